@@ -1,9 +1,9 @@
-// The marks "New" of the album.
+// In the album, cards and costumes are marked as new until the player has seen them there.
 #pragma once
 
 namespace Ovra::AlbumMarks {
 
-// Removes the marks from a new player's first cards. Only the first call on a device has an effect.
+// Marks all of the player's cards and costumes as seen. Does so only once for each account on a device.
 void MarkOwnedAsSeen();
 
 }  // namespace Ovra::AlbumMarks

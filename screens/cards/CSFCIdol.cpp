@@ -35,7 +35,7 @@ void CSFCIdol::RefreshElement(int iElementIndex, int, Ref<SceneObject> iElementO
     const Idol& idol = idolStatusList_.at(size_t(iElementIndex));
     const auto row = Vyxo::GetGUI(iElementObject);
     const auto icon = row.GetGUI("Icon").Image;
-    // Those without a picture that ships with the program show that of their first card.
+    // Idols without a built-in picture show the icon of their first card.
     row.GetGUI("Missing").SetActive(!idol.face);
     if (idol.face) icon->sprite = idol.face;
     else CardUtility::AttachCardIconSprite(idol.code + "0011", false, icon, "m");

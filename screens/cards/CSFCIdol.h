@@ -1,4 +1,4 @@
-// The part of a list's settings that picks one idol. A tap on her is enough.
+// The part of a list's sort and filter popup that limits the list to one idol. A tap on an idol confirms the choice and closes the popup.
 #pragma once
 #include <functional>
 
@@ -17,7 +17,7 @@ class CostumeIconParamList;
 namespace CardSortFilterContentDef {
 
 struct IdolInfo {
-    int SelectIdolMstID = -1;  // -1: all
+    int SelectIdolMstID = -1;  // -1: all idols
 
     void SetToCardParamList(CardIconParamList& list) const;
     void SetToCostumeParamList(CostumeIconParamList& list) const;
@@ -29,7 +29,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
     std::function<void()> OnClickElementCallback;
 
-    bool SetIdolInfo(IdolInfo* info);  // false if there are no idols to choose from
+    bool SetIdolInfo(IdolInfo* info);  // without info or without idols: hides this part and returns false
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
@@ -39,7 +39,7 @@ private:
         Asset<Sprite> face;
     };
 
-    IdolInfo* idolInfo_ = nullptr;  // owned by the popup
+    IdolInfo* idolInfo_ = nullptr;  // kept alive by the popup
     std::vector<Idol> idolStatusList_;
 };
 

@@ -22,13 +22,13 @@ constexpr Range HipFilterList[] = {{-1, 75}, {76, 80}, {81, 85}, {86, 90}, {91, 
 
 struct Choice {
     std::span<const Range> ranges;
-    int patterns;  // without ranges
+    int patterns;  // the number of choices, if there are no ranges
     int textKind;
 };
 const Choice Choices[ProfileKinds] = {{HeightFilterList, 0, 0}, {AgeFilterList, 0, 1}, {{}, 12, 2}, {{}, 4, 3},
                                       {BustFilterList, 0, 0},   {WaistFilterList, 0, 0}, {HipFilterList, 0, 0}};
 
-// 0 is "any", then the entries in order.
+// The entries of the drop-down list for a ProfileKind. The first one means any value.
 std::vector<std::string> TextsOf(int kind) {
     const auto& [ranges, patterns, textKind] = Choices[kind];
     std::vector<std::string> list{TextOf("idol_pop_card_sf_prof_none")};

@@ -45,7 +45,7 @@ Ref<CardDetailContent> CardDetailContent::Show(const Connection::CardStatus& iCa
 }
 
 void CardDetailContent::Initialize() {
-    Resources::FreeUnused();  // makes room for the art
+    Resources::FreeUnused();  // frees memory for the art
     ShowHeader();
 
     std::vector<Image*> parts;
@@ -71,7 +71,7 @@ void CardDetailContent::ShowHeader() {
     GetGUI(MasterRankList.at(1)).SetText("{0}", cardStatus_.master_rank);
 }
 
-// Shows the card's real state, even if the player views its other picture.
+// Shows the card's present state, even if the popup shows its picture from before awakening.
 void CardDetailContent::ShowBars() {
     float share = 1;
     needExp_ = 0;
@@ -134,7 +134,6 @@ void CardDetailContent::OnClickPlayVoice() {
     LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
 }
 
-// Also cancels a voice that is still loading, or it would play on the next screen.
 void CardDetailContent::OnClickButton(int iButtonID) {
     if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
 }

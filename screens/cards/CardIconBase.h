@@ -1,4 +1,4 @@
-// What small and large card icons share: the frame by rarity and the marks. A long press opens the card's details.
+// Base of the medium and the large card icon: the frame, the marks (CardIconOption), and a long press that opens the card's details.
 #pragma once
 #include "screens/cards/CardParam.h"
 #include "ui/core/NestBlueprint.h"
@@ -7,7 +7,7 @@ class Image;
 
 namespace Ovra {
 
-// Which marks may show.
+// The marks that an icon may show.
 struct CardIconOption {
     bool IdolType = true, Awakening = true, MasterRankIcon = true, SpecialType = true;
 };
@@ -19,21 +19,22 @@ public:
 
     // ---- set in the template ----
     Ref<Image> IconImage;
-    std::vector<Ref<SceneObject>> IdolTypeList;     // the parent of the others; then Princess, Fairy, Angel
-    std::vector<Ref<SceneObject>> RarityFrameList;  // N for Princess, Fairy, Angel; then R, SR, SSR
+    std::vector<Ref<SceneObject>> IdolTypeList;     // the marks' parent, then Princess, Fairy, Angel
+    std::vector<Ref<SceneObject>> RarityFrameList;  // three for N cards (Princess, Fairy, Angel), then R, SR, SSR
     Ref<SceneObject> AwakeningIcon;
     std::vector<Ref<SceneObject>> MasterRankList;   // the badge and its number
-    std::vector<Ref<SceneObject>> SpecialTypeList;  // the parent of the others; then kinds 1, 2, 3
+    std::vector<Ref<SceneObject>> SpecialTypeList;  // the marks' parent, then the marks of special types 1, 2, 3
 
     bool ValidLongPress = true;
 
     void OnLongPress();
-    const CardParam& Param() const { return cardParam_; }  // what it shows
+    const CardParam& Param() const { return cardParam_; }  // the card that is shown
 
 protected:
     CardIconBase() = default;
     virtual void _Refresh(const CardParam& iCardParam, const DisplayOptionBase& iOption);
-    static void ShowOnly(const std::vector<Ref<SceneObject>>& marks, int which);  // shows marks[which]; the first is their parent
+    // Shows only marks[which]; 0: none. marks[0] is the marks' parent, and stays as it is.
+    static void ShowOnly(const std::vector<Ref<SceneObject>>& marks, int which);
 
 private:
     CardParam cardParam_;

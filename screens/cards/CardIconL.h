@@ -1,6 +1,6 @@
-// The large card icon, of units, lessons and gashas.
+// The large card icon, for example in units and lessons.
 //
-//   "Centre": { "use": "UI/Cards/CardIconL" }
+//   { "name": "Centre", "use": "UI/Cards/CardIconL" }
 //   CardUtility::SetIconL(GetGUI(this, "Centre").GO, card, true);
 #pragma once
 #include <optional>
@@ -10,7 +10,7 @@
 namespace Ovra {
 
 struct CardIconLOption : CardIconOption {
-    bool ToTicket = false;  // marks that the card becomes a lesson ticket of its rarity
+    bool ToTicket = false;  // shows that the card becomes a lesson ticket of its rarity
     bool Center = false;
 };
 
@@ -19,10 +19,10 @@ class CardIconL : public CardIconBase {
 public:
     using DisplayOption = CardIconLOption;
 
-    std::vector<Ref<SceneObject>> ToTicketList;  // the parent of the others; then N, R, SR, SSR
+    std::vector<Ref<SceneObject>> ToTicketList;  // the marks' parent, then N, R, SR, SSR
     Ref<SceneObject> Center;
 
-    std::optional<DisplayOption> Option;  // set by Initialize; applies to every later card
+    std::optional<DisplayOption> Option;  // created by Initialize, used by each SetCardParam
 
     void Initialize();
     void SetCardParam(const CardParam& iCardParam);

@@ -1,6 +1,6 @@
-// The medium card icon, of lists, units, rewards and friends, with one of the card's values below it.
+// The medium card icon, for example in lists and rewards. It can show one of the card's values below the picture.
 //
-//   "Card": { "use": "UI/Cards/CardIconM" }
+//   { "name": "Card", "use": "UI/Cards/CardIconM" }
 //   icon->Initialize();
 //   icon->Option->SetSortType(SortType::Vocal);
 //   icon->SetCardParam(CardParam(card, false));
@@ -23,11 +23,11 @@ struct CardIconMOption : CardIconOption {
 
     DisplayParamType DisplayParam = DisplayParamType::None;
     bool ToTicket = false;
-    bool SelectUnit = false;  // the card is in the unit
-    bool SelectSlot = false;  // it is in the slot that is being changed
+    bool SelectUnit = false;  // the card is in another slot of the unit that the player is changing
+    bool SelectSlot = false;  // the card is in the slot that the player is changing
     bool NewIcon = false;
 
-    void SetSortType(SortType iSortType);  // shows what a list is sorted by
+    void SetSortType(SortType iSortType);  // chooses the value that icons show in a list with this order
 };
 
 class CardIconM : public CardIconBase {
@@ -35,13 +35,13 @@ class CardIconM : public CardIconBase {
 public:
     using DisplayOption = CardIconMOption;
 
-    Asset<Sprite> UnknownCardSprite;              // shown until the card's picture is loaded
-    std::vector<Ref<SceneObject>> ParamList;      // the line below the picture, its header, its value
-    std::vector<Ref<SceneObject>> ToTicketList;   // the parent of the others; then N, R, SR, SSR
+    Asset<Sprite> UnknownCardSprite;              // shown if the icon has no card
+    std::vector<Ref<SceneObject>> ParamList;      // the row below the picture, then its two texts: the value's name and the value
+    std::vector<Ref<SceneObject>> ToTicketList;   // the marks' parent, then N, R, SR, SSR
     Ref<SceneObject> SelectUnit, SelectSlot, NewIcon, FlashObject;
     Ref<Vyxo::Components::VyxoGUIAnimationController> FlashAnimation;
 
-    std::optional<DisplayOption> Option;  // set by Initialize; applies to every later card
+    std::optional<DisplayOption> Option;  // created by Initialize, used by each SetCardParam
 
     void Initialize();
     void SetCardParam(const CardParam& iCardParam);

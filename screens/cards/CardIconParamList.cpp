@@ -23,7 +23,7 @@ bool Fits(const CardParam& card, std::string_view name, CardIconParamList::Range
 }
 bool Fits(const CardParam& card, std::string_view name, int wanted) { return wanted == -1 || ProfileOf(card, name) == wanted; }
 
-// What a card is ordered by, the first value first. Unused places are 0 for all.
+// The values by which cards are compared, the most important first. Unused values are 0.
 using Keys = std::array<double, 6>;
 
 Keys KeysOf(const CardParam& param, const CardStatus& card, SortType type) {

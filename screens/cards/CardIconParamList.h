@@ -1,4 +1,4 @@
-// A list of cards as a screen shows it: filtered, and in the order that the player has chosen.
+// Filters and sorts the cards of a screen's list, as the player has chosen.
 #pragma once
 #include <array>
 #include <vector>
@@ -13,20 +13,20 @@ public:
     using Range = std::array<int, 2>;  // both ends included; -1: no limit
     static constexpr Range Everything{-1, -1};
 
-    std::vector<CardParam> CardParamList;  // never changed here
+    std::vector<CardParam> CardParamList;  // the unfiltered list; GetParamList doesn't change it
 
     int FilterIdolID = -1;
     Ovra::FilterType FilterType = FilterType::None;
-    Ovra::SortType SortType = SortType::None;  // a sorted list holds the player's own cards only
-    bool DescFlg = false;                      // reverses the whole list
+    Ovra::SortType SortType = SortType::None;  // unless None, GetParamList returns only the player's own cards
+    bool DescFlg = false;                      // reverses the list after sorting
 
-    // Filters by the idols' profiles in the local data; lengths in tenths.
+    // Filters by the idols' profiles in the local data; lengths in millimetres.
     Range CheckHeightList = Everything, CheckAgeList = Everything, CheckBustSize = Everything, CheckWaistSize = Everything,
           CheckHipSize = Everything;
     int CheckBirthDayMonth = -1, CheckBloodType = -1;
 
     std::vector<CardParam> GetParamList() const;
-    void Reset();  // all but the cards
+    void Reset();  // resets everything except CardParamList
 };
 
 }  // namespace Ovra

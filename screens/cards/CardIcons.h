@@ -1,4 +1,4 @@
-// Puts cards and costumes on the icons of a screen.
+// Functions that show a card or costume on an icon.
 #pragma once
 #include "wire/Common.h"
 
@@ -6,17 +6,17 @@ class SceneObject;
 
 namespace Ovra::CardUtility {
 
-// On the object's CardIconM or CardIconL; without one nothing happens.
+// SetIconM shows the card on the object's CardIconM, SetIconL on its CardIconL. If the object has no such icon, they do nothing.
 void SetIconM(SceneObject* iCardIconObject, const Connection::CardStatus& iCardStatus, bool iIsValidLongPress);
 void SetIconL(SceneObject* iCardIconObject, const Connection::CardStatus& iCardStatus, bool iIsValidLongPress);
-void SetDefaultCard(SceneObject* iCardIconObject, int iMstId);  // shows an idol's first card
-SceneObject* CreateIconObject();                                // a medium icon
+void SetDefaultCard(SceneObject* iCardIconObject, int iMstId);  // shows the idol's first card on the object's CardIconM
+SceneObject* CreateIconObject();                                // creates a medium icon
 
 }  // namespace Ovra::CardUtility
 
 namespace Ovra::CostumeUtility {
 
-// On the object's CostumeIconM or CostumeIconL; without one nothing happens.
+// SetIconM shows the costume on the object's CostumeIconM, SetIconL on its CostumeIconL. If the object has no such icon, they do nothing.
 void SetIconM(SceneObject* iCardIconObject, const Connection::CostumeStatus& iCostumeStatus, bool iIsValidLongPress);
 void SetIconL(SceneObject* iCardIconObject, const Connection::CostumeStatus& iCostumeStatus, bool iIsValidLongPress);
 

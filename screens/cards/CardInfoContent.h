@@ -1,4 +1,4 @@
-// A short description of a card: its effects, or the idol's line.
+// The popup with a short text about a card: its centre effect, or a line that the idol says.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -14,7 +14,7 @@ public:
     Ref<SceneObject> icon;
     Ref<Text> name, comment;
 
-    static Ref<CardInfoContent> ShowPopup(Mode iMode, int iCardId);  // mst_card_id of one that the player has
+    static Ref<CardInfoContent> ShowPopup(Mode iMode, int iCardId);  // iCardId: the mst_card_id of a card that the player has
 
     void Initialize() override;
 

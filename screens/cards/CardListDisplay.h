@@ -1,4 +1,4 @@
-// Cards in pages of icons.
+// Shows a list of cards as icons, page by page.
 #pragma once
 #include <functional>
 
@@ -15,7 +15,7 @@ public:
     std::function<void(const CardParam&)> OnSelectCardCallback;
     std::function<void(CardIconM&, const CardParam&)> OnRefreshCardIcon;  // called before an icon shows a card, to set its marks
 
-    // Opens the page with the card of that id, else the first page.
+    // Opens the page with the card iCardId (a resource id), or the first page if the list doesn't contain this card.
     void SetCardParamList(std::vector<CardParam> iCardList, const CardIconM::DisplayOption& iOption, std::string_view iCardId = {});
     void SetPageIndex(int iPageIndex);
     int GetSelectPageIndex() const { return display_->SelectPageIndex; }
@@ -26,11 +26,11 @@ public:
     void OnStart() override { Prepare(); }
 
 private:
-    void Prepare();  // runs once: at the start, or earlier if a screen needs it
+    void Prepare();  // runs once: in OnStart, or earlier if a screen sets the list first
     int PageOf(std::string_view cardId) const;
     void ShowPage();
 
-    std::vector<Ref<CardIconM>> cardIconList_;  // of one page
+    std::vector<Ref<CardIconM>> cardIconList_;  // the icons of one page
     Ref<SceneObject> messageGUI_;
     Ref<PageDisplay> display_;
     std::vector<CardParam> cardList_;

@@ -1,4 +1,4 @@
-// A card in icons and lists. The player's own cards are looked up by id; for others this holds the record.
+// A card for icons and lists. The CardStatus of the player's own cards is looked up by id; that of other cards is stored here.
 #pragma once
 #include <functional>
 #include <memory>
@@ -11,14 +11,14 @@ namespace Ovra {
 struct CardParam {
     std::string CardID;                            // the card's resource id; empty: no card
     int IdolMstID = -1;
-    int DefaultSortID = -1;                        // mst_card_id; the last sort key in every order
+    int DefaultSortID = -1;                        // mst_card_id; in the album, the entry's sort id. Used to sort cards that are otherwise equal
     Connection::IdolType IdolType = Connection::IdolType::Princess;
     Connection::Rarity Rarity = Connection::Rarity::N;
-    bool Awakening = false;                        // shown awakened
+    bool Awakening = false;                        // shows the awakened picture
     int MasterRank = 1;
-    int SpecialType = -1;                          // above 0: has a mark of its own
-    std::shared_ptr<const Connection::CardStatus> CardStatus;  // only of cards that aren't the player's
-    std::function<void(const CardParam&)> OverrideLongPress;   // in place of the card's details
+    int SpecialType = -1;                          // above 0: the icon shows the mark of this type
+    std::shared_ptr<const Connection::CardStatus> CardStatus;  // set for cards that may not be the player's
+    std::function<void(const CardParam&)> OverrideLongPress;   // called instead of showing the card's details
 
     CardParam() = default;
     CardParam(const Connection::CardStatus& iCardStatus, bool iMemoryStatus);
@@ -26,8 +26,8 @@ struct CardParam {
     CardParam(const CardParam&) = default;
     CardParam& operator=(const CardParam&) = default;
 
-    virtual void Reset();  // to no card
-    const Connection::CardStatus* FindStatus() const;  // the record held here, else the player's card, else null
+    virtual void Reset();  // afterwards CardID is empty
+    const Connection::CardStatus* FindStatus() const;  // the CardStatus stored here, else that of the player's card, else null
 };
 
 }  // namespace Ovra

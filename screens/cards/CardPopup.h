@@ -1,5 +1,4 @@
-// A card's art over the whole screen. A swipe hides or shows its frame. If the idol is new to the player, her name and a line are
-// shown, too.
+// Shows a card's picture over the whole screen. A swipe hides or shows its frame, except for SSR cards.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/PopupBase.h"
@@ -11,12 +10,12 @@ namespace Ovra {
 class CardPopup : public PopupBase {
     COMPONENT(CardPopup, PopupBase)
 public:
-    // Six parts with frame and six without; of an SSR card the two of its background.
+    // The picture's parts: six with the frame, then six without. For an SSR card, the two parts of its background.
     std::vector<Asset<Sprite>> ImageList;
     bool SSR = false;
-    std::string Name, Words;  // both or none
+    std::string Name, Words;  // the idol's name and what she says; set if the popup presents a new card
 
-    // None while the art isn't loaded.
+    // Returns null if the picture isn't loaded yet.
     static Ref<CardPopup> Show(const Connection::CardStatus& iCard, bool iAwaking);
     static std::string WordsOf(const Connection::CardStatus& iCard, bool iAwaking);
 

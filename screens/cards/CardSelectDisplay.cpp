@@ -30,7 +30,7 @@ void CardSelectDisplay::Initialize(std::vector<CardParam> iCardParamList, Ovra::
                                    std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback) {
     paramList_.CardParamList = std::move(iCardParamList);
     sortFilterInfo_->SelectTabIndex = CardSortFilterContent::StatusTab;
-    *sortFilterInfo_->Status = {iFilterType, iSortType, false, false, iDescFlg};  // the direction has a toggle of its own here
+    *sortFilterInfo_->Status = {iFilterType, iSortType, false, false, iDescFlg};  // EnableAskDesc is false: the bar has its own toggle
     display_->OnSelectCardCallback = std::move(iSelectCardCallback);
     display_->OnRefreshCardIcon = std::move(iRefreshCardIconCallback);
     ShowSortName();

@@ -1,4 +1,4 @@
-// A list of cards under a bar that sorts it.
+// A list of cards, under a bar with the buttons that sort it.
 #pragma once
 #include "screens/cards/CardListDisplay.h"
 #include "screens/cards/CardSortFilterContent.h"
@@ -9,7 +9,7 @@ class VyxoButton;
 
 namespace Ovra::Lumeth {
 
-// Marks the child that holds SortButton and AskDescToggle.
+// The bar: the parent of SortButton and AskDescToggle.
 class CardSelectorButtonLayout : public NestBlueprintSceneBehaviour {
     COMPONENT(CardSelectorButtonLayout, NestBlueprintSceneBehaviour)
 };
@@ -24,7 +24,7 @@ public:
     Ovra::FilterType FilterType() const { return sortFilterInfo_->Status->FilterType; }
     bool DescFlg() const { return sortFilterInfo_->Status->DescFlg; }
 
-    // Once, after it has started.
+    // Call it once, after OnStart.
     void Initialize(std::vector<CardParam> iCardParamList, Ovra::FilterType iFilterType, Ovra::SortType iSortType, bool iDescFlg,
                     std::string_view iInitDisplayCardResourceID, std::function<void(const CardParam&)> iSelectCardCallback,
                     std::function<void(CardIconM&, const CardParam&)> iRefreshCardIconCallback);

@@ -27,7 +27,7 @@ Routine CardSelectViewBase::OnInitialize() {
     const StoredSort sort = stored.value_or(StoredSort{DefaultSortType(), DefaultSortDesc()});
     const auto display = Vyxo::GetGUI(this, "CardSelectDisplay");
     FitScreen(*display.GO);
-    co_await NextFrame();  // its parts start
+    co_await NextFrame();  // OnStart of the display must run first
     cardSelectDisplay_ = display.GetComponent<CardSelectDisplay>();
     std::vector<CardParam> cards;
     for (const CardStatus& card : _CreateCardList()) cards.emplace_back(card, false);

@@ -1,16 +1,16 @@
-// Base of the screens on which the player picks one of her cards.
+// Base of IdolCardSelectView, IdolNormalLessonCardSelectView and BrevantLessonCardSelectView: players choose one of their cards.
 //
 //   class LessonCardSelectView : public CardSelectViewBase {
 //       COMPONENT(LessonCardSelectView, CardSelectViewBase)
 //   protected:
-//       std::vector<CardStatus> _CreateCardList() override;       which cards; all without it
+//       std::vector<CardStatus> _CreateCardList() override;       the cards to choose from; by default all
 //       void _OnSelectCard(const std::string& iCardID) override;
 //       std::string_view SaveFilterKey() const override { return PlayerPrefsKey::IdolNormalLessonFilter; }
 //       ...
 //   };
 //
-// Its template uses "UI/Cards/CardSelectDisplay" as the child CardSelectDisplay. Overrides of OnInitialize and OnTerminate must
-// await the base's.
+// The screen's template has a child CardSelectDisplay, which uses "UI/Cards/CardSelectDisplay". Overrides of OnInitialize and
+// OnTerminate must await or return the base's.
 #pragma once
 #include "screens/cards/CardSelectDisplay.h"
 #include "shell/views/ViewBase.h"
@@ -20,14 +20,14 @@ namespace Ovra::Lumeth {
 class CardSelectViewBase : public ViewBase {
     COMPONENT(CardSelectViewBase, ViewBase)
 public:
-    std::string InitDisplayCardResourceID;  // the list opens where that card is; set before the base's OnInitialize
+    std::string InitDisplayCardResourceID;  // the list opens at this card's page; set it before the base's OnInitialize
 
 protected:
     using CardStatus = Connection::CardStatus;
 
     CardSelectViewBase() = default;
     virtual std::vector<CardStatus> _CreateCardList();
-    virtual void _OnSelectCard(const std::string& iCardID) = 0;                      // by resource id
+    virtual void _OnSelectCard(const std::string& iCardID) = 0;                      // iCardID: the resource id
     virtual void _OnRefreshCard(CardIconM& iCardIcon, const std::string& iCardID) {}  // may set marks in the icon's Option
     // Keys under which the filter and the order are stored; empty: not stored.
     virtual std::string_view SaveFilterKey() const = 0;
@@ -42,7 +42,7 @@ private:
     Ref<CardSelectDisplay> cardSelectDisplay_;
 };
 
-// A stored order: its number + 1, negative for ascending order. Nullopt for any other value.
+// The order of a list. It is stored as one number: SortType + 1, negative if ascending. Read returns nullopt for any other number.
 struct StoredSort {
     SortType type;
     bool isDesc;

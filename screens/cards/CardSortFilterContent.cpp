@@ -51,7 +51,7 @@ void CardSortFilterContent::OnClickButton(int iButtonID) {
     ViewPopupContentBase::OnClickButton(iButtonID);
 }
 
-// A tap on an idol needs no confirmation.
+// The tab of idols has no confirm button: a tap on an idol confirms.
 void CardSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
     Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab || !sortFilter_->Idol);

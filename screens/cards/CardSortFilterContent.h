@@ -14,22 +14,22 @@ class CardSortFilterContent : public ViewPopupContentBase {
 public:
     enum Tab { IdolTab, ProfileTab, StatusTab };
 
-    // The choices of one list. A section that is absent isn't offered.
+    // The player's choices for one list. The popup offers only the sections that are set.
     struct SortFilterInfo {
-        int SelectTabIndex = 0;  // last confirmed
+        int SelectTabIndex = 0;  // the tab on which the player last confirmed
         std::optional<CardSortFilterContentDef::StatusInfo> Status;
         std::optional<CardSortFilterContentDef::ProfileInfo> Profile;
         std::optional<CardSortFilterContentDef::IdolInfo> Idol;
 
         SortFilterInfo(bool iStatus, bool iProfile, bool iIdol);
-        void SetToCardParamList(CardIconParamList& list) const;  // the section of the selected tab
+        void SetToCardParamList(CardIconParamList& list) const;  // applies only the section of tab SelectTabIndex
     };
 
     Ref<CardSortFilterContentDef::CSFCIdol> Idol;
     Ref<CardSortFilterContentDef::CSFCProfile> Profile;
     Ref<CardSortFilterContentDef::CSFCStatus> Status;
 
-    // The record changes in place; the callback tells whether the player has confirmed.
+    // Writes the choices into iSortFilterInfo. Calls iFinishCallback with true if the player has confirmed, else with false.
     static Ref<CardSortFilterContent> Show(std::shared_ptr<SortFilterInfo> iSortFilterInfo, std::function<void(bool)> iFinishCallback);
 
     void Initialize() override;

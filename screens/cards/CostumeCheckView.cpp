@@ -7,11 +7,11 @@
 namespace Ovra::Lumeth {
 namespace {
 constexpr const char* Idol = "001mir";
-constexpr double Patience = 20;  // seconds; a model that can't be created never gets ready
+constexpr double Patience = 20;  // seconds; if the idol isn't ready by then, the screen opens without her
 }  // namespace
 
 Routine CostumeCheckView::OnInitialize() {
-    uiCharacter_ = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();  // in the world, not on the screen
+    uiCharacter_ = Clone(UICharacter::LoadBlueprint().Get())->Get<UICharacter>();  // in the 3D world, not in a canvas
     if (goIdolImage_) co_await uiCharacter_->Initialize(goIdolImage_);
     uiCharacter_->Create(Idol, 0, CharacterDescriptor::Mode::Etc);
     const double begin = FrameTime::RealTime();

@@ -1,4 +1,4 @@
-// One idol as a 3D figure, to look at a costume.
+// Shows one idol as a 3D figure.
 #pragma once
 #include "shell/views/ViewBase.h"
 
@@ -13,7 +13,7 @@ namespace Lumeth {
 class CostumeCheckView : public ViewBase {
     COMPONENT(CostumeCheckView, ViewBase)
 public:
-    Ref<Picture> goIdolImage_;  // may be missing: then she isn't shown
+    Ref<Picture> goIdolImage_;  // shows the idol; if null, she isn't visible
 
     void OnClickPrev() { JumpView(ViewType::SceneTransition); }
 

@@ -13,7 +13,7 @@
 
 namespace Ovra {
 namespace {
-constexpr Vector3 Aside{0, 0, 500};  // far from the home's room, whose idols would be in the picture
+constexpr Vector3 Aside{0, 0, 500};  // a place far from the home's room, whose idols would otherwise be in the picture
 }
 
 Ref<CostumeDetailContent> CostumeDetailContent::Show(const Connection::CostumeStatus& iCostumeStatus, HiddenCallback iOnHiddenCallback,

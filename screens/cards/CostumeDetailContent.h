@@ -1,4 +1,4 @@
-// One costume in a popup: its name, its story and a large picture, which is replaced by the idol wearing it.
+// The popup for one costume: name, description and a large picture, which the idol's 3D figure replaces once it is loaded.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"

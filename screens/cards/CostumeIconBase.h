@@ -1,4 +1,4 @@
-// What small and large costume icons share. A long press opens the costume's details.
+// Base of the medium and the large costume icon. A long press opens the costume's details.
 #pragma once
 #include <optional>
 
@@ -10,7 +10,7 @@ class Image;
 namespace Ovra {
 
 struct CostumeIconOption {
-    bool DisplayTargetName = true;  // shows who wears it, on costumes that all idols have
+    bool DisplayTargetName = true;  // shows the idol's name, but only on costumes whose costume_name is "ex"
 };
 
 class CostumeIconBase : public NestBlueprintSceneBehaviour {

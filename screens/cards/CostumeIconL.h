@@ -1,4 +1,4 @@
-// The large costume icon, of units and gashas.
+// The large costume icon, used for units and gashas.
 #pragma once
 #include "screens/cards/CostumeIconBase.h"
 

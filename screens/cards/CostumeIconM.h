@@ -1,4 +1,4 @@
-// The medium costume icon, of lists and rewards.
+// The medium costume icon, used for lists and rewards.
 #pragma once
 #include "screens/cards/CostumeIconBase.h"
 
@@ -15,7 +15,7 @@ class CostumeIconM : public CostumeIconBase {
 public:
     using DisplayOption = CostumeIconMOption;
 
-    Asset<Sprite> UnknownCostumeSprite;  // until the picture is there, and for blank ones
+    Asset<Sprite> UnknownCostumeSprite;  // shown if the icon has no costume
     Ref<SceneObject> SelectSlot, NewIcon;
     std::optional<DisplayOption> Option;  // set by Initialize
 

@@ -1,4 +1,4 @@
-// A list of costumes as a screen shows it: filtered, and in the order that the player has chosen.
+// Filters and sorts the costumes of a screen's list, as the player has chosen.
 #pragma once
 #include <vector>
 
@@ -9,18 +9,18 @@ namespace Ovra {
 
 class CostumeIconParamList {
 public:
-    std::vector<CostumeParam> CostumeParams;  // never changed here
+    std::vector<CostumeParam> CostumeParams;  // the unfiltered list; GetParams doesn't change it
 
     int FilterIdolID = -1;
     Ovra::FilterType FilterType = FilterType::None;
     int FilterCategory = 0;     // 0: all; else an entry of Categories, counted from 1
-    bool IsSortDefault = true;  // by release; else by category
+    bool IsSortDefault = true;  // true: sorts by release date, false: by category
     bool IsDesc = false;
 
     static constexpr int Categories[] = {10, 30, 40};
 
     std::vector<CostumeParam> GetParams() const;
-    void Reset();  // all but the costumes
+    void Reset();  // resets everything except CostumeParams
 };
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// Costumes in pages of icons.
+// Shows a list of costumes as icons, page by page.
 #pragma once
 #include <functional>
 
@@ -22,7 +22,7 @@ private:
     void Prepare();
     void ShowPage();
 
-    std::vector<Ref<CostumeIconM>> costumeIcons_;  // of one page
+    std::vector<Ref<CostumeIconM>> costumeIcons_;  // the icons of one page
     Ref<PageDisplay> pageDisplay_;
     std::vector<CostumeParam> displayParams_;
 };

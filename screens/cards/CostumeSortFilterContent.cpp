@@ -77,7 +77,7 @@ void CostumeSortFilterContent::OnClickButton(int iButtonID) {
     ViewPopupContentBase::OnClickButton(iButtonID);
 }
 
-// A tap on an idol needs no confirmation.
+// The tab of idols has no confirm button: a tap on an idol confirms.
 void CostumeSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
     Window->GetButton(CostumeConfirmButton)->Host()->SetActive(iTabIndex != IdolTab);

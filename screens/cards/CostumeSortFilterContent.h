@@ -26,20 +26,20 @@ struct TypeInfo {
     void SetToCostumeParamList(CostumeIconParamList& list) const;
 };
 
-// Types, categories, orders and the direction.
+// The tab on which the player chooses the idol type, the category and the order.
 class CSFCType : public SceneBehaviour {
     COMPONENT(CSFCType, SceneBehaviour)
 public:
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;      // 0 all; the idol types
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> CategoryToggleGroup;  // 0 all; CostumeIconParamList::Categories
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> SortToggleGroup;      // 1 by release, 0 by category
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;      // 0: all; 1 to 3: the idol types
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> CategoryToggleGroup;  // 0: all; see CostumeIconParamList::Categories
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> SortToggleGroup;      // 1: by release date, 0: by category
     Ref<Vyxo::CustomGUI::VyxoToggle> AskDescToggle;
 
-    bool SetTypeInfo(TypeInfo* info);  // false when there is nothing to choose
+    bool SetTypeInfo(TypeInfo* info);  // null: hides this part and returns false
     void Apply();
 
 private:
-    TypeInfo* typeInfo_ = nullptr;  // owned by the popup
+    TypeInfo* typeInfo_ = nullptr;  // kept alive by the popup
 };
 
 }  // namespace CostumeFilterContentDef
@@ -49,7 +49,7 @@ class CostumeSortFilterContent : public ViewPopupContentBase {
 public:
     enum Tab { IdolTab, TypeTab };
 
-    // The choices of one list. Only those of the tab that was last confirmed apply.
+    // The player's choices for one list. Only the tab on which the player last confirmed has an effect.
     struct FilterInfo {
         int SelectTabIndex = TypeTab;
         std::optional<CostumeFilterContentDef::TypeInfo> Type;
@@ -62,7 +62,7 @@ public:
     Ref<CostumeFilterContentDef::CSFCIdol> Idol;
     Ref<CostumeFilterContentDef::CSFCType> Type;
 
-    // The record changes in place; the callback tells whether the player has confirmed.
+    // Writes the choices into iFilterInfo. Calls iFinishCallback with true if the player has confirmed, else with false.
     static Ref<CostumeSortFilterContent> Show(std::shared_ptr<FilterInfo> iFilterInfo, std::function<void(bool)> iFinishCallback);
 
     void Initialize() override;

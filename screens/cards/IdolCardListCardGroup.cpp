@@ -29,7 +29,7 @@ void IdolCardListCardGroup::Initialize(std::span<const Connection::AlbumStatus> 
         allParamList_.CardParamList.push_back(param);
         if (!card) continue;
         ++cardVal_;
-        if (!card->is_awakened || entry.is_awakened) paramList_.CardParamList.push_back(param);  // once each
+        if (!card->is_awakened || entry.is_awakened) paramList_.CardParamList.push_back(param);  // an awakened card is listed once, as awakened
         const std::string seen(PlayerPrefsKey::OfPlayer{Format("new_{0}_{1}", card->mst_card_id, int(entry.is_awakened))});
         if (Preferences::HasKey(seen)) continue;
         newIconList_.insert(PictureOf(param));

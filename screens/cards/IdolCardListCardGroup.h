@@ -14,7 +14,7 @@ class IdolCardListCardGroup : public SceneBehaviour {
 public:
     Ref<CardListDisplay> mDisplay;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> mTab;
-    Ref<SceneObject> label, text;  // how many there are
+    Ref<SceneObject> label, text;  // text: the number of cards; label: what it counts
 
     void Initialize(std::span<const Connection::AlbumStatus> iAlbumStatuses);
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
@@ -27,8 +27,8 @@ private:
     void _RefreshRegistCardDisplay();
 
     CardIconParamList paramList_, allParamList_;
-    std::set<std::string> newIconList_;  // of cards seen for the first time: their pictures' names
-    int cardVal_ = 0;                    // the number of entries that the player has
+    std::set<std::string> newIconList_;  // names of the card pictures that the player sees for the first time
+    int cardVal_ = 0;                    // number of album entries that the player has unlocked
     std::shared_ptr<CardSortFilterContent::SortFilterInfo> sortFilterInfoList_[2];
     int memoryPageIndexes_[2] = {};
 };

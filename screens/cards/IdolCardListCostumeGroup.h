@@ -14,10 +14,10 @@ class IdolCardListCostumeGroup : public SceneBehaviour {
 public:
     Ref<CostumeListDisplay> mDisplay;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> _tab;
-    Ref<SceneObject> label, text;  // how many there are
+    Ref<SceneObject> label, text;  // text: the number of costumes; label: what it counts
 
     void Initialize(std::span<const Connection::CostumeStatus> iCostumeStatuses);
-    void SavePlayerPrefs();  // stores that the new ones have been seen
+    void SavePlayerPrefs();  // stores that the new costumes have been seen
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
     void OnClickSearch();
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
@@ -29,8 +29,8 @@ private:
 
     CostumeIconParamList params_, allParams_;
     std::set<int> newIconIDs_;
-    std::vector<std::string> registPrefKeys_;  // to be stored once they have been seen
-    int costumeVal_ = 0;                       // the number of costumes that the player has
+    std::vector<std::string> registPrefKeys_;  // preference keys that mark the new costumes as seen; SavePlayerPrefs stores them
+    int costumeVal_ = 0;                       // how many of the listed costumes the player has
     std::shared_ptr<CostumeSortFilterContent::FilterInfo> filterInfos_[2];
     int memoryPageIndexes_[2] = {};
 };

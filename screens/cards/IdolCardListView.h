@@ -1,4 +1,4 @@
-// The album: every card and costume of the game, whether or not the player has it.
+// The album: the game's cards and costumes, whether or not the player has them.
 #pragma once
 #include "shell/views/ViewBase.h"
 

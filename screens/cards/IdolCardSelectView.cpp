@@ -22,7 +22,7 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
     const CardStatus* from = CardUtility::GetStatusFromResourceID(param_.SelectCardID);
     const CardStatus* to = CardUtility::GetStatusFromResourceID(iCardID);
     if (!to) return;
-    if (!from) return Return(iCardID);  // an empty place: nothing to compare with
+    if (!from) return Return(iCardID);  // the slot is empty: there is no card to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](int id) {
         if (id == 1) Return(iCardID);
     });

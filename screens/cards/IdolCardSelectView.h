@@ -1,4 +1,4 @@
-// Picks a card for a place in a unit or among the guests, and hands it back to the screen that asked.
+// Lets the player choose a card for a unit, or one to lend to other producers. Returns it to the screen that opened this one.
 #pragma once
 #include "screens/cards/CardSelectViewBase.h"
 #include "screens/cards/PickerParams.h"
@@ -27,7 +27,7 @@ private:
     void Return(const std::string& cardId);
 
     SendParam param_;
-    bool footerJump_ = true;  // the player leaves for another screen than the caller's
+    bool footerJump_ = true;  // false once this screen returns to the one that opened it
 };
 
 }  // namespace Ovra::Lumeth

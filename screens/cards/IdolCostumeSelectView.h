@@ -1,4 +1,4 @@
-// Picks one of an idol's costumes, and hands it back to the screen that asked.
+// Lets the player choose one of an idol's costumes. Returns it to the screen that opened this one.
 #pragma once
 #include "screens/cards/CostumeListDisplay.h"
 #include "screens/cards/PickerParams.h"
@@ -27,7 +27,7 @@ private:
     void Return(int costumeId);
 
     SendParam param_;
-    bool footerJump_ = true;  // the player leaves for another screen than the caller's
+    bool footerJump_ = true;  // false once this screen returns to the one that opened it
 };
 
 }  // namespace Ovra::Lumeth

@@ -56,7 +56,7 @@ void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
     const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](int button) {
         if (button == 1) Return(id, isAwakened);
     };
-    if (!from) return choose(1);  // none chosen yet: nothing to compare with
+    if (!from) return choose(1);  // there is no favourite yet to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, choose);
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

@@ -1,4 +1,4 @@
-// Picks the favourite card of the player's profile. Awakened ones can show either of their pictures.
+// Lets the player choose the favourite card for the profile. If a card is awakened, either of its two pictures can be chosen.
 #pragma once
 #include "screens/cards/CardListDisplay.h"
 #include "screens/cards/CardSortFilterContent.h"

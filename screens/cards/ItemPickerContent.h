@@ -15,7 +15,7 @@ public:
     int SelectIndex = 0;
     std::vector<std::string> TextList;
 
-    // The callback comes once, with the chosen index or -1.
+    // The callback is called once, with the chosen index, or with -1 if the player cancels.
     static Ref<ItemPickerContent> Show(std::vector<std::string> iTextList, int iSelectIndex, std::function<void(int)> iFinishCallback);
 
     void Initialize() override;

@@ -1,6 +1,6 @@
-// The parameters and results of the screens that pick a card or a costume for another screen.
+// The parameters and results of the screens on which the player chooses a card or a costume for another screen, the caller.
 //
-// The caller's screen is created anew on the way back. It gets its state back as SaveObject.
+// On the way back, the caller is created again, and restores its state from SaveObject.
 #pragma once
 #include <any>
 #include <functional>
@@ -12,11 +12,11 @@
 namespace Ovra::Lumeth {
 
 struct CardSelectSendParam {
-    std::string SelectCardID;                       // the card to be changed
-    std::vector<std::string> UnitSelectCardIDList;  // cards in use, which are marked
+    std::string SelectCardID;                       // the card to be replaced; empty: none
+    std::vector<std::string> UnitSelectCardIDList;  // cards in use, which are marked in the list
     std::string PopupTitleTextKey, PopupMessageTextKey;
     std::any SaveObject;
-    // Called with SaveObject if the player opens some other screen instead of going back. It must not refer to the caller's screen.
+    // Called with SaveObject if the player opens another screen instead of going back. Must not use the screen that opened the list.
     std::function<Routine(std::any)> FooterJumpFunc;
     std::string IdolSettingFilterPrefsKey, IdolSettingSortPrefsKey;
 };
@@ -26,7 +26,7 @@ struct CardSelectReceiveParam {
 };
 
 struct CostumeSelectSendParam {
-    int SelectCostumeID = 0;  // the present one; the costumes of its idol are offered
+    int SelectCostumeID = 0;  // the costume to be replaced; the list has the player's costumes for the same idol
     std::string PopupTitleTextKey, PopupMessageTextKey;
     std::any SaveObject;
     std::function<Routine(std::any)> FooterJumpFunc;
@@ -38,7 +38,7 @@ struct CostumeSelectReceiveParam {
 
 struct FavoriteCardSelectSendParam {
     std::string SelectCardID;
-    bool IsAwakening = false;  // which of the card's pictures is shown
+    bool IsAwakening = false;  // whether the card shows its awakened picture
     std::string PopupTitleTextKey, PopupMessageTextKey;
     std::any SaveObject;
 };

@@ -44,7 +44,7 @@ void SwapCardContent::_RefreshCard(std::string_view side, const CardStatus& card
     gui.GetGUI("CenterEffectGroup/InfomationGroup/Text").SetText(CardUtility::GetCenterEffectDescription(card));
 }
 
-// Behind the value, in brackets: an arrow, and by how much.
+// Shows the difference after the value, in brackets and with an arrow, unless it is 0.
 void SwapCardContent::ShowDifference(std::string_view row, int difference) {
     constexpr float ArrowWidth = 18;
     const auto gui = GetGUI(this, "To/{0}", row);

@@ -13,13 +13,13 @@ class SwapCardContent : public ViewPopupContentBase {
 public:
     Color UpArrowColor, DownArrowColor;
 
-    // ---- set these right after opening it ----
+    // ---- set these right after opening the popup ----
     std::string MessageTextKey;
     Connection::CardStatus FromCardStatus, ToCardStatus;
-    std::optional<bool> FromAwakening, ToAwakening;  // override the cards' own state
+    std::optional<bool> FromAwakening, ToAwakening;  // which picture to show; if not set, the card's own state decides
 
     void Initialize() override;
-    void OnClickDisplayToggle(int iToggleID, bool iIsOn);  // skills or centre effects
+    void OnClickDisplayToggle(int iToggleID, bool iIsOn);  // on: skills, off: centre effects
 
 private:
     void _RefreshCard(std::string_view side, const Connection::CardStatus& card, std::optional<bool> awakening);

@@ -8,7 +8,7 @@ namespace Ovra {
 class SwapCostumeContent : public ViewPopupContentBase {
     COMPONENT(SwapCostumeContent, ViewPopupContentBase)
 public:
-    // ---- set these right after opening it ----
+    // ---- set these right after opening the popup ----
     std::string MessageTextKey;
     Connection::CostumeStatus FromCostumeStatus, ToCostumeStatus;
 

@@ -1,4 +1,4 @@
-// Asks for a unit's name.
+// The popup in which the player enters a unit's name.
 #pragma once
 #include "screens/community/NameSettingContent.h"
 
@@ -8,7 +8,7 @@ class UnitNameEditContent : public Lumeth::TextSettingContent {
     COMPONENT(UnitNameEditContent, TextSettingContent)
 public:
     Ref<Lumeth::InputFieldWrap> NameInputField;
-    std::string UnitName;  // the present one
+    std::string UnitName;  // the name before the change
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;

@@ -15,8 +15,8 @@ class BirthDaySettingContent : public ViewPopupContentBase {
 public:
     Ref<Dropdown> dropdownMonth, dropdownDay;
     Ref<Vyxo::CustomGUI::VyxoToggle> toggleBirthday;
-    int nowMonth = 0, nowDay = 0;  // the present birthday (0: none), then the chosen one
-    bool onChange = false;         // the popup was closed with a birthday
+    int nowMonth = 0, nowDay = 0;  // the present birthday (0: none); after the player's confirmation, the chosen one
+    bool onChange = false;         // the player has confirmed the birthday
 
     static int DaysOf(int month);  // 29 for February
 

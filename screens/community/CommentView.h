@@ -24,7 +24,7 @@ protected:
 
 private:
     std::vector<Connection::CommentStatus> comments_;
-    DateTime newDate_;  // newer entries are marked as new
+    DateTime newDate_;  // comments written after this date are marked as new
     Asset<SpritePack> pRankSpritePack_;
 };
 

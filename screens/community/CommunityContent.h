@@ -1,4 +1,4 @@
-// Leads from the home to friends and lounges, and marks those with news.
+// The home's popup with a button for friends and one for lounges. A mark on a button means that there is news.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

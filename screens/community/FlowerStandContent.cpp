@@ -21,7 +21,7 @@ using Vyxo::GetGUI;
 namespace {
 
 constexpr int MostShown = 1'000'000;
-constexpr int PageSize = 20;  // of the server's lists
+constexpr int PageSize = 20;  // the server lists at most this many received stands, and as many sent ones
 constexpr auto NewStands = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
 
 }  // namespace
@@ -53,7 +53,7 @@ Routine FlowerStandContent::Appear() {
     _ParseItemParameter();
     isLoaded_ = true;
     ShowGroup(Group(int(Group::Friends) - Window->GetSelectTabIndex()));
-    goTabNew->SetParent(&*Window->HeaderObject);  // over its tab
+    goTabNew->SetParent(&*Window->HeaderObject);  // so that it is drawn in front of the tab
     goTabNew->SetActive(isNew);
     SettingFlowerInfo();
 }

@@ -1,4 +1,4 @@
-// Flower stands that producers send each other: received, sent, and friends who can still get one today.
+// Lists the flower stands that the player has received and sent, and the player's friends. Each row has a button to send a stand.
 #pragma once
 #include <array>
 
@@ -17,11 +17,11 @@ namespace Ovra {
 class FlowerStandContent : public ViewPopupContentBase {
     COMPONENT(FlowerStandContent, ViewPopupContentBase)
 public:
-    static constexpr int ToProfile = 3;  // the button with which it closes when a producer's profile was chosen
+    static constexpr int ToProfile = 3;  // the popup closes with this id if the player has chosen a producer's profile
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<SceneObject> goSendText, goResText, goAllText;  // how many today, and in all
-    std::vector<Asset<Sprite>> stands;  // each producer has a different one
+    Ref<SceneObject> goSendText, goResText, goAllText;  // numbers of stands: sent today, received today, received in all
+    std::vector<Asset<Sprite>> stands;  // pictures of flower stands; a producer's id decides which one is shown
     Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
 
     static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);
@@ -31,7 +31,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    enum class Group { Received, Sent, Friends, Num };  // in reverse order of the tabs
+    enum class Group { Received, Sent, Friends, Num };  // the tabs have the reverse order
     struct FlowerParameter {
         Lumeth::FriendParameter Param;
         std::string SendResDate;
@@ -49,7 +49,7 @@ private:
     Group currentTab_ = Group::Received;
     bool isLoaded_ = false;
     Connection::GetFlowerStandListReply dataFlowerStandList_;
-    DateTime newDate_;  // newer entries are marked as new
+    DateTime newDate_;  // stands received after this date are marked as new
     std::string targetId_;
     Asset<SpritePack> pRankSpritePack_;
 };

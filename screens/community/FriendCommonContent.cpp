@@ -16,7 +16,7 @@ using Vyxo::GetGUI;
 
 struct FriendCommonContent::Action {
     const char *title, *message, *doneTitle, *doneMessage;
-    int goodError;  // this error means that it has been done already
+    int goodError;  // this error counts as success, since it means that nothing is left to do
     FriendState leaves;
 };
 
@@ -94,7 +94,7 @@ void FriendCommonContent::OnClickButton(int iButtonID) {
     }
 }
 
-// Opens another popup for the chosen action, and closes this one.
+// Opens another popup for the chosen action. When that one closes, this one closes, too.
 void FriendCommonContent::OpenChoice(PopupType type) {
     const auto choice = ShowPopup(type, friendParam_);
     if (!choice) return;
@@ -138,7 +138,7 @@ Routine FriendCommonContent::Act() {
     Hidden(1);
 }
 
-// Passes the callbacks on to the next popup, so that they are called after the last one.
+// If another popup follows, it takes over the callbacks, so that they are called after the last popup.
 void FriendCommonContent::HandOn() {
     if (!result_->Success || (popupType_ == PopupType::Flower && missionState_.empty())) return;
     Window->OnHiddenCallback = nullptr;

@@ -1,4 +1,4 @@
-// All actions on another producer: the popup asks, sends the request and shows the result.
+// Actions on another producer, such as a friend request. The popup asks for confirmation, then calls the server.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendParameter.h"
@@ -8,9 +8,9 @@
 namespace Ovra {
 
 struct FriendActionResult {
-    bool endTransmission = false;  // the request was sent; false if the player cancelled
+    bool endTransmission = false;  // false if the player cancelled
     bool Success = false;
-    Connection::FriendState endFriendType = Connection::FriendState::None;  // the new relation between the two
+    Connection::FriendState endFriendType = Connection::FriendState::None;  // the relation to the player after a successful friend action
 };
 
 //   FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Remove, row, [this](int, const FriendActionResult& result) {
@@ -19,23 +19,23 @@ struct FriendActionResult {
 class FriendCommonContent : public ViewPopupContentBase {
     COMPONENT(FriendCommonContent, ViewPopupContentBase)
 public:
-    // Pending offers to accept or to refuse a request.
+    // Pending lets the player accept or refuse a request.
     enum class PopupType { None = -1, Remove, Cancel, Approval, Reject, Apply, Flower, Lounge, Pending, Num };
-    // Called once, after the last popup that follows this one has closed, with the button that closed it.
+    // Called once, when this popup and all that follow it have closed. `id` is the button that closed the last one.
     using DoneCallback = std::function<void(int id, const FriendActionResult& result)>;
 
     Ref<SceneObject> goProfile, goSortTitle, goText;
 
     static Ref<FriendCommonContent> ShowPopup(PopupType type, const Lumeth::FriendParameter& param, DoneCallback onDone = {},
                                               FriendSort sort = FriendSort::LP, HiddenCallback iOnHiddenCallback = {});
-    // The action that fits the relation between the two.
+    // The action that a friend button offers for a producer with this relation to the player.
     static PopupType ActionFor(Connection::FriendState state);
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;
 
 private:
-    struct Action;  // what differs between the types
+    struct Action;  // what differs between the popup types
     static const Action& ActionOf(PopupType type);
 
     void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
@@ -48,9 +48,9 @@ private:
     PopupType popupType_ = PopupType::None;
     Lumeth::FriendParameter friendParam_;
     FriendSort sortItem_ = FriendSort::LP;
-    std::vector<Connection::MissionStatus> missionState_;  // completed by a flower stand
+    std::vector<Connection::MissionStatus> missionState_;  // the missions that the sent flower stand has completed
     std::shared_ptr<FriendActionResult> result_ = std::make_shared<FriendActionResult>();  // outlives the popup
-    HiddenCallback onHidden_;  // these two are passed on to the last popup that follows
+    HiddenCallback onHidden_;
     DoneCallback onDone_;
 };
 

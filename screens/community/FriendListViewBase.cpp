@@ -43,7 +43,7 @@ Routine FriendListViewBase::OnInitialize() {
     ChangeSortType();
 }
 
-// The marks for new entries are removed after a visit that showed them.
+// Marks the entries that are new since the previous visit. A visit counts only if the list could be loaded.
 Routine FriendListViewBase::OpenWithMarks(Stamp kind) {
     newDate_ = TimeUtility::GetNewIconTimeStamp(kind);
     const DateTime now = TimeUtility::GetNowTime();
@@ -167,7 +167,7 @@ void ApplyingListView::ShowActions(const VyxoGUI& row, const FriendParameter& wh
     });
 }
 
-// ---- requests that she has received ----
+// ---- requests that the player has received ----
 
 Routine PendingListView::OnInitialize() { return OpenWithMarks(Stamp::FriendRequest); }
 

@@ -1,4 +1,4 @@
-// Lists of the producers whom the player knows: friends, and requests in both directions.
+// Lists of producers: the player's friends, those who have sent the player a friend request, and those to whom the player has sent one.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/data/TimeUtility.h"
@@ -21,7 +21,7 @@ class FriendListViewBase : public ViewBase {
     COMPONENT(FriendListViewBase, ViewBase)
 public:
     Ref<Vyxo::CustomGUI::VyxoButton> goSortButton;
-    Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;  // on: the smallest first
+    Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;  // on: ascending order
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goNothing, goCounter;
 
@@ -43,13 +43,13 @@ protected:
 
     Routine FriendReload();
     void ShowCounter();
-    void Remove(const std::string& userId);  // from the list that is shown
+    void Remove(const std::string& userId);  // removes the producer's row, but doesn't call the server
     void MarkNew(const Vyxo::VyxoGUI& row, const FriendParameter& who) const;
     void ShowAction(PopupType type, const FriendParameter& who, DoneCallback onDone);
 
     Connection::GetFriendListReply dataFriendList_;
     std::vector<FriendParameter> friendParameters_;
-    DateTime newDate_;  // newer entries are marked as new
+    DateTime newDate_;  // producers whose actionDate is later are marked as new
 
 private:
     Routine GetFriend();
@@ -68,7 +68,6 @@ private:
     Asset<SpritePack> pRankSpritePack_;
 };
 
-// Friends: they lend their cards more often. The player can write to them, or end the friendship.
 class FriendListView : public FriendListViewBase {
     COMPONENT(FriendListView, FriendListViewBase)
 public:

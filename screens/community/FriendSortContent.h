@@ -12,12 +12,12 @@ namespace Ovra {
 
 enum class FriendSort { None = -1, Plv, LoginDate, RegistDate, LP, Num };
 
-// What the date in a list means: that of the friendship, or of the request.
+// Which date FriendSort::RegistDate means: when the producer joined the game, or when the request was sent.
 enum class FriendDate { Registered, Applied };
 
-// Stable: producers with equal values keep the order by user id, the larger first, whichever way the list runs.
+// Producers with equal values are sorted by user id, always in descending order.
 void SortFriends(std::vector<Lumeth::FriendParameter>& friends, FriendSort sort, bool isAscending, FriendDate date);
-std::string FriendSortKey(FriendSort sort, FriendDate date);  // of its name
+std::string FriendSortKey(FriendSort sort, FriendDate date);  // the text key of the order's name
 std::string FriendSortValue(const Lumeth::FriendParameter& who, FriendSort sort, FriendDate date);
 
 class FriendSortContent : public ViewPopupContentBase {
@@ -25,11 +25,11 @@ class FriendSortContent : public ViewPopupContentBase {
 public:
     using FriendSort = Ovra::FriendSort;
 
-    Ref<Vyxo::CustomGUI::VyxoToggle> RegistDate;      // the caller names it
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are the sorts
+    Ref<Vyxo::CustomGUI::VyxoToggle> RegistDate;      // its text depends on FriendDate
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> goToggle;   // its ids are FriendSort values
     FriendSort sortType = FriendSort::Plv, resultType = FriendSort::Plv;
 
-    // Passes the chosen order on once it has closed, unless it was cancelled.
+    // Calls onChosen when the popup has closed, unless the player cancelled.
     static Ref<FriendSortContent> ShowPopup(FriendSort present, FriendDate date, std::function<void(FriendSort)> onChosen);
     void SetSortType(FriendSort beforeSort, std::string_view item);
 

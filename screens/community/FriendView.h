@@ -10,7 +10,7 @@ class FriendView : public ViewBase {
 public:
     enum class FriendButton { None = -1, FriendList, ApplyingList, PendingList, Search, Comment, FlowerStandInfo, Num };
 
-    std::vector<Ref<SceneObject>> glItemBtn_;  // by FriendButton; each has a mark "New"
+    std::vector<Ref<SceneObject>> glItemBtn_;  // indexed by FriendButton; each has a child "New", the mark for news
     Ref<SceneObject> irNaviT_;
 
     void OnButton(int which);

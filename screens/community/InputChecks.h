@@ -6,7 +6,7 @@
 
 namespace Ovra::InputChecks {
 
-// False if the text has only blanks; then tells the player.
+// If the text is empty or has only blanks, shows an error popup and returns false.
 inline bool IsWritten(std::string_view text) {
     if (!Strings::Trim(text).empty()) return true;
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Close, TextOf("common_popup_error_title"),

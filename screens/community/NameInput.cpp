@@ -48,7 +48,7 @@ void NameInput::OnDecied() {
 
 Routine NameInput::_SetSelfProfile(std::string iName) {
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.CheckNGWord({iName}); });
-    if (!reply) {  // she has been told of the lost connection
+    if (!reply) {  // the error has been shown already
         SetEnable(true);
         co_return;
     }

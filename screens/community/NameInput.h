@@ -1,4 +1,4 @@
-// The field in which a new player types the producer's name, and the questions before it is accepted.
+// The field in which a new player types the producer's name, and the popup that asks for confirmation.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -18,7 +18,7 @@ public:
 private:
     NameInputContent& Content() const;
     void SetEnable(bool enable) const;
-    Routine _SetSelfProfile(std::string iName);  // tells whether the server accepts the name
+    Routine _SetSelfProfile(std::string iName);  // if the server allows the name, stores it on the device and closes the popup
 };
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// Asks a new player for the producer's name; it is kept on the device until the tutorial is over.
+// Asks a new player for the producer's name. It is stored on the device, and sent to the server at the end of the tutorial.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

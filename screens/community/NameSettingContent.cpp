@@ -5,8 +5,6 @@
 
 namespace Ovra::Lumeth {
 
-// The fields clean and cut what is typed by themselves.
-
 void TextSettingContent::CheckText() const { Window->SetButtonEnable(1, !Field().text().empty()); }
 
 void TextSettingContent::OnClickButton(int iButtonID) {

@@ -1,4 +1,4 @@
-// Popups that ask for a text. They stay open until the server accepts it, so that the player can correct or resend it.
+// Popups that ask for a text. If the server doesn't accept it, they stay open, so that the player can correct or resend it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -9,24 +9,24 @@ class InputFieldWrap;
 class TextSettingContent : public ViewPopupContentBase {
     COMPONENT(TextSettingContent, ViewPopupContentBase)
 public:
-    std::function<RoutineOf<bool>(const std::string& text)> Send;  // returns whether the server accepts it; then it closes with 1
+    std::function<RoutineOf<bool>(const std::string& text)> Send;  // true: the text was accepted, and the popup closes with id 1
 
     void OnClickButton(int iButtonID) override;
 
 protected:
     virtual InputFieldWrap& Field() const = 0;
-    void CheckText() const;  // disables the button while there is no text
+    void CheckText() const;  // disables the confirm button while there is no text
 
 private:
     Routine SendAndClose(std::string text);
 };
 
-// A name: of a producer or a lounge.
+// Asks for the name of a producer or a lounge.
 class NameSettingContent : public TextSettingContent {
     COMPONENT(NameSettingContent, TextSettingContent)
 public:
     Ref<InputFieldWrap> nameField;
-    std::string InputName;  // the present one
+    std::string InputName;  // the present name
 
     void Initialize() override;
     void ChangeString() { CheckText(); }
@@ -35,12 +35,12 @@ protected:
     InputFieldWrap& Field() const override;
 };
 
-// A comment, or a line of a chat.
+// Asks for the comment of a producer or a lounge, or for a chat message.
 class CommentSettingContent : public TextSettingContent {
     COMPONENT(CommentSettingContent, TextSettingContent)
 public:
     Ref<InputFieldWrap> commentField;
-    std::string InputComment;  // the present one
+    std::string InputComment;  // the present comment
 
     void Initialize() override;
     void CheckInput() { CheckText(); }

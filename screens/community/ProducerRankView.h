@@ -1,4 +1,4 @@
-// The ranks of producers: how many fans each takes, and what it brings.
+// The ranks of producers: how many fans each requires, and its reward.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -15,7 +15,7 @@ namespace Ovra::Lumeth {
 class ProducerRankView : public ViewBase {
     COMPONENT(ProducerRankView, ViewBase)
 public:
-    Ref<SceneObject> goUserRank, goIdolIcon;  // the player's own
+    Ref<SceneObject> goUserRank, goIdolIcon;  // the player's rank and favourite card
     Ref<Vyxo::CustomGUI::VyxoScroll> goScroll_;
 
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);

@@ -72,7 +72,7 @@ void ProducerSearchView::RefreshElement(int iElementIndex, int, Ref<SceneObject>
                            [this, who] { ShowAction(who.is_friend ? PopupType::Remove : PopupType::Apply, who); });
 }
 
-// The producer with the card that they lend for the chosen type.
+// Unless the player has chosen to see favourite cards, replaces the favourite card by the one that the producer lends for the chosen type.
 FriendParameter ProducerSearchView::WithCard(FriendParameter who) {
     using Connection::IdolType;
     const Sort sortType = Remembered<Sort>();

@@ -1,4 +1,4 @@
-// Suggests producers to the player. The list stays the same until the player asks for others.
+// Suggests producers to the player. The list is kept in GameData, so that it is still the same after a look at a profile.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/community/FriendCommonContent.h"
@@ -35,7 +35,7 @@ protected:
 
 private:
     Routine GetProducer();
-    Routine ProducerUpdate();  // fetches others, also for later visits
+    Routine ProducerUpdate();  // fetches new suggestions, and keeps them in GameData
     void ShowProducers();
     void ShowIdolType();
     FriendParameter WithCard(FriendParameter who);

@@ -66,7 +66,7 @@ void ProfileViewImpl::ClickCommentEditButton() {
     content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
 }
 
-// If the server refuses, nothing changes. Edits are applied to the server's present profile: an earlier reply may have been lost.
+// The edit is applied to the profile that the server has now, since the reply to an earlier edit may have been lost.
 RoutineOf<bool> ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit) {
     const TouchLock lock;
     if (!co_await ProfileUtility::ChangeSelfProfile([&](auto& saved) { edit(saved, edited.Changes()); })) co_return false;
@@ -89,7 +89,7 @@ void ProfileViewImpl::ClickGameIdCopyButton() {
     KeyPopup::Show("", "profile_id_copy_msg_00", MessagePopupButtonType::Close);
 }
 
-// ---- cards: other screens let the player choose, and the profile opens anew ----
+// ---- cards: another screen lets the player choose, then the profile opens anew ----
 
 void ProfileViewImpl::ChangeIdolButton() {
     ViewManager::Instance()->JumpView(ViewType::IdolFavoriteCardSelect,
@@ -122,7 +122,7 @@ void ProfileViewImpl::OnClickRelease() {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
                                        dataGuestProfile_.friend_state = result.endFriendType;
-                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // its friendship state is outdated
+                                       GameData::Instance()->dataRecommendUserListReply = nullptr;  // it has the old friend state
                                        SetProfileData();
                                    });
 }

@@ -1,4 +1,4 @@
-// What screens hand to the profile.
+// One of the parameters with which other screens can open a profile: see ProfileView.h.
 #pragma once
 #include <string>
 

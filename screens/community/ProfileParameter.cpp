@@ -41,7 +41,7 @@ ProfileParameter::ProfileParameter(const Connection::GetProfileReply& other)
     if (EnableBirthDay) ReadBirthday(other.birthday);
 }
 
-// Month and day, two digits each; any other text is none.
+// Month and day, two digits each. Any other text means that there is no birthday.
 void ProfileParameter::ReadBirthday(std::string_view text) {
     if (text.size() != 4 || !std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; })) return;
     BirthMonth = (text[0] - '0') * 10 + text[1] - '0';

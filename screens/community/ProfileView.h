@@ -1,7 +1,7 @@
 // The profile of the player, or of another producer.
 //
-// Its argument names the producer by user id: as text, in a ProfileDefaultArg or in a LoungeParameter. Without one it shows the
-// player. The screens that pick cards return to it.
+// The argument of JumpView contains the producer's user id: as text, in a ProfileDefaultArg or in a LoungeParameter. Without an
+// argument, the screen shows the player's own profile. The screens for choosing a card return to this one with the choice.
 #pragma once
 #include "screens/community/ProfileDefaultArg.h"
 #include "screens/lounges/LoungeParameter.h"
@@ -15,7 +15,7 @@ class ProfileViewImpl;
 class ProfileView : public ViewBase {
     COMPONENT(ProfileView, ViewBase)
 public:
-    enum class ProfileType { No = -1, User, Guest, Num };                                         // the player's own, or another one's
+    enum class ProfileType { No = -1, User, Guest, Num };  // User: the player's own profile; Guest: another producer's
     enum class ChangeIdolEnum { No = -1, Favorite, GuestAll, GuestPrincess, GuestFariy, GuestAngel, Num };  // the card to be changed
 
     void ClickAchievementyChangeButton() { JumpView(Ovra::ViewType::Achievement); }

@@ -24,7 +24,7 @@ namespace {
 
 constexpr int ArtParts = 6;
 
-// The server doesn't tell what has been played: examples, on a panel that no page shows.
+// Examples, since the server doesn't send the songs that were played. The panel that lists them is never shown.
 struct MovieParameter {
     const char *SongName, *SongCourse;
     int Lv, Score, PlayCount;

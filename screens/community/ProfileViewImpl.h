@@ -1,4 +1,4 @@
-// The three pages of a profile, the changes to the player's own, and the actions on another producer's.
+// The three pages of a profile, and its buttons: players edit their own profile, and send others friend requests and the like.
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/SceneBehaviour.h"
@@ -18,20 +18,20 @@ class ProfileViewImpl : public SceneBehaviour {
     COMPONENT(ProfileViewImpl, SceneBehaviour)
 public:
     enum class ProfileNo { Default, LiveInfo, Guest, Num };  // pages
-    // The types of the cards that are lent, in order.
     static constexpr Connection::IdolType SlotTypes[] = {Connection::IdolType::All, Connection::IdolType::Princess, Connection::IdolType::Fairy,
-                                                         Connection::IdolType::Angel};
+                                                         Connection::IdolType::Angel};  // types of the cards that a producer lends, by slot
 
     Ref<SceneObject> TopPanel, LeftPanel, RightPanelDefault, RightPanelLiveInfo, GuestPanel, MoviePanel;
-    std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;  // shown on the player's own profile; on others'
+    // GuestDeleteObject is shown only on the player's own profile, GuestActiveObject only on those of other producers.
+    std::vector<Ref<SceneObject>> GuestDeleteObject, GuestActiveObject;
     Ref<SceneObject> ProducerName, Birthday, PageNo, GameId, ProducerRank, PLv, LumethLv, LumethFan, Comment, AlbumSong, CommuClear;
     std::vector<Ref<SceneObject>> Lp;
     Ref<Image> ProducerRankIcon;
     Ref<Ovra::Achievement> Achievement;
-    Ref<SceneObject> Clear, Full;  // a text for each course
+    Ref<SceneObject> Clear, Full;  // each has a text for every course
     Ref<SceneObject> FriendButton, LoungeButton, FlowerButton;
 
-    bool lookReturnKey = false;  // a popup is open: the back button is locked
+    bool lookReturnKey = false;  // true: the back button does nothing
 
     void SetParam(ProfileView::ProfileType type, const ProfileDefaultArg& arg);
     Routine InitializeImpl();
@@ -41,17 +41,17 @@ public:
     void OnClickBeforePage() { ShowPage(int(profileNo_) - 1); }
     void ChangeGuestPanel();
     void OnClickIdol();
-    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);  // of the songs that were played
+    void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);  // fills the row of a played song
 
-    // ---- the player's own ----
+    // ---- buttons on the player's own profile ----
     void ClickNameChangeButton();
     void ClickBirthDayChangeButton();
     void ClickCommentEditButton();
     void ClickGameIdCopyButton();
     void ChangeIdolButton();
-    void ChangeGuestIdolButton(int id);  // for all songs, and for those of each type
+    void ChangeGuestIdolButton(int id);  // an index into SlotTypes
 
-    // ---- another one's ----
+    // ---- buttons on another producer's profile ----
     void OnClickRelease();
     void OnClickSendFlower();
     void OnClickCommnet();
@@ -64,9 +64,9 @@ private:
     void LoadFavoriteIdol();
     void ShowPage(int page);
     using Edit = void (*)(Connection::SetSelfProfileArgs& saved, const Connection::SetSelfProfileArgs& edited);
-    RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // returns whether it is saved
+    RoutineOf<bool> ProfileEdit(ProfileParameter edited, Edit edit);  // returns whether the edit was saved
     Routine SaveBirthday(ProfileParameter edited);
-    void OnEdited(bool isSaved, std::string_view textKey);  // called when its popup has closed
+    void OnEdited(bool isSaved, std::string_view textKey);  // ends an edit; if it was saved, tells the player
 
     ProfileView::ProfileType profileType_ = ProfileView::ProfileType::User;
     ProfileNo profileNo_ = ProfileNo::Default;

@@ -11,8 +11,8 @@ namespace Lumeth {
 class InputFieldWrap;
 
 namespace FriendConnectionUtility {
-RoutineOf<bool> SetSelfProfile(std::string id);  // shows the producer with this ID, if there is one
-bool GetError(int eCode);                // tells the player if nobody has it, and returns false
+RoutineOf<bool> SetSelfProfile(std::string id);  // shows the producer with this ID; false after an error, such as an unknown ID
+bool GetError(int eCode);  // UserNotFound: tells the player and returns false. Other errors: returns true, and ConnectionManager shows them
 }  // namespace FriendConnectionUtility
 
 }  // namespace Lumeth
@@ -35,7 +35,7 @@ class SearchFriendResultContent : public ViewPopupContentBase {
     COMPONENT(SearchFriendResultContent, ViewPopupContentBase)
 public:
     Ref<SceneObject> goProfile, goFriendButton, goCommentButton;
-    Ref<SceneObject> goFriendText;  // this producer has sent the player a request
+    Ref<SceneObject> goFriendText;  // shown if this producer has sent the player a request
 
     void SetFriendData(const Connection::GetProfileReply& data) { dataProfile_ = data; }
 

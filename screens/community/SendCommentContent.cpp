@@ -27,7 +27,6 @@ void SendCommentContent::Initialize() {
     Window->SetButtonEnable(1, false);
 }
 
-// The field itself cleans and cuts what is typed.
 void SendCommentContent::CheckInput() { Window->SetButtonEnable(1, !inputField->text().empty()); }
 
 void SendCommentContent::OnClickButton(int iButtonID) {

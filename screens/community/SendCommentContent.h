@@ -1,4 +1,4 @@
-// A few words to another producer.
+// Sends a short comment to another producer.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/community/FriendParameter.h"
@@ -17,7 +17,7 @@ public:
     Ref<SceneObject> goProFile;  // the receiver
     Ref<Lumeth::InputFieldWrap> inputField;
 
-    // Tells the player once the comment has been sent.
+    // When the comment has been sent, a message tells the player.
     static void ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed = {});
     void SetFriendData(const Lumeth::FriendParameter& param) { friendParameter_ = param; }
 

@@ -1,4 +1,4 @@
-// The rewards of an event whose days have themes. The template has all rows; only the items' pictures are set here.
+// The rewards of an event whose days have themes. The template has all rows; this class only loads the items' pictures.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

@@ -95,7 +95,7 @@ void EventAView::ShowSchedule() {
 
 void EventAView::SetSprite(ImageId image, const std::string& name) { irImages[size_t(image)]->sprite = bindingUI->SpriteList[name]; }
 
-// ---- running ----
+// ---- after opening ----
 
 Routine EventAView::OnUpdateCoroutine() {
     if (!eventStatus_) co_return;

@@ -20,14 +20,14 @@ public:
     enum class TextId { Duration, ScheduleDate };
     enum class ButtonId { ScheduleLeft, ScheduleRight, Schedule, Job, Live, Mission, Reward, Rule, Help };
 
-    std::vector<Ref<Image>> irImages;        // by ImageId, and so on
-    std::vector<Ref<Text>> irTexts;
-    std::vector<Ref<OvraButton>> irButtons;
+    std::vector<Ref<Image>> irImages;        // indexed by ImageId
+    std::vector<Ref<Text>> irTexts;          // indexed by TextId
+    std::vector<Ref<OvraButton>> irButtons;  // indexed by ButtonId
     Ref<SceneObject> goEventEnd, goMissionNewBadge, goJobButtonInvalid;
     Ref<BindingAssetBundleUI> bindingUI;
 
     // ---- buttons ----
-    void OnScheduleCursorButton(int direction);  // 0: the day before
+    void OnScheduleCursorButton(int direction);  // 0: shows the previous day, else the next one
     void OnScheduleButton();
     void OnJobButton();
     void OnLiveButton();
@@ -35,23 +35,23 @@ public:
     void OnRewardButton();
     void OnRuleButton();
     void OnHelpButton();
-    void OnDebugButtonClick(int buttonIdx);  // for developers; 2: shows the day's present again
+    void OnDebugButtonClick(int buttonIdx);  // for developers: button 2 shows the day's presents again
 
 protected:
     Routine OnInitialize() override;
     Routine OnUpdateCoroutine() override;
 
-    // ---- overridden by the event with coins ----
+    // ---- overridden by EventBView ----
     virtual Connection::EventType Kind() const { return Connection::EventType::ShowTime; }
     virtual const char* Music() const { return "alacarte_top"; }
     virtual const char* RewardPicture() const { return "eventpic_btn_reward"; }
-    virtual Routine FetchState() { co_return; }  // data that the day's present may change
+    virtual Routine FetchState() { co_return; }  // fetches data that the day's presents may change; runs after they were granted
     virtual std::string DurationText(bool isHeld) const;
     virtual void ShowState(bool isHeld);
     virtual void ShowRewards();
 
-    std::string EventText(std::string_view name) const;  // for this kind of event
-    std::string EventText(std::string_view name, const std::string& serverTime) const;  // with the year, month, day, hour and minute
+    std::string EventText(std::string_view name) const;  // the text for this kind of event
+    std::string EventText(std::string_view name, const std::string& serverTime) const;  // the same, with a time; see TextOfTime
     Ref<OvraButton> Button(ButtonId id) const { return irButtons[size_t(id)]; }
 
     std::optional<Connection::EventStatus> eventStatus_;

@@ -11,7 +11,7 @@
 
 namespace Ovra::Lumeth {
 
-// There are coins as long as the event's pages are open.
+// The coins can be used until page_end_date, which is after the event.
 Routine EventBView::FetchState() {
     if (!EventCommon::IsInDulation(eventStatus_->begin_date, eventStatus_->page_end_date)) co_return;
     const auto reply = co_await ConnectionManager::Instance()->Require([this](auto& server) { return server.GetEventType2({eventStatus_->mst_event_id}); });

@@ -1,4 +1,4 @@
-// The top screen of an event in which lives and jobs give coins, which pay for draws from a box.
+// The top screen of an event in which lives and jobs give coins. With them the player buys random prizes from a box.
 #pragma once
 #include "screens/events/EventAView.h"
 

@@ -1,4 +1,4 @@
-// Asks for a multiplier for the event's song: of its price, and of the points that it gives.
+// Asks for a multiplier before the event's song is played. It multiplies the song's price in kakera and the points.
 #pragma once
 #include <array>
 

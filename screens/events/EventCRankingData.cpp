@@ -24,7 +24,7 @@ Routine EventCRankingData::Initialize(EventCRankingDataParameter parameter) {
 Routine EventCRankingData::_InitializeMyRanking() {
     const Connection::GetMyRankingArgs args{RankingCompareType::Individual, type_, eventID_, "", true};
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetMyRanking(args); });
-    auto& kept = Connection::Connection::Instance()->freeCache;  // the event's own screen tells the same place
+    auto& kept = Connection::Connection::Instance()->freeCache;  // the event's top screen shows these ranks from the cache
     auto& own = type_ == Connection::RankingType::Point ? kept.myPointRanking : kept.myHighScoreRanking;
     own = std::make_shared<RankingStatus>(reply->ranking_status);
     own->mst_event_id = eventID_;

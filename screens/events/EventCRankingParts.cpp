@@ -61,7 +61,7 @@ void EventCRankingScroll::ScrollUpdate() {
     if (scrollGroupGUI_.GetPositionY() < PullForPrevious) {
         if (Scroll->Scroll()->IsDragging()) return;
         _LoadPrevRanking();
-    } else if (Scroll->MaxScrollPosition() == 0) {  // the last few ranks: a list that can't be pulled
+    } else if (Scroll->MaxScrollPosition() == 0) {  // the list is too short to scroll
         _LoadPrevRanking();
     }
     if (Scroll->GetGroupIndex() + RowsAhead > shown_.Count()) _LoadNextRanking();

@@ -1,5 +1,5 @@
-// The parts of an event's ranking screen: the endless list of a tab, the picker for the ranges of rewards, and the panel with the
-// player's rank and buttons to the borders.
+// The parts of an event's ranking screen: the list of a tab, which loads more ranks as it scrolls; the picker for ranges of ranks;
+// the panel with the player's rank and the borders (see EventCRankingData.h), and for each of these a button that scrolls the list to it.
 #pragma once
 #include <array>
 #include <set>
@@ -25,7 +25,7 @@ class EventCRankingScroll : public SceneBehaviour {
     COMPONENT(EventCRankingScroll, SceneBehaviour)
 public:
     struct Marks {
-        std::array<Asset<Sprite>, 3> places;  // the first three ranks
+        std::array<Asset<Sprite>, 3> places;  // marks for ranks 1 to 3
         Asset<Sprite> own;
         Asset<SpritePack> producerRanks;
     };
@@ -34,12 +34,12 @@ public:
 
     void Initialize(std::shared_ptr<EventCRankingData> data, Marks marks);
     void RefreshPosition();
-    void ScrollUpdate();  // every frame: loads the next page if needed
+    void ScrollUpdate();  // must be called in every frame; loads more ranks if needed
     void SetActive(bool isActive);
     bool IsLoadRank(int rank) const;
-    void JumpRank(int rank);  // needs a loaded rank
+    void JumpRank(int rank);  // does nothing if the rank isn't loaded
     void LoadRanking(int rank, std::function<void(bool)> callback);
-    int DisplayMinRank() const { return displayMinRank_; }  // of the first row in view; -1: none
+    int DisplayMinRank() const { return displayMinRank_; }  // the rank in the first visible row; -1: none
 
     void RefreshElement(int iItemIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
@@ -52,9 +52,9 @@ private:
     std::shared_ptr<EventCRankingData> data_;
     Marks marks_;
     Vyxo::VyxoGUI scrollGroupGUI_;
-    EventRankingStatusChain::Run shown_;  // one row for each rank
-    std::set<int> unavailableRanks_;  // ranks whose page can't be joined to the loaded ones
-    bool hasFailed_ = false;          // nothing more is loaded until the player moves the list
+    EventRankingStatusChain::Run shown_;  // the listed ranks, one row for each
+    std::set<int> unavailableRanks_;  // ranks whose page was empty or invalid; scrolling doesn't request them again
+    bool hasFailed_ = false;          // a request has failed: scrolling loads nothing until the player drags the list
     int displayMinRank_ = -1;
     bool isActive_ = false;
 };
@@ -68,7 +68,7 @@ public:
     Ref<Text> RankLabelText;
 
     void SetRankingData(const EventCRankingData& data);
-    void SetRank(int rank);  // selects the range that holds it
+    void SetRank(int rank);  // selects the range that contains the rank
     void Click(std::function<void()> callback);
     void Refresh();
     const Border* SelectBorder() const { return selectBorderIndex_ < 0 ? nullptr : &borders_[size_t(selectBorderIndex_)]; }
@@ -82,15 +82,15 @@ private:
 class EventCRankingInfomation : public SceneBehaviour {
     COMPONENT(EventCRankingInfomation, SceneBehaviour)
 public:
-    // Texts: whose it is, the ranking's name, rank and score of five rows, the time of the count. The first row is the player's,
-    // the others are the borders; each has a button.
+    // Texts: the player's name, the ranking's name, rank and score of five rows, the time of the last update. The first row is
+    // the player's, the others are rank 1 and the borders. Each row has a button.
     std::vector<Ref<Text>> SettingTexts;
     std::vector<Ref<OvraButton>> JumpButtons;
 
     void Initialize(const Asset<Sprite>& buttonSprite);
     void SetRankingData(const EventCRankingData& data);
     void SetAllInvalidButton();
-    void SetClickTarget(int buttonIndex);  // marks the button whose rank is at the top of the list
+    void SetClickTarget(int buttonIndex);  // marks the button whose rank the list has jumped to
     void ClearTarget();
 };
 

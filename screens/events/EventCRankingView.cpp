@@ -78,7 +78,7 @@ void EventCRankingView::OnClickViewReturn() {
     ViewBase::OnClickViewReturn();
 }
 
-// ---- running ----
+// ---- after opening ----
 
 void EventCRankingView::OnUpdate() {
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) return;
@@ -92,7 +92,7 @@ void EventCRankingView::ClearTarget() {
 }
 
 void EventCRankingView::OnChangeTab(int iSelectedId, int) {
-    if (data_.empty()) return;  // the tabs tell of their first choice, too
+    if (data_.empty()) return;
     PlaySystemSE(SEType::Decide);
     _ChangeTabIndex(iSelectedId);
 }

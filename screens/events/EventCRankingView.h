@@ -1,4 +1,4 @@
-// The rankings of an event by points and by the best score.
+// An event's two rankings: one by points, one by best score.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "screens/events/EventCRankingParts.h"
@@ -9,7 +9,7 @@ namespace Ovra::Lumeth {
 class EventCRankingView : public ViewBase {
     COMPONENT(EventCRankingView, ViewBase)
 public:
-    // What the event's top screen hands over.
+    // The argument with which the event's top screen opens this one.
     struct JumpArgs {
         int EventID = 0;
         std::vector<Connection::MstEventRankingRewardStatus> EventPtRankingRewardList;
@@ -25,7 +25,7 @@ public:
 
     void OnClickViewReturn() override;
     void OnChangeTab(int iSelectedId, int iPrevId);
-    void OnClickJumpRank(int row);  // -1: the player's own
+    void OnClickJumpRank(int row);  // index in PickUpBorders; -1: the player's rank
     void OnClickBorderSelect();
 
 protected:
@@ -44,7 +44,7 @@ private:
     EventCRankingScroll& List() const { return *Scrolls[size_t(selectTabIndex_)]; }
 
     int selectTabIndex_ = 0;
-    int pressJumpDisplayRank_ = -1;  // the rank that the last jump has put at the top; -1 once the list moves
+    int pressJumpDisplayRank_ = -1;  // the rank that the latest jump has put into the top row; -1 once the list has moved
     std::vector<std::shared_ptr<EventCRankingData>> data_;  // by tab
 };
 

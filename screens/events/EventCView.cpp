@@ -40,7 +40,7 @@ using Flag = Connection::Connection::MakeCacheFlag;
 namespace {
 
 constexpr float FadeTime = 0.4f;
-constexpr double RankingSeconds = 600;  // for which the player's ranks are cached
+constexpr double RankingSeconds = 600;  // how long the player's ranks are cached
 constexpr const char* NoValue = "----";
 constexpr const char* buttonsImageNames[] = {"eventpic_btn_cardinfo", "eventpic_btn_mission", "eventpic_btn_reward", "eventpic_btn_ranking",
                                              "eventpic_btn_rule",     "eventpic_btn_help",    "eventpic_btn_close"};
@@ -104,7 +104,7 @@ Routine EventCView::LoadState() {
     ShowState();
 }
 
-// Cached for a while, for this event, if both have arrived. Not without a rank, since the first points give one.
+// Uses the cached ranks of this event for RankingSeconds. Fetches them earlier if one is missing, or if the player has points but no rank.
 Routine EventCView::GetMyRankingParam() {
     auto& kept = connection_->freeCache;
     const int event = eventStatus_->mst_event_id;
@@ -138,7 +138,7 @@ Routine EventCView::PlayMusic() {
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->DefaultBGMInstLoader->CueSheetName = sheet;
     co_await sounds->DefaultBGMInstLoader->LoadFromDownloader();
-    if (!sounds->AddBGMInstCuesheet(sheet)) co_return;  // the home's music goes on
+    if (!sounds->AddBGMInstCuesheet(sheet)) co_return;  // the music couldn't be loaded
     if (SoundUtility::IsPlaying(sheet, cue, Sonex::SoundManager::BGM)) co_return;
     if (const auto player = LumethBGMPlayer::Instance()) {
         player->StopMainBGM();
@@ -184,7 +184,7 @@ void EventCView::ShowPeriod() {
 void EventCView::ShowRanks() {
     const auto show = [this](Text& text, const auto& ranking) {
         if (State() == RankingReleaseState::Aggregate) text.text = EventText("aggregate");
-        else if (!ranking) text.text = "";  // it didn't come
+        else if (!ranking) text.text = "";  // the request failed
         else text.text = ranking->rank > 0 ? EventText("rankcountandname", ranking->rank) : NoValue;
     };
     show(*eventPointRank, myPointRanking_);
@@ -199,7 +199,7 @@ void EventCView::ShowNextReward() {
     nextRewardPoint->text = nextReward_ && !IsOver() ? EventText("eventpoint", nextReward_->value - Points()) : NoValue;
 }
 
-// The first one that hasn't been read, else the last one.
+// Offers the first unlocked story that hasn't been read; if all are read, the newest one.
 void EventCView::ShowStories() {
     std::optional<EventStoryStatus> next;
     for (const EventStoryStatus& story : localEventStoryList_) {
@@ -224,9 +224,9 @@ void EventCView::ShowCard() {
     if (IsOver()) rankingStateTargetButtons[size_t(RankingStateButtonId::EXCardDetail)]->SetEnable(false);
 }
 
-// ---- running ----
+// ---- after opening ----
 
-// What is to be told once: the rules, the presents of the day, the rewards, the first story.
+// Shows popups that open by themselves, each once: the rules, the day's presents, a notice of rewards, the offer of the first story.
 Routine EventCView::OnUpdateCoroutine() {
     if (!eventStatus_ || !eventType3Reply_) co_return;
     const int event = eventStatus_->mst_event_id;
@@ -298,7 +298,7 @@ void EventCView::ShowUI(bool isShown) {
     FitPicture();
 }
 
-// Alone, the picture fills the height of narrow windows, too.
+// While the controls are hidden, the picture also fills the height of narrow windows.
 void EventCView::FitPicture() const {
     auto& picture = bgImages.front()->Place();
     const float high = Screen::Height() * std::max(Screen::UnitsWide / Screen::Width(), 1.0f) + 2 * std::abs(picture.LocalPosition().y);

@@ -1,4 +1,4 @@
-// The top screen of an event in which lives give points and the event's items. These pay for playing the event's song.
+// The top screen of an event in which lives give points and special items. Playing the event's song costs such items.
 #pragma once
 #include <array>
 
@@ -21,7 +21,7 @@ public:
     enum class RankingStateButtonId { Ranking, RewardDetail, EventLive, EXCardDetail };
 
     std::vector<Ref<OvraButton>> buttonsArray;               // by ButtonId
-    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId: disabled when the event ends
+    std::vector<Ref<OvraButton>> rankingStateTargetButtons;  // by RankingStateButtonId; disabled after the event (Ranking: only while ranks are counted)
     Ref<Text> periodText, accumulationPoint, eventPointRank, highScoreRank, nextRewardPoint, itemCount, itemCountTitle;
     Ref<Text> comuTitle, nextComuPoint, exCardName, exCardMasterRank;
     Ref<SceneObject> missionNewIcon, newIcon, displayEventUI, upperButtonsUI;
@@ -38,7 +38,7 @@ public:
     void OnRuleButton();
     void OnHelpButton();
     void OnUIHiddenButton();
-    void OnClickViewReturn() override;  // shows the controls again if they are hidden
+    void OnClickViewReturn() override;  // if the controls are hidden, shows them again; else goes back
     void OnBackGroundImageClick();
     void OnAchievementDetail();
     void OnExCardDetail();
@@ -52,7 +52,7 @@ protected:
     virtual Ovra::ViewType RewardView() const { return Ovra::ViewType::EventCReward; }
     virtual Ovra::ViewType RankingView() const { return Ovra::ViewType::EventCRanking; }
     virtual Routine FetchEvent();  // fills eventType3Reply_
-    virtual void ShowItemCount();  // what playing the event's song costs
+    virtual void ShowItemCount();  // how many items (tour: tickets) the player has for the event's song
     virtual void ShowRewardDetail(const std::vector<Connection::EventRewardItemStatus>& items, int pointsLeft);
     virtual void ShowCardDetail(const Connection::EventRewardCardStatus& card);
 
@@ -65,7 +65,7 @@ private:
     using EventStoryStatus = Connection::EventStoryStatus;
 
     Routine FindEvent();
-    bool NeedsNewLogin();  // the server has changes that other screens must handle first
+    bool NeedsNewLogin();  // true after new data or a new day: the player must log in again
     Routine LoadState();
     Routine GetMyRankingParam();
     Routine PlayMusic();
@@ -79,7 +79,7 @@ private:
     void ShowUI(bool isShown);
     void FitPicture() const;
     void PlayStory(int number);
-    template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // for this kind of event
+    template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // the text for this kind of event
 
     Connection::RankingReleaseState State() const { return eventType3Reply_->ranking_release_state; }
     int Points() const { return eventType3Reply_->event_point.point; }

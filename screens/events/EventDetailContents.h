@@ -1,4 +1,4 @@
-// Two popups of the events' top screens: the next reward, and the card that the event's points rank up.
+// Two popups of the events' top screens: the next reward, and the event's card, whose master rank rises with the points.
 #pragma once
 #include <span>
 
@@ -37,7 +37,7 @@ class EventEXCardCheckContentBase : public ViewPopupContentBase {
     COMPONENT(EventEXCardCheckContentBase, ViewPopupContentBase)
 public:
     Ref<Text> irCurrentMasterRank_, irCardName_, irNextPt_;
-    Ref<SceneObject> irCard_;  // with the layers of its picture, Parts0 to Parts5
+    Ref<SceneObject> irCard_;  // its children Parts0 to Parts5 show the six pieces of the card's picture
     Ref<Image> irCardIdolType_, irCardRarity_;
 
     void Initialize() override;

@@ -1,4 +1,4 @@
-// What the login bonus of an event holds.
+// The presents of an event's login bonus.
 #pragma once
 #include <vector>
 
@@ -18,7 +18,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 
-    // The event's own items have their pictures in its bundle.
+    // The pictures of the event's own items are in the bundle of event iEventId.
     static Ref<EventLoginBonusContent> ShowPopup(std::vector<Connection::LoginBonusItemStatus> iItemList, int iEventId,
                                                  HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 

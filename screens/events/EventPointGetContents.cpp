@@ -49,7 +49,7 @@ Routine EventPointGetContentBase::LoadRewards() {
         replyMstEventRankingPointRewardStatus_ = reply->event_ranking_point_reward_list;
         co_return;
     }
-    for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // there's nothing to halt at
+    for (auto* amount : {&count_.kakera, &count_.points}) *amount = {amount->shown + amount->left, 0};  // no list of rewards: shows the final amounts at once
     _UpdateDisplay();
 }
 
@@ -100,7 +100,7 @@ void EventPointGetContentBase::_UpdateDisplay() {
 void EventPointGetContentBase::ShowNextReward() {
     const PointReward* next = count_.Next();
     m_textNextRewardPoint->text = next ? PointText(Letter(), "reward_detail_pu_nextpt", count_.PointsToNext()) : "";
-    if (std::exchange(hasShown_, true) && next == shownReward_) return;  // the rest stays while the points count up
+    if (std::exchange(hasShown_, true) && next == shownReward_) return;
     shownReward_ = next;
     m_textNextRewardComplete->text = next ? "" : PointText(Letter(), "get_reward_pu_comp");
     const auto* items = next ? &next->event_ranking_point_reward_item_list : nullptr;
@@ -112,7 +112,7 @@ std::string EventPointGetContentBase::_ChangeAddNumberToString(int number) {
 }
 
 void EventPointGetContentBase::OnClickButton(int iButtonID) {
-    _ChangeStep(enSTEP::COUNT_END);  // no reward is told over what comes next
+    _ChangeStep(enSTEP::COUNT_END);  // stops the count, so that no reward popup opens later
     ViewPopupContentBase::OnClickButton(iButtonID);
 }
 

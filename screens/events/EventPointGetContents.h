@@ -48,7 +48,7 @@ private:
     void ShowNextReward();
 
     std::optional<std::vector<PointReward>> replyMstEventRankingPointRewardStatus_;
-    const PointReward* shownReward_ = nullptr;  // whose picture is shown
+    const PointReward* shownReward_ = nullptr;  // the reward whose picture is shown
     Ref<CommonPopupWindow> popupReward_;
     std::optional<Sonex::RepeatingSound> countUpSE_;
     enSTEP enStep_ = enSTEP::NONE;
@@ -60,7 +60,7 @@ class EventCKakeraAndPointGetContent : public EventPointGetContentBase {
 public:
     Ref<Text> m_textKakeraNumBefore, m_textKakeraNum, m_textKakeraAddNum;
 
-    // iRewardList has only rewards that have been reached; the popup requests the full list itself.
+    // Requests the list of all rewards. iRewardList isn't used, since it has only the rewards that were reached.
     static Ref<EventCKakeraAndPointGetContent> ShowPopup(std::span<const PointReward> iRewardList, const Connection::ResultMacaroon& iMacaroon,
                                                          const Connection::ResultEventPoint& iPoint, HiddenCallback iOnHiddenCallback = {},
                                                          DestroyCallback iOnDestroyCallback = {});

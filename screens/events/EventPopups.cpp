@@ -66,7 +66,7 @@ Routine FetchPresents(EventStatus eventStatus) {
     auto& kept = Connection::Connection::Instance()->freeCache;
     const int event = eventStatus.mst_event_id;
     if (!IsInDulation(eventStatus.begin_date, eventStatus.end_date) || kept.dailyPresentEvent == event) co_return;
-    const auto isTold = Connection::IsConnectionError;  // refusals aren't shown: the next visit retries
+    const auto isTold = Connection::IsConnectionError;  // other errors aren't shown: the next visit retries
     co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.ExecuteEventLoginBonus({event}); }, isTold, [&](auto& reply) {
         kept.dailyPresentEvent = event;
         kept.presents = std::make_shared<Connection::ExecuteEventLoginBonusReply>(reply);
@@ -75,7 +75,7 @@ Routine FetchPresents(EventStatus eventStatus) {
 }
 
 Routine ShowPresents() {
-    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // waits for popups and changes of screens
+    co_await Until([] { return UIManager::Instance()->IsEnableCollisionUIDisplay(); });  // waits while a popup or a change of screens locks touches
     auto& kept = Connection::Connection::Instance()->freeCache;
     if (std::exchange(kept.hasUnshownPresents, false)) co_await ShowLoginBonusPopup(kept.presents->login_bonus_item_list, kept.dailyPresentEvent);
 }

@@ -1,4 +1,4 @@
-// The popups and the music that all event screens share.
+// Popups and music for several event screens.
 #pragma once
 #include <functional>
 
@@ -13,23 +13,23 @@ class ViewBase;
 
 namespace Ovra::Lumeth::EventCommon {
 
-void PlayBGM(std::string_view cueName);  // of the events' music, unless it plays already
+void PlayBGM(std::string_view cueName);  // plays a cue of the events' music, unless it is already playing
 
-// ---- popups that all top screens show ----
+// ---- popups of the events' top screens ----
 
-bool AreRulesNew(int eventId, bool isInBoostDuration);  // the player hasn't seen them yet
+bool AreRulesNew(int eventId, bool isInBoostDuration);  // whether the player hasn't seen the rules (or those of the boost) yet
 Routine ShowRulePopup(EventStatus eventStatus, bool isAskedFor);
-// Calls iOnShown once the slides are visible. Unless isAskedFor, they are downloaded in the background first.
+// Opens slides, then calls iOnShown. Without isAskedFor, does nothing if the download fails or the player begins something else meanwhile.
 Routine OnetimePopup(std::string assetbundleName, std::string textPrefix, std::function<void()> iOnShown, int iStartIndex, int iEndIndex,
                      bool isAskedFor = false);
 void NoteRulesRead(int eventId, bool isInBoostDuration);
 
-// Fetches the presents of the day, which this call also grants. An event's screen awaits it while opening, and shows them once.
+// FetchPresents makes the server grant the presents of the day. ShowPresents then shows them once.
 Routine FetchPresents(EventStatus eventStatus);
 Routine ShowPresents();
 Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int eventId);
 
 void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge);
-void ShowEventEndPopup(ViewBase& viewBase);  // leads back to the title
+void ShowEventEndPopup(ViewBase& viewBase);  // closing it leads to the title
 
 }  // namespace Ovra::Lumeth::EventCommon

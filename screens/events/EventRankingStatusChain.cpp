@@ -7,11 +7,11 @@ void EventRankingStatusChain::AddRankingStatus(std::span<const RankingStatus> st
     for (const RankingStatus& status : statuses) run.emplace(status.rank, status);
     if (run.empty() || run.size() != statuses.size() || run.rbegin()->first - run.begin()->first + 1 != int(run.size())) return;
 
-    // Those that overlap it or touch it join it.
+    // Merges the new run with the loaded ones that overlap or adjoin it.
     const int front = run.begin()->first, back = run.rbegin()->first;
     for (auto group = chainGroupList_.begin(); group != chainGroupList_.end();) {
         const bool joins = group->second.begin()->first <= back + 1 && group->second.rbegin()->first >= front - 1;
-        if (joins) run.merge(group->second);  // keeps what is in the new one
+        if (joins) run.merge(group->second);  // for ranks that are in both runs, the new entries stay
         group = joins ? chainGroupList_.erase(group) : std::next(group);
     }
     const int first = run.begin()->first;

@@ -1,4 +1,4 @@
-// The loaded ranking entries, in runs of consecutive ranks, which are joined when they touch.
+// The loaded ranking entries, in runs of consecutive ranks. Runs that overlap or adjoin are merged.
 #pragma once
 #include <map>
 #include <span>
@@ -20,11 +20,11 @@ public:
     // Adds one run. Lists with gaps or duplicate ranks are ignored. Newer entries replace older ones.
     void AddRankingStatus(std::span<const RankingStatus> statuses);
     Run RunAround(int rank) const;               // empty when the rank isn't loaded
-    const RankingStatus& At(int rank) const;     // of one that is
+    const RankingStatus& At(int rank) const;     // the rank must be loaded
 
 private:
     using ChainGroup = std::map<int, RankingStatus>;  // by rank
-    std::map<int, ChainGroup> chainGroupList_;        // by their first ranks
+    std::map<int, ChainGroup> chainGroupList_;        // by the group's first rank
 };
 
 }  // namespace Ovra::Lumeth

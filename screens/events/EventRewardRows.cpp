@@ -21,7 +21,7 @@ CommonElement CreateCommonElement(const EventRewardItemStatus& item) {
     return element;
 }
 
-// Those that come with a card, the last one first.
+// Adds the costumes that come with a card, the highest sort_id first. Leaves out costumes whose sort_id is negative.
 static void AddCostumes(List& list, std::vector<CostumeStatus> costumes) {
     std::erase_if(costumes, [](const CostumeStatus& costume) { return costume.sort_id < 0; });
     std::ranges::stable_sort(costumes, std::greater(), &CostumeStatus::sort_id);

@@ -38,7 +38,7 @@ EventRewardViewBase::Standing EventDRewardView::Now() const {
     return event ? Standing{event->event_point.point, event->ranking_release_state} : Standing();
 }
 
-// ---- stages ----
+// ---- loading ----
 
 Routine EventRewardViewBase::OnInitialize() {
     FitWidth(*Host()->Find("Body"));

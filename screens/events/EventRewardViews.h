@@ -1,5 +1,5 @@
-// The rewards of an event in three lists: for points, for a place by points, for a place by the best score. It shows replies that
-// the event's top screen has cached.
+// The rewards of an event in three lists: for points, for ranks by points, for ranks by the best score. The data come
+// from replies that the event's top screen has cached.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "screens/events/EventRewardRows.h"
@@ -36,7 +36,7 @@ protected:
         int points = 0;
         Connection::RankingReleaseState state = Connection::RankingReleaseState::None;
     };
-    virtual std::string_view Letter() const = 0;  // the letter of the event's kind in text keys
+    virtual std::string_view Letter() const = 0;  // the letter that stands for the event's kind in text keys
     virtual Standing Now() const = 0;
 
     Routine OnInitialize() override;

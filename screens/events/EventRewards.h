@@ -18,14 +18,14 @@ namespace EventRewards {
 using Connection::EventRewardItemStatus;
 
 Connection::CardStatus CardOf(const EventRewardItemStatus& reward);
-// Shows an item in the image, or a card on the icon; without a reward both are empty. Returns the reward's name.
+// Shows an item or achievement in `picture`, or a card in `card`. Hides what isn't used. Returns the reward's name.
 std::string Show(const EventRewardItemStatus* reward, Image& picture, CardIconM& card);
 
-std::string NameOf(const EventRewardItemStatus& reward);  // with the amount of an item
+std::string NameOf(const EventRewardItemStatus& reward);  // the name of a card, or an item's name and amount
 
 // The marks for a card's type and rarity, in a popup for one reward.
 struct CardMarks {
-    std::vector<Ref<SceneObject>> m_objIdolTypeIconList;  // by type, from Princess on
+    std::vector<Ref<SceneObject>> m_objIdolTypeIconList;  // by type; Princess is the first
     std::vector<Ref<SceneObject>> m_objRarityList;        // two for each rarity, before and after awakening
     void Show(const EventRewardItemStatus& card) const;
 };

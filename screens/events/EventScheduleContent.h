@@ -15,14 +15,14 @@ namespace Ovra {
 class EventScheduleContent : public ViewPopupContentBase {
     COMPONENT(EventScheduleContent, ViewPopupContentBase)
 public:
-    static constexpr const char* BlueprintPath = "Event/EventScheduleContent";  // and the letter of the event's kind
+    static constexpr const char* BlueprintPath = "Event/EventScheduleContent";  // followed by "A" or "B", the event's kind
 
     enum class TextId { Warning0, Warning1 };
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     std::vector<Ref<Text>> irText;  // by TextId
 
-    // Uses the pictures of the screen behind it.
+    // bindingUI: has the pictures; it belongs to the screen behind the popup.
     static Ref<EventScheduleContent> ShowPopup(Connection::EventType eventType, std::vector<Connection::EventScheduleStatus> days, Ref<BindingAssetBundleUI> bindingUI);
 
     void Initialize() override;

@@ -37,7 +37,7 @@ Routine LoginBonusEffect::OnRun() {
         instanceMain_->Play("start5");
         instanceGetLay_->Stop("off");
     } else if (hasDay) {
-        instanceMain_->Play(Format("start3_{0}", day + 1));  // and goes on by itself
+        instanceMain_->Play(Format("start3_{0}", day + 1));  // doesn't wait for the end
     }
     enStep_ = enSTEP::END;
 }

@@ -1,4 +1,4 @@
-// The panel of a week's presents: it slides in, today gets a stamp, and then tomorrow's present or the next week's panel is shown.
+// Animates the panel of a week's presents: it slides in, today gets a stamp, then tomorrow's present or the next panel is shown.
 #pragma once
 #include <array>
 
@@ -11,16 +11,16 @@ class LoginBonusEffect : public FlipstageEffectBase {
 public:
     enum class enTYPE { NORMAL, SPECIAL };
     enum class enDAY { ONE, TWO, THREE, FOUR, FIVE, SIX, SEVEN, MAX };
-    // At each step ..._END it waits for GoNext.
+    // In the steps whose names end with _END, the effect waits for GoNext.
     enum class enSTEP { NONE, APPEAR_PANEL, APPEAR_PANEL_END, PRESS_STAMP, PRESS_STAMP_END, NEXT_DAY, NEXT_DAY_END, APPEAR_NEXT_PANEL, END };
 
-    // Members that are null leave the old picture.
+    // Where a texture is null, the previous picture stays.
     struct TPanelParameter {
         Asset<Texture> texturePanel;
         std::array<Asset<Texture>, 7> textureIcon;  // by day
     };
     struct TParameter {
-        enDAY enDay = enDAY::ONE;  // today's
+        enDAY enDay = enDAY::ONE;  // today
         TPanelParameter tagPanel, tagPanelNext;
     };
 
@@ -28,8 +28,8 @@ public:
 
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = std::move(in_tagParameter); }
     enSTEP GetStep() const { return enStep_; }
-    bool GoNext();  // false if it isn't waiting
-    bool Skip();    // skips the running animation
+    bool GoNext();  // starts the next step; false if the effect isn't waiting for that
+    bool Skip();    // ends the wait for the running animation
     bool IsEnd() const { return enStep_ == enSTEP::END; }
 
 protected:
@@ -41,7 +41,7 @@ private:
 
     TParameter tagParameter_;
     enSTEP enStep_ = enSTEP::NONE;
-    std::shared_ptr<FlipstageInstance> instanceMain_, instanceGetLay_;  // the latter holds panel, icons and stamps
+    std::shared_ptr<FlipstageInstance> instanceMain_, instanceGetLay_;  // instanceGetLay_ holds the panel, icons and stamps
 };
 
 }  // namespace Ovra

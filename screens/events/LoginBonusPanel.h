@@ -1,4 +1,4 @@
-// A panel of login presents, one for each day, without the 2D effect of the daily panel.
+// A panel with a login present for each day. Unlike LoginBonusEffect, it isn't animated.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "wire/Events.h"
@@ -9,7 +9,7 @@ namespace Ovra::Lumeth::LoginBonus {
 
 struct IconImageInfo {
     RECORD(IconImageInfo)
-    Ref<Image> bonusIcon, getIcon;  // the present, and the mark for one that was received
+    Ref<Image> bonusIcon, getIcon;  // the present, and the mark "received"
 };
 
 class LoginBonusPanel : public SceneBehaviour {
@@ -17,7 +17,7 @@ class LoginBonusPanel : public SceneBehaviour {
 public:
     std::vector<IconImageInfo> rewardIcon;  // by day
 
-    void SetRewardData(int targetDay, const Connection::LoginBonusItemStatus& itemStatus);  // days from 0 on; its picture must be in the sprite cache
+    void SetRewardData(int targetDay, const Connection::LoginBonusItemStatus& itemStatus);  // the first day is 0; the item's picture must be in the sprite cache
 };
 
 }  // namespace Ovra::Lumeth::LoginBonus

@@ -58,7 +58,7 @@ Routine LoginBonusView::OnInitialize() {
     }
     co_await EndOfFrame();
     layerEffect_ = FlipstageEffectUtility::CreateLayer(m_objFlipstageEffectLayer);
-    if (layerEffect_)  // its picture is fitted, not what it shows
+    if (layerEffect_)  // the layer's picture is scaled to the window; the effect in it mustn't be scaled again
         KeepScale(*layerEffect_->ViewGUI.GO, [layer = m_objFlipstageEffectLayer] { return 1 / layer->place.Scale().x; });
     layerSceneChangeEffect_ = FlipstageEffectUtility::GetPresetLayer(0);
     nNormalLoginBonusPanelNo_ = Random::Int(1, c_m_nLoginBonusPanelNum + 1);
@@ -102,7 +102,7 @@ Routine LoginBonusView::OnBeginView() {
     enStep_ = enSTEP::START;
 }
 
-// False when the panel is missing, or a day has no place on it.
+// Returns false if a panel is missing or a bonus has too many days.
 bool LoginBonusView::_AnalyzeBonusList() {
     tagEffectParameter_.resize(loginBonusList_.size());
     statusItemToday_.resize(loginBonusList_.size());
@@ -125,7 +125,7 @@ bool LoginBonusView::_AnalyzeBonusList() {
     return true;
 }
 
-// The bonus is the player's all the same.
+// Shows an error message. Then the game goes on, since the player has received the bonus anyway.
 Routine LoginBonusView::_Error() {
     const PopupAnswer closed(KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok));
     co_await closed.Given();
@@ -231,13 +231,13 @@ Routine LoginBonusView::_RunEffect() {
     const auto effect = instanceEffect_;
     effect->SetParameter(tagEffectParameter_[nPanel_]);
     co_await effect->Run();
-    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error();  // there was nothing to play
+    if (effect->GetStep() == LoginBonusEffect::enSTEP::NONE) co_await _Error();  // the effect had nothing to play
 }
 
 Routine LoginBonusView::_RunSceneChangeEffect() {
     SetLayerActive(layerSceneChangeEffect_, true);
     instanceSceneChangeEffect_ = CreateEffect<SceneChangeEffect>(objSceneChangeEffectBlueprint_.Get(), layerSceneChangeEffect_, false);
-    if (instanceSceneChangeEffect_) {  // else the next one comes without a wipe
+    if (instanceSceneChangeEffect_) {  // else the next panel appears without a transition
         SystemSounds::Play("loginbonus_special");
         instanceSceneChangeEffect_->SetParameter({.bReverse = false});
         co_await instanceSceneChangeEffect_->Run();
@@ -296,7 +296,7 @@ void LoginBonusView::_ShowHint() {
 
 // ---- leaving ----
 
-// The check leads on to the home behind the same loading screen.
+// Chooses the home's loading screen: RestartCheck, which opens next, keeps it until the home is there.
 void LoginBonusView::OnJumpViewing(Ovra::ViewType) { UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic; }
 
 Routine LoginBonusView::OnEndView() {

@@ -1,5 +1,5 @@
-// The login bonus of the day: a panel of seven days for each current bonus, with today's stamp and present. The server has given it
-// already: the screen gets the list as its argument, and leads on to the home.
+// The login bonus of the day: a panel of seven days for each current bonus, with today's stamp and present. The server has already
+// granted the presents; this screen gets their list as its argument.
 #pragma once
 #include <vector>
 
@@ -20,7 +20,7 @@ namespace Ovra::Lumeth {
 class LoginBonusView : public ViewBase {
     COMPONENT(LoginBonusView, ViewBase)
 public:
-    static constexpr int c_m_nLoginBonusPanelNum = 7;  // days of a panel, and designs of the usual one
+    static constexpr int c_m_nLoginBonusPanelNum = 7;  // days in a panel, and also the number of designs for the normal panel
 
     Ref<SceneObject> m_objFlipstageEffectLayer, m_objNavigatorRoot;
     Ref<TouchHint> m_objHint;
@@ -42,7 +42,7 @@ private:
     enum class enSTEP { NONE, INITIALIZE, BEGIN_VIEW, START, TODAY_ITEM_GET, TODAY_ITEM_POPUP, TOMORROW_ITEM, EFFECT_END, FADE_IN, FADE_OUT, END };
 
     Routine Load();
-    std::string PanelName(int schedule) const;  // its bundle
+    std::string PanelName(int schedule) const;  // the bundle of the bonus's panel
     bool _AnalyzeBonusList();
     Routine _Error();
 
@@ -70,8 +70,8 @@ private:
     void _ShowHint();
 
     std::vector<LoginBonusStatus> loginBonusList_;
-    std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // these two have one entry for each bonus
-    std::vector<const Item*> statusItemToday_;
+    std::vector<LoginBonusEffect::TParameter> tagEffectParameter_;  // by bonus
+    std::vector<const Item*> statusItemToday_;                      // by bonus; null: no present today
     int nNormalLoginBonusPanelNo_ = 1;
     size_t nPanel_ = 0;
 
@@ -86,7 +86,7 @@ private:
 
     Ref<UICharacter2d> uiNavi_;
     float fNaviCount_ = 3, fNaviCountCycle_ = 3, fNaviEyeCloseRate_ = 0.05f;
-    bool isBlinkOK_ = false;  // the navigator speaks; only she has a picture for blinking
+    bool isBlinkOK_ = false;  // true if the bonus is presented by the navigator (NaviIdolCode): only she has a picture for blinking
 };
 
 }  // namespace Ovra::Lumeth

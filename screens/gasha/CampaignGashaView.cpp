@@ -88,7 +88,7 @@ Routine CampaignGashaView::_ExecuteGasha() {
     JumpView(GashaUtility::GetGashaLotteryViewType(), sequence);
 }
 
-// ---- pages ----
+// ---- web pages ----
 
 void CampaignGashaView::OnClickCardDetail() {
     WebViewContent::ShowPopup("eventview_camp_gsh_pop_title_0", WebviewUrl::GetCampaignGashaCardDatail(gashaStatus_->mst_gasha_ticket_item_id));

@@ -1,4 +1,4 @@
-// A gasha that is paid with a special item: one for each card.
+// A gasha in which each draw costs one special item.
 #pragma once
 #include <optional>
 
@@ -17,7 +17,7 @@ class BindingAssetBundleUI;
 
 namespace Lumeth {
 
-//   JumpView(ViewType::CampaignGasha, Format("mst_item_id={0}", id));     the item that a draw costs
+//   JumpView(ViewType::CampaignGasha, Format("mst_item_id={0}", id));     id: the item that a draw costs
 class CampaignGashaView : public ViewBase {
     COMPONENT(CampaignGashaView, ViewBase)
 public:

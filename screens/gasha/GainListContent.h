@@ -1,4 +1,4 @@
-// What has been gained, a row each. Without a warning the popup is that much lower.
+// Base of popups that list what the player has gained, one item in each row. Without a warning the popup is smaller.
 #pragma once
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -68,7 +68,7 @@ void GashaBanners::Show() {
     }
 }
 
-// ---- turns ----
+// ---- changes of banners ----
 
 void GashaBanners::OnStep() {
     const auto frame = UIManager::Instance();

@@ -1,7 +1,7 @@
-// The banners of what a screen sells. They rotate by themselves, or by a swipe.
+// Shows the banners of an offer in turn: another one follows after some seconds or a swipe.
 //
-// A bundle names them by their numbers, such as "gasha_bg_00001_2": two sprites each, the picture ("..._0") and what is
-// written on it ("..._1").
+// Each banner has two sprites in the bundle, whose names differ in the last digit: "gasha_bg_00001_2_0" is the picture,
+// "gasha_bg_00001_2_1" the text on it.
 #pragma once
 #include <map>
 #include <string>
@@ -18,15 +18,15 @@ namespace Ovra::Lumeth {
 class GashaBanners : public SceneBehaviour {
     COMPONENT(GashaBanners, SceneBehaviour)
 public:
-    std::vector<Ref<SceneObject>> irBgPanels_;  // two, with "Parts0" and "Parts1" each
-    float irAutoShiftTimeThr = 6;               // seconds
+    std::vector<Ref<SceneObject>> irBgPanels_;  // two panels; each has the children "Parts0" and "Parts1"
+    float irAutoShiftTimeThr = 6;               // seconds until the next banner
 
-    // Sprites whose names are as long as this one are banners. A later load replaces earlier ones of the same number.
+    // Replaces the id's sprites with those of the bundle. Sprites whose names are as long as nameLike are banners.
     Routine Load(int id, std::string bundle, std::string_view nameLike);
-    Asset<Sprite> Find(int id, const std::string& name) const;  // any sprite of the bundle
+    Asset<Sprite> Find(int id, const std::string& name) const;  // any sprite of the id's bundle; null if it is missing
 
-    void Select(int id);  // shows its banners, starting at the last one shown; for 0 or without banners nothing
-    void Shift(int force);  // below 1 to the next one, else back
+    void Select(int id);  // shows the banners loaded for this id; hides the panels if there are none, for example for 0
+    void Shift(int force);  // below 1: the next banner, else the previous one
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection direction);
 
     int Count() const { return int(Now().keys.size()); }
@@ -38,11 +38,11 @@ public:
 private:
     struct Pictures {
         std::map<std::string, Asset<Sprite>> sprites;
-        std::vector<std::string> keys;  // sorted
+        std::vector<std::string> keys;  // names of the banners without their last "_0" or "_1", sorted
         int current = 0;
     };
     const Pictures& Now() const;
-    void Show();  // on the panel in front
+    void Show();  // puts the current banner on the front panel
 
     std::map<int, Pictures> pictures_;
     int id_ = 0, front_ = 0;

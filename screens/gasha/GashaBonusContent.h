@@ -1,4 +1,4 @@
-// What a draw has brought besides cards.
+// The popup for the presents that a draw gave besides its cards.
 #pragma once
 #include "screens/gasha/GainListContent.h"
 #include "wire/Common.h"

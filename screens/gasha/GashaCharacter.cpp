@@ -60,7 +60,7 @@ RoutineOf<Asset<T>> LoadNamed(std::string name) {
 Routine GashaCharacter::Initialize(std::shared_ptr<GashaTextWindow> iTextWindow) {
     textWindow_ = std::move(iTextWindow);
     if (const auto blueprint = UICharacter::LoadBlueprint()) {
-        uiCharacter_ = Clone(blueprint.Get())->Get<UICharacter>();  // in the world, not on the screen
+        uiCharacter_ = Clone(blueprint.Get())->Get<UICharacter>();  // in the 3D world, not in a canvas
         SetActiveUICharacter(false);
     }
     SetActiveRawImage(false);
@@ -79,7 +79,7 @@ void GashaCharacter::OnDestroyed() {
     if (uiCharacter_) Destroy(uiCharacter_->Host());
 }
 
-// ---- making her ----
+// ---- creating the idol ----
 
 std::string GashaCharacter::ActName(std::string_view head, std::string_view idol, int costumeNumber) { return Format("{2}_{0}{1}", idol, costumeNumber, head); }
 
@@ -113,10 +113,10 @@ Routine GashaCharacter::CreateCharacter(int iIdolID, std::string iCostumeName, i
     voiceState_ = VoiceState::Idle;
 }
 
-// She is there once the state says so; anything else is a failure.
+// Sets createState_ to Created only if the idol could be created.
 Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumber, std::string actNameHead) {
     if (!uiCharacter_) co_return;
-    SetActiveUICharacter(true);  // an object that is switched off isn't set up
+    SetActiveUICharacter(true);  // an inactive object isn't set up
     CharacterDescriptor desc = Describe(idol, costumeName, costumeNumber);
     desc.gasha->act = ActName(actNameHead, desc.id, costumeNumber);
     if (scriptText_) desc.gasha->script = CharaLumethActScript::Internal::Importer::Import(scriptText_->Text());
@@ -142,7 +142,7 @@ Routine GashaCharacter::Make(int idol, std::string costumeName, int costumeNumbe
     }
     if (goRenderImage_) co_await uiCharacter_->Initialize(goRenderImage_);
     createState_ = CreateState::Created;
-    SetActiveUICharacter(false);  // she isn't drawn until Play
+    SetActiveUICharacter(false);  // she isn't drawn until GashaEffect shows her
 }
 
 Character* GashaCharacter::Idol() const {
@@ -166,7 +166,7 @@ void GashaCharacter::DeleteCharacter() {
     createState_ = CreateState::Null;
 }
 
-// ---- on stage ----
+// ---- showing the idol ----
 
 void GashaCharacter::SetActiveUICharacter(bool isActive) {
     if (uiCharacter_) uiCharacter_->Host()->SetActive(isActive);
@@ -257,7 +257,7 @@ void GashaCharacter::UpdateCharacter() {
     DeleteCharacter();
 }
 
-// ---- her line ----
+// ---- the line that she says ----
 
 void GashaCharacter::TrackEventReceiver(const CharaLumethActScript::TrackEvent& tev) {
     if (playState_ == PlayState::Idle || tev.commandType != CharaLumethActScript::TrackCommandType::PlayVoice || !tev.character) return;

@@ -1,9 +1,9 @@
-// The idol of an SSR card, who appears while the card is opened: she plays an act before a moving camera, and speaks.
+// The 3D idol who appears while an SSR card is opened. She plays an act in front of a moving camera, and says a line.
 //
 //   co_await character->CreateCharacter(idol, "ss", 1, "SSR");
-//   if (character->IsCreateSuccess()) character->Play();
+//   if (character->IsCreateSuccess()) character->SetActiveUICharacter(true), character->Play();
 //   ... until IsEndLoop();
-//   character->Stop();               fades out; IsActive() until she has gone
+//   character->Stop();               fades her out; then IsActive() becomes false
 #pragma once
 #include <string>
 #include <vector>
@@ -31,7 +31,7 @@ class GashaCharacter : public SceneBehaviour {
 public:
     static constexpr float characterFadeInTime_ = 0.2f, characterFadeOutTime_ = 0.35f;
 
-    Ref<Picture> goRenderImage_;  // where she is seen
+    Ref<Picture> goRenderImage_;  // shows what her camera sees
 
     Routine Initialize(std::shared_ptr<GashaTextWindow> iTextWindow);
     Routine Terminate();
@@ -42,15 +42,15 @@ public:
     bool IsCreateSuccess() const { return createState_ == CreateState::Created; }
     void DeleteCharacter();
     static std::string ActName(std::string_view head, std::string_view idol, int costumeNumber);
-    // Adds the bundles that she needs, to download them in advance; names without the extension.
+    // Adds the names of the bundles with the idol's head and body, without extension, so that they can be downloaded in advance.
     static void AddCacheCardCharecter(std::vector<std::string>& rList, int iIdolID, const std::string& iCostumeName, int iCostumeNumber);
 
     void Play();
-    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // jumps to the end of her act
+    void Skip(bool isSkip) { isRequestSkip_ = isSkip; }  // true: requests a jump to the end of her act; false: cancels the request
     void CancelVoice() { isCancelVoice_ = true; }
     void Stop();
     bool IsStartVoice() const { return isStartVoice_; }
-    bool IsEndLoop() const;  // her act and her line are over
+    bool IsEndLoop() const;  // whether her act and her line are over
     bool IsActive() const;
 
     void SetActiveUICharacter(bool isActive);

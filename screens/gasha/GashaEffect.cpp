@@ -13,7 +13,7 @@ using Connection::Rarity;
 
 namespace {
 
-constexpr int Slots = 10, SlotOfOne = 10;  // a single card has its own intro, after those of the list
+constexpr int Slots = 10, SlotOfOne = 10;  // several cards use the intros 1 to 10, a single card uses intro 11
 
 }  // namespace
 
@@ -43,7 +43,7 @@ Routine GashaEffect::OnRun() {
 
 void GashaEffect::OnTerminate() {
     if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
-    effectListener_ = nullptr;  // the base has taken it away
+    effectListener_ = nullptr;  // the base class has removed it
     ReleaseAllCardResource();
     GashaCharacter = nullptr;
     GashaLotteryView = nullptr;
@@ -147,7 +147,7 @@ Routine GashaEffect::PutAway(int index) {
         mainInstance_->Play("start5");
     }
     if (cardInstance_) cardInstance_->Stop("off");
-    playCardIndex_ = index + 1;  // its pictures are fetched during the pause
+    playCardIndex_ = index + 1;  // so that the next card's pictures are fetched during the pause
     if (!isSkipMode_) co_await WaitBeforeOpen(WaitTimeBeforeOpenRepeat);
     SetGroupActive(std::exchange(activeCardGroup_, Group::Idle), false);
     co_await NextFrame();
@@ -159,7 +159,7 @@ void GashaEffect::SetGroupActive(Group group, bool isActive) const {
         if (const Instance shown = GetChild(name)) shown->SetRootActive(isActive);
 }
 
-// The last card's back stays.
+// Hides the back of an opened card, except for the final card.
 void GashaEffect::OffCardBackAnimation(int cardIndex) const {
     if (cardIndex + 1 >= GashaCard->Count()) return;
     if (const Instance back = mainInstance_->Item(Format("card_bk_{0}", cardIndex + 1))) back->Stop("off");

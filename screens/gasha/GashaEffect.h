@@ -1,7 +1,7 @@
-// The presentation of a draw: an opening whose colours hint at the best card, then the cards, one by one.
+// The animation that presents a draw: an opening whose colours hint at the best card, then the cards, one by one.
 //
-// A touch ends the current step. The skip button skips all but the SSR cards, which are always shown in full. The effect of the
-// bundle sse_gasha2 has the opening and the list of cards in "main", and an animation for each kind of card.
+// After the opening, a touch shortens most animations and pauses. The skip button leaves out all cards but the SSR ones. The effect
+// of the bundle sse_gasha2 has the opening and the list of cards in "main", and an animation for each kind of card.
 #pragma once
 #include "screens/gasha/GashaEffectCard.h"
 #include "ui/effects/FlipstageEffectBase.h"
@@ -15,19 +15,19 @@ class GashaLotteryView;
 
 class GashaEffect : public FlipstageEffectBase {
 public:
-    static constexpr float WaitTimeBeforeOpenFirst = 2, WaitTimeBeforeOpenRepeat = 1.2f;  // seconds; a touch ends them
-    static constexpr float DisableTouchSecond = 0.5f, DisableTouchSecondSSR = 1;          // after a touch that has ended a step
+    static constexpr float WaitTimeBeforeOpenFirst = 2, WaitTimeBeforeOpenRepeat = 1.2f;  // pauses in seconds; a touch ends them
+    static constexpr float DisableTouchSecond = 0.5f, DisableTouchSecondSSR = 1;          // seconds without touch input after a skipped animation
 
     // ---- set before it runs ----
     std::shared_ptr<GashaEffectCard> GashaCard;
-    Ref<Lumeth::Gasha::GashaCharacter> GashaCharacter;  // may be missing: SSR cards come without their idols
+    Ref<Lumeth::Gasha::GashaCharacter> GashaCharacter;  // if null, SSR cards are shown without their idols
     Ref<Lumeth::Gasha::GashaLotteryView> GashaLotteryView;
     Ref<SceneObject> SkipButtonObject;
 
     bool IsSkipMode() const { return isSkipMode_; }
-    int GetPlayCardIndex() const { return playCardIndex_; }  // the card that is being shown
+    int GetPlayCardIndex() const { return playCardIndex_; }  // the card that is being shown; in the pause after it, the next one
 
-    // The rarity that decides the opening: SR and SSR count, costumes don't.
+    // The highest rarity among the cards, which decides the opening. Costumes don't count.
     static Connection::Rarity BestRarity(const GashaEffectCard& cards);
 
 protected:
@@ -38,7 +38,7 @@ private:
     using Instance = std::shared_ptr<FlipstageInstance>;
     enum class Group { Idle, Main, Dress, R, SR, SSR };  // animations that are shown together
 
-    // GashaEffect.cpp: the sequence.
+    // The sequence, in GashaEffect.cpp.
     Routine Step1();
     Routine Step2();
     Routine Step3();
@@ -55,10 +55,10 @@ private:
 
     void StartTouchAction();
     void FinishTouchAction();
-    // Waits until isOver or a touch; true after a touch.
+    // Waits for a touch or until isOver returns true. Returns whether there was a touch.
     RoutineOf<bool> TouchOr(std::function<bool()> isOver);
 
-    // GashaEffectCards.cpp: one card.
+    // How one card is opened, in GashaEffectCards.cpp.
     Routine PlayOpenCardAny(int cardIndex);
     Routine PlayOpenCardSSR(int cardIndex);
     Routine LoadCardAny(int cardIndex);
@@ -74,9 +74,9 @@ private:
     static Routine WaitLoading();
 
     Instance rootInstance_, mainInstance_, cardInstance_;
-    bool isEnableSkipCard_ = false, isStartGashaCharacter_ = false, isSSRSkip2_ = false;  // set by events of the card's animation
+    bool isEnableSkipCard_ = false, isStartGashaCharacter_ = false, isSSRSkip2_ = false;  // set by ReceiveMessage
     bool isSkipMode_ = false, isSkipEnabled_ = false;
-    bool isSkipBeforeOpen_ = false;  // the next card comes without its intro
+    bool isSkipBeforeOpen_ = false;  // the next card is shown without its intro
     bool isTouchAction_ = false;
     Listener effectListener_;
     int loadCardIndex_ = -1, playCardIndex_ = 0;

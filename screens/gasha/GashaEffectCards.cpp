@@ -1,4 +1,4 @@
-// How one card is opened.
+// The part of GashaEffect that opens one card.
 #include "catalog/IdolUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "screens/gasha/GashaCharacter.h"
@@ -20,7 +20,7 @@ const char* NameOf(const GashaEffectCardInfo& card) {
 
 }  // namespace
 
-// Small cards and costumes: one picture, one touch.
+// Opens an R or SR card or a costume: shows its picture until a touch.
 Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
     const GashaEffectCardInfo& card = Card(cardIndex);
     co_await RunReleaseOpenCardResource();
@@ -69,7 +69,7 @@ Routine GashaEffect::LoadCardAny(int cardIndex) {
     if (!isSkipMode_) co_await view->SetCardListTexture(card);
 }
 
-// SSR cards: a shadow and parts of the picture, the whole picture, then the idol herself.
+// Opens an SSR card: shows a silhouette and parts of the picture, then the whole picture, then the 3D idol.
 Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
     const GashaEffectCardInfo& card = Card(cardIndex);
     co_await RunReleaseOpenCardResource();
@@ -133,7 +133,7 @@ Routine GashaEffect::ShowIdol() {
         cardInstance_->Play("skip2");
     }
 
-    // Her entrance, until she speaks.
+    // The idol enters. This part ends at a touch, or when she begins to speak.
     bool isPlaying = false;
     const bool isForced = co_await TouchOr([&] {
         if (isStartGashaCharacter_ && !isPlaying) {
@@ -150,7 +150,7 @@ Routine GashaEffect::ShowIdol() {
         SetDisableTouchTime(DisableTouchSecondSSR, 0);
     }
 
-    // Her line.
+    // She speaks.
     if (co_await TouchOr([&] { return idol->IsEndLoop(); })) {
         idol->CancelVoice();
         if (!isForced) idol->Skip(true);
@@ -192,7 +192,7 @@ void GashaEffect::ReceiveMessage(const std::vector<std::string>& arguments) {
     if (arguments[0] == "3d_play") isStartGashaCharacter_ = true;
 }
 
-// Runs before the next card is loaded: only one card's large pictures are kept.
+// Frees the previous card's idol and pictures, but not its picture for the list.
 Routine GashaEffect::RunReleaseOpenCardResource() {
     if (loadCardIndex_ < 0) co_return;
     const GashaEffectCardInfo& card = Card(loadCardIndex_);

@@ -50,7 +50,7 @@ Routine GashaLotteryView::OnInitialize() {
     co_await _InitializeEffectResource();
 }
 
-// Loads what the first steps need, so that they don't have to wait.
+// Prepares the effect, the first card, and the first SSR card with its idol.
 Routine GashaLotteryView::_InitializeEffectResource() {
     const auto* reply = sequenceArgs_->Reply();
     if (!reply || reply->card_list.empty()) co_return;
@@ -72,7 +72,7 @@ Routine GashaLotteryView::_InitializeEffectResource() {
 Routine GashaLotteryView::OnBeginView() {
     IsCacheFree = true;
     caching_ = StartRoutine(RunCacheCardResources());
-    Afterimage::Keep(3, 0.3f);  // it begins in the dark
+    Afterimage::Keep(3, 0.3f);  // the latest frame fades out over the effect
     FlipstageEffectUtility::SetLayerActive(effectLayer_, true);
     co_await NextFrame();
     StartRoutine(RunEffect());
@@ -90,7 +90,7 @@ Routine GashaLotteryView::RunEffect() {
         try {
             co_await presenting_;
         } catch (...) {
-            LogFailure("reveal of the gasha", this);  // the result screen follows all the same
+            LogFailure("reveal of the gasha", this);  // the result screen opens nevertheless
         }
     }
     caching_.Stop();
@@ -106,7 +106,7 @@ void GashaLotteryView::OnUpdate() {
 
 Routine GashaLotteryView::OnTerminate() {
     caching_.Stop();
-    presenting_.Stop();  // may still run if another screen was forced
+    presenting_.Stop();  // needed if another screen was opened while the effect was running
     if (gashaCharacter_) co_await gashaCharacter_->Terminate();
     textWindow_ = nullptr;
     FlipstageEffectUtility::SetLayerActive(effectLayer_, false);
@@ -146,7 +146,7 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     AssetBundleDownloader downloader(Wanted::Optional);
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
-    for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // they are on the disk now
+    for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // the disk cache keeps them
     card.cache_state = State::Finish;
 }
 

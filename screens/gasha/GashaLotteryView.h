@@ -1,4 +1,4 @@
-// Shows what a draw has brought, card by card. GashaEffect runs the sequence; this screen holds the cards, and loads each one's
+// Shows the result of a draw, card by card. GashaEffect runs the sequence; this screen holds the cards, and loads each one's
 // pictures shortly before they are needed.
 #pragma once
 #include "screens/gasha/GashaEffectCard.h"
@@ -20,13 +20,13 @@ class GashaLotteryView : public ViewBase {
 public:
     Ref<SceneObject> EffectLayerObject_, SkipButtonObject_, goTextWindow_;
 
-    // ---- for the sequence ----
+    // ---- for GashaEffect ----
 
-    // Whether bundles may be downloaded in advance; otherwise only those of the next card.
+    // True: the bundles of all cards may be downloaded ahead. False: only those of the card at GashaEffect::GetPlayCardIndex.
     bool IsCacheFree = true;
     Routine WaitCacheCardResources(int iCardIndex, bool isEnableSkip);
 
-    // Each of these sets textures of the card; those that can't be loaded are blank.
+    // Each of these functions loads textures into iCard. Textures that can't be loaded are blank.
     Routine SetCardTexture(GashaEffectCardInfo& iCard, int iSlot, float iScale);
     Routine SetCardListTexture(GashaEffectCardInfo& iCard);
     Routine SetCardBgTextures(GashaEffectCardInfo& iCard);
@@ -36,10 +36,10 @@ public:
     Routine SetIdolAutographTexture(GashaEffectCardInfo& iCard, std::string iIdol, bool isSSR);
     Routine SetCostumeNameTexture(GashaEffectCardInfo& iCard);
     Routine SetCostumeCardTexture(GashaEffectCardInfo& iCard);
-    // Releases all textures but the small one for the list; with isAllClear that, too.
+    // Releases the card's textures. The one for the list stays, unless isAllClear.
     void ReleaseCardTextureReference(int iCardIndex, bool isAllClear);
 
-    static std::vector<std::string> BundlesOf(const GashaEffectCardInfo& card);  // without their endings
+    static std::vector<std::string> BundlesOf(const GashaEffectCardInfo& card);  // names without the extension
 
 protected:
     Routine OnInitialize() override;
@@ -52,7 +52,7 @@ private:
     Routine CacheCardResources(int iCardIndex);
     Routine RunCacheCardResources();
     Routine RunEffect();
-    // The bundle's textures, by name; empty without it.
+    // The bundle's textures; empty if it can't be loaded.
     RoutineOf<std::vector<Asset<Texture>>> _LoadTextureAsset(std::string iName);
     RoutineOf<Asset<Texture>> LoadFirst(std::string iName, Vector2 iBlankSize);
 

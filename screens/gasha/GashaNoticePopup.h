@@ -1,4 +1,4 @@
-// A rumour that slides in after a draw, and hints at what was drawn.
+// A message that slides in after a draw, and hints at its cards.
 #pragma once
 #include "frame/popups/PopupBase.h"
 #include "screens/gasha/GashaNoticeType.h"

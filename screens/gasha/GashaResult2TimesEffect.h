@@ -1,4 +1,4 @@
-// Shows "x2": duplicates were worth twice as much. It stays until GoNext.
+// Shows "x2" until GoNext is called: duplicates gave twice as many items.
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 
@@ -10,7 +10,7 @@ public:
     enum class enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
 
     static std::string GetBlueprintPathName(enTYPE in_enType) { return in_enType == enTYPE::NORMAL ? "gasha_result_2times/root_Control" : ""; }
-    bool GoNext();  // false unless it waits
+    bool GoNext();  // false if the effect isn't waiting
     enSTEP GetStep() const { return enStep_; }
     bool IsEnd() const { return enStep_ == enSTEP::END; }
 

@@ -18,7 +18,7 @@ using Connection::Rarity;
 
 Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
     FitNarrow(*Host());
-    constexpr Vector2 BesideFigure{-320, -190};  // where wide pictures leave room for words
+    constexpr Vector2 BesideFigure{-320, -190};  // where SSR pictures leave room for words_
     const bool isCostume = GashaUtility::IsCostumeGashaCard(card), isWide = !isCostume && card.rarity == Rarity::SSR;
     const std::string id = card.resource_id;
     if (isCostume) co_await LoadPicture("gasha_" + card.costume.resource_id, upright_);
@@ -35,7 +35,7 @@ Routine GashaResultCard::Show(Connection::GashaCardStatus card) {
     }
     co_await LoadPicture(IdolUtility::GetResourceId(isCostume ? card.costume.mst_idol_id : card.mst_idol_id) + "_name", name_);
 
-    // The idol's own name stands above it already.
+    // Removes the idol's name from the end of the title, since name_ shows it.
     const std::string title = isCostume ? CostumeUtility::GetName(card.costume.mst_costume_id) : CardUtility::GetName(card.mst_card_id);
     title_->text = title.substr(0, title.rfind(" - "));
     for (int i = 0; i < int(rarities_.size()); ++i) rarities_[size_t(i)]->SetActive(!isCostume && int(card.rarity) == int(Rarity::R) + i);

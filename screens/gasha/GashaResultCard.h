@@ -1,4 +1,4 @@
-// A single drawn card, as large as the screen allows: SSR cards fill it, others and costumes are shown on the stage.
+// The large picture of a single card or costume that a draw gave. SSR cards fill the screen; the others are shown on a stage.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/Picture.h"
@@ -13,10 +13,10 @@ public:
     // ---- set in the template ----
     Ref<Picture> wide_, upright_, name_;
     Ref<Label> title_;
-    Ref<SceneObject> words_;                  // name, title and rarity
-    std::vector<Ref<SceneObject>> rarities_;  // R, SR, SSR
+    Ref<SceneObject> words_;                  // the parent of name_, title_ and the rarities
+    std::vector<Ref<SceneObject>> rarities_;  // the marks R, SR, SSR
     Ref<SceneObject> new_;
-    Ref<SceneObject> shine_, sparks_;         // behind SR cards; over SR and SSR cards
+    Ref<SceneObject> shine_, sparks_;         // shine_ lies behind SR cards, sparks_ over SR and SSR cards
 
     Routine Show(Connection::GashaCardStatus card);  // ends when everything is loaded
 

@@ -131,7 +131,7 @@ std::string GashaResultView::ChangedItems() const {
     return all;
 }
 
-// Shows the large picture as the result; the icon beside it only shows what a duplicate has become.
+// Shows the large picture of a single card. The icon beside it appears only for a duplicate, and shows the items that replace the card.
 Routine GashaResultView::ShowSingle() {
     constexpr Vector2 BesidePicture{300, -60};
     titleObject_->SetActive(false);
@@ -154,14 +154,14 @@ void GashaResultView::ShowCard(int index, bool asTicket) const {
     const auto* card = CardUtility::GetStatus(resultList_[size_t(index)].mstId);
     if (!card) return;
     CardParam param(*card, false);
-    param.Awakening = false;  // as it was drawn
+    param.Awakening = false;  // cards come out of a draw unawakened
     icon->SetCardParam(param);
 }
 
 Routine GashaResultView::OnUpdateCoroutine() {
     {
         const TouchLock lock;
-        co_await RealSeconds(1);  // "Next" and "OK" appear where the player taps
+        co_await RealSeconds(1);  // so that a late tap doesn't hit a button
     }
     if (!isNeedChangeItem_) co_await ShowExtras();
 }
@@ -180,7 +180,7 @@ Routine GashaResultView::RunChangeItem() {
         co_await RunChangeItemAnimation();
         if (isNeedDoubleItem_) co_await RunDoubleItemAnimation();
         ShowSoftly(underPanelObjects_[1], true, ButtonsFade);
-        co_await RealSeconds(1);  // "Once more" and "OK" appear where the player taps
+        co_await RealSeconds(1);  // so that a late tap doesn't hit a button
     }
     co_await ShowExtras();
 }
@@ -214,10 +214,10 @@ Routine GashaResultView::RunDoubleItemAnimation() {
             mark.SetActive(true);
             mark.SetScale({1, std::min(time / DoubleGrowSeconds, 1.0f)});
         }
-        // Called in each frame until the effect accepts it.
+        // The effect ignores this call unless it is waiting.
         if (effect && time >= DoubleHoldSeconds) effect->GoNext();
         co_await NextFrame();
-        if (effect && !effect->IsPlaying && time >= DoubleSeconds) break;  // an effect that couldn't start never ends
+        if (effect && !effect->IsPlaying && time >= DoubleSeconds) break;  // the effect couldn't start: its IsEnd() would never return true
     }
     FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, false);
     FlipstageEffectUtility::DestroyEffect(effect);
@@ -234,7 +234,7 @@ Routine GashaResultView::ShowExtras() {
     if (!reply->mission_list.empty()) {
         Ref<CommonPopupWindow> shown;
         {
-            const TouchLock lock;  // these are shown only once
+            const TouchLock lock;  // the player can't leave before the popup opens: completed missions are shown only once
             co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
             shown = MissionCompleteContent::ShowPopup(reply->mission_list);
         }
@@ -269,7 +269,7 @@ void GashaResultView::OnClickSecondOK() {
     PlaySystemSE(SEType::Decide);
     const auto argument = sequenceArgsInput_->argument;
     const Ovra::ViewType next = ViewAfter(argument ? argument->gashaType : GashaType::Invalid);
-    if (next == Ovra::ViewType::SelectionTicket || next == Ovra::ViewType::WrapupGasha) {  // back to where the draw was made
+    if (next == Ovra::ViewType::SelectionTicket || next == Ovra::ViewType::WrapupGasha) {  // back to the screen where the draw was made
         ViewManager::Instance()->ClearViewStack(Ovra::ViewType::GashaLottery);
         return ReturnView(argument->gashaMstId);
     }

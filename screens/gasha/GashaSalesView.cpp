@@ -90,7 +90,7 @@ void GashaSalesView::RefreshJewelCount() const {
     irPlatinumJewelFree_->text = TextOf("common_unit_005", ItemUtility::GetFreeQuilvarJewelAmount());
 }
 
-// ---- pages ----
+// ---- web pages ----
 
 void GashaSalesView::OnClickGashaDetail(Category category) {
     const GashaStatus* status = Status(category);

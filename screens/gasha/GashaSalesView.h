@@ -1,4 +1,4 @@
-// Base of the screens that sell draws: the list of gashas, banners, jewels, web pages with details, and the draw itself.
+// Base of GashaView and WrapupGashaView: fetches the list of gashas, shows the jewel count, opens web pages with details, and runs the draws.
 #pragma once
 #include <map>
 
@@ -26,7 +26,7 @@ public:
     std::vector<Ref<SceneObject>> mainPanelObjects_;
     Ref<GashaBanners> banners_;
 
-    static void PlayMusic();  // of all screens that sell draws; it goes on from one to the next
+    static void PlayMusic();  // the music of the gasha's sales screens; does nothing if it is already playing
 
     void OnClickGashaDetail(Category category);
     void OnClickCardDetail(Category category);
@@ -37,19 +37,19 @@ protected:
     Routine OnBeginView() override;
     void OnJumpViewing(Ovra::ViewType to) override;
 
-    // Music, list and status table. False if the screen can't open; it has then requested another one.
+    // Starts the music and fetches the list of gashas. Returns false if the screen can't open; another one has then been requested.
     RoutineOf<bool> InitializeGashaStatus();
-    const Connection::GashaStatus* Status(Category category) const;  // none when there is no such draw
+    const Connection::GashaStatus* Status(Category category) const;  // null if the category has no gasha now
     Routine InitializeGashaImage(Ref<Image> logo, int gashaId);
     void ShowEndDate(const Vyxo::VyxoGUI& text, const Connection::GashaStatus& status) const;
 
     Routine RunExecuteCastGasha(int gashaId, int count);
-    void GoToLottery();  // after a successful draw
+    void GoToLottery();  // opens the presentation of a successful draw
     void RefreshJewelCount() const;
     virtual void RefreshMedalCount() {}
 
     GashaUtility::Sequence sequenceArgs_;
-    std::map<Category, const Connection::GashaStatus*> displayCategory2GashaStatus_;  // the first of each, in the list of the sequence
+    std::map<Category, const Connection::GashaStatus*> displayCategory2GashaStatus_;  // the first gasha of each category in sequenceArgs_->list
     bool isMaintenance_ = true;
 };
 

@@ -1,4 +1,4 @@
-// A row of buttons over contents of which one is shown. The buttons call OnClickTab with its number.
+// Shows one of several contents. The button of each tab must call OnClickTab with the index of its content.
 #pragma once
 #include <vector>
 
@@ -27,7 +27,7 @@ public:
     void ApplyData() {}
 };
 
-// Begins as its template says.
+// Unlike the other Tab classes, starts with the content that its template has activated, not with the first one.
 class AwakeningTab : public Tab {
     COMPONENT(AwakeningTab, Tab)
 public:

@@ -1,4 +1,4 @@
-// The speech window of an idol: it fades in while it slides up, and out again. Its owner steps it.
+// The speech window of an idol. It slides up while it fades in, and down while it fades out. Its owner calls Update in each frame.
 #pragma once
 #include <string_view>
 
@@ -8,7 +8,7 @@ namespace Ovra::Lumeth::Gasha {
 
 class GashaTextWindow {
 public:
-    static constexpr float windowAnimeTime_ = 0.25f;  // of a fade
+    static constexpr float windowAnimeTime_ = 0.25f;  // duration of a fade, in seconds
     static constexpr float windowAnimeDistance_ = 16;
 
     Routine Initialize(Ref<SceneObject> iSceneObject);
@@ -17,7 +17,7 @@ public:
     void SetSetting(int iIdolMstId, std::string_view iText);  // who speaks, and what
     void SetAppear();
     void SetDisappear();
-    void SetDisplay();  // at once
+    void SetDisplay();  // shows the window at once, without a fade
     bool IsActive() const { return isActive_; }
 
 private:
@@ -29,8 +29,8 @@ private:
     Ref<SceneObject> goTextWindow_;
     bool isActive_ = false;
     WindowState windowState_ = WindowState::Idle;
-    float windowAnime_ = 0;      // 0 hidden, 1 shown
-    float textWindowBaseY_ = 0;  // at rest
+    float windowAnime_ = 0;      // 0: hidden, 1: fully shown
+    float textWindowBaseY_ = 0;  // y position when fully shown
 };
 
 }  // namespace Ovra::Lumeth::Gasha

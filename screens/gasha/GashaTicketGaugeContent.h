@@ -13,8 +13,8 @@ class GashaTicketGaugeContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Common/GashaTicketGaugeContent";
 
-    Ref<SceneObject> goWindow_;     // texts and bar
-    Ref<SceneObject> goTimelimit_;  // shown until the player has seen a new ticket
+    Ref<SceneObject> goWindow_;     // the icon, the gauge and its texts
+    Ref<SceneObject> goTimelimit_;  // a note about a new ticket; shown until the player confirms it
     Ref<SceneObject> m_objFlipstageEffectLayer;
 
     static Ref<GashaTicketGaugeContent> ShowPopup(const Connection::ResultGashaMedal& iResult, HiddenCallback iOnHiddenCallback = {},
@@ -23,7 +23,7 @@ public:
     void Initialize() override;
     void Terminate() override;
     void OnClickButton(int) override { isClose_ = true; }
-    void OnClickBackKey() override { isClose_ = true; }  // the window has no button of its own
+    void OnClickBackKey() override { isClose_ = true; }  // by default, the back key clicks one of the window's buttons; this window has none
     void onClickOkButton() { isClose_ = true; }
 
 private:
@@ -35,7 +35,7 @@ private:
 
     Connection::ResultGashaMedal resultGashaTicket_;
     float nowPt_ = 0, afterPt_ = 0;
-    int barMax_ = 100, ticketMax_ = 10;  // points for a ticket; tickets that can be held
+    int barMax_ = 100, ticketMax_ = 10;  // barMax_: points for one ticket; ticketMax_: the most tickets that the player can have
     bool isNewTicket_ = false, isClose_ = true;
     std::shared_ptr<FlipstageEffectLayer> layerEffect_;
     Asset<SceneObject> objEffectBlueprint_;

@@ -1,4 +1,4 @@
-// The tickets that a gasha takes, the first to expire on top; each can be used from here.
+// The player's tickets for a gasha, each with a button to use it. Sorted by expiry date; tickets without one come first.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -21,7 +21,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irEmpty;
 
-    // The use callback gets the ticket's mst_item_id, after the player has agreed.
+    // iOnUseCallback is called with the ticket's mst_item_id after the player has confirmed its use.
     static Ref<GashaTicketListContent> ShowPopup(const Connection::GashaStatus& iGasha, std::function<void(int)> iOnUseCallback, HiddenCallback iOnHiddenCallback = {},
                                                  DestroyCallback iOnDestroyCallback = {});
 

@@ -31,7 +31,7 @@ Routine ExecuteGetGashaList(Sequence args) {
         list->isMaintenance = code == ErrorCodeMaintenance;
         return !list->isMaintenance;
     });
-    if (reply) *list = {.listReply = reply};  // also when an earlier try had failed
+    if (reply) *list = {.listReply = reply};  // also clears the error of an earlier try
 }
 
 std::span<const GashaStatus> GetStatusList(const SequenceArgs& args) {
@@ -114,7 +114,7 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
         buttons = {KeyPopup::White(0, "common_popup_btn_close")};
     } else {
         buttons = {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
-        const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free ones go first
+        const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free jewels are spent first
         if (!argument.isOK) warning = TextOf("gasha_popup_msg_05", name);
         else if (paid > 0 && message == "gasha_popup_msg_03") warning = TextOf("gasha_popup_msg_paid", paid);
     }

@@ -1,4 +1,4 @@
-// The logic of all draws: which gashas are open, their prices, the question before a draw, the call, and the hint after it.
+// The steps of a draw: list of open gashas, price, confirmation popup, call to the server, hint at the cards.
 //
 //   sequence_ = std::make_shared<GashaUtility::SequenceArgs>();
 //   co_await GashaUtility::ExecuteGetGashaList(sequence_);
@@ -28,17 +28,17 @@ using Ovra::GashaStatusDisplayCategory;
 using Connection::GashaCardStatus;
 using Connection::GashaStatus;
 
-constexpr int ErrorCodeSchedule = -42302;     // it has ended, or not begun
+constexpr int ErrorCodeSchedule = -42302;     // the gasha has ended, or not begun yet
 constexpr int ErrorCodeMaintenance = -42303;
 constexpr int ErrorCodeMedal = -42304;        // not enough tickets, or one has expired
 
 enum class GashaType {
     Invalid,
-    Daily,        // one a day, for paid jewels
+    Daily,        // a single draw for paid jewels, limited per day
     PlatinumOne,
     PlatinumTen,
     Medal,        // paid with gasha tickets
-    Campaign,     // with an item of its own
+    Campaign,     // paid with a special item
     PlatinumGift,
     Wrapup1st, Wrapup,
     Selection,    // the player picks the card
@@ -48,13 +48,13 @@ enum class GashaType {
 
 enum class GashaResult { Unexecuted, Success, Error };
 
-// One draw that is asked for.
+// The draw that the player has requested.
 struct ExecuteArgument {
     int gashaMstId = 0, count = 0;
     GashaType gashaType = GashaType::Invalid;
     int itemTakeAmount = 0, itemNeedAmount = 0;  // what the player has, and the price
     int useTicketItemId = 0;
-    bool isOK = false;  // there is enough
+    bool isOK = false;  // the player can pay the price
     GashaStatusDisplayCategory displayCategory = GashaStatusDisplayCategory::Invalid;
 };
 struct ExecuteResult {
@@ -68,8 +68,8 @@ struct ExecuteList {
     int errorCode = 0;
 };
 
-// The data of a draw, passed from the screen that sells it to the one that shows the result. The three members are created anew for
-// each attempt, and null before.
+// The data of a draw, passed from the screen that sells it to the one that shows the result. `argument` and `result` are replaced
+// for each draw; `list` is kept for the next ones. Each may be null.
 struct SequenceArgs {
     std::shared_ptr<ExecuteArgument> argument;
     std::shared_ptr<ExecuteResult> result;
@@ -79,38 +79,38 @@ struct SequenceArgs {
     bool IsError() const { return result && result->result == GashaResult::Error; }
     const Connection::CastGashaReply* Reply() const { return result ? result->gashaReply.get() : nullptr; }
 };
-using Sequence = std::shared_ptr<SequenceArgs>;  // JumpParam of the screens
+using Sequence = std::shared_ptr<SequenceArgs>;  // the argument of JumpView for GashaLottery and GashaResult
 
 // ---- the list ----
 
 Routine ExecuteGetGashaList(Sequence args);
-std::span<const GashaStatus> GetStatusList(const SequenceArgs& args);  // empty when it couldn't be fetched
+std::span<const GashaStatus> GetStatusList(const SequenceArgs& args);  // empty if the list couldn't be fetched
 const GashaStatus* GetGashaByMstId(const SequenceArgs& args, int gashaMstId);
 
-inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // the server's value for "no date"
-bool CheckDate(const GashaStatus* status, bool isCheckEnd, bool isCheckBegin);  // the server lists only those that are open
+inline DateTime InvalidDateTime() { return DateTime(2017, 1, 1); }  // stands for "no date"
+bool CheckDate(const GashaStatus* status, bool isCheckEnd, bool isCheckBegin);  // true unless status is null, since the server lists only open gashas
 DateTime GetLocalEndTime(const GashaStatus* status);
 
 // ---- one draw ----
 
-// Null for gashas that aren't sold here.
+// Null if the gasha isn't in the list, or is sold in another way: for special items or selection tickets.
 std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args, int gashaMstId, int count);
-// Button 1 goes on: to the draw, or to the shop when there isn't enough.
+// If the popup closes with 1, the caller must run the draw or, if the player can't pay, open the shop.
 Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden = {}, DestroyCallback onDestroyed = {});
 
-// Asks the player, opens the shop if jewels are missing, draws, and shows a hint.
+// Runs a draw: asks the player, opens the shop if jewels are missing, calls the server, and hints at the cards.
 Routine UpdateCastGasha(Sequence args, int gashaMstId, int count);
-// With a ticket that the player has just agreed to use.
+// Runs a draw, without a question, for a ticket that the player has just agreed to use.
 Routine UpdateCastGashaByTicket(Sequence args, int gashaMstId, int ticketItemId);
 
-Routine ExecuteCastGasha(Sequence args);  // only sends the calls for this argument
+Routine ExecuteCastGasha(Sequence args);  // sends the call for args->argument and sets args->result; no question, no hint
 Routine ExecuteCastGashaByTicket(Sequence args);
 Routine ExecuteUseSelectionTicket(Sequence args, Connection::UseSelectionTicketArgs call);
-// Stores the server's reply, and adds what was gained to the cached lists.
+// Stores the server's reply in args.result, and adds the new cards to the cached list.
 void Accept(SequenceArgs& args, const Connection::CastGashaReply& reply);
 
-Routine UpdateGashaTicket();  // the tickets that the player has, from the server
-bool IsExpiredGashaTicket();  // whether one of them has run out
+Routine UpdateGashaTicket();  // fetches the player's gasha tickets again
+bool IsExpiredGashaTicket();  // whether one of the cached tickets has expired
 
 // ---- error popups; each routine ends when the popup is closed ----
 
@@ -118,7 +118,7 @@ Routine ShowPopupErrorCastGasha(ExecuteResult result);
 Routine ShowPopupErrorExpiredTicket();
 Routine ShowPopupErrorExpiredDateTime();
 
-// ---- hints: a rumour may understate the best card, never overstate it ----
+// ---- hints: they may understate the best card, but never overstate it ----
 
 struct GashaNoticeLottery {
     int ratioValue;
@@ -129,7 +129,7 @@ GashaNoticeType LotteryGashaNotice(std::span<const GashaNoticeLottery> table);
 
 // ---- others ----
 
-bool IsCostumeGashaCard(const GashaCardStatus& card);  // the draw brought a costume, no card
+bool IsCostumeGashaCard(const GashaCardStatus& card);  // whether the draw gave a costume instead of a card
 std::string GetName(int gashaMstId);
 constexpr ViewType GetGashaLotteryViewType() { return ViewType::GashaLottery; }
 

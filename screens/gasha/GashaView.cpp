@@ -46,7 +46,7 @@ GashaView::GashaType GashaView::StartTab() const {
     const auto* asked = Given<GashaType>();
     const GashaType tab = asked && *asked >= GashaType::Begin && *asked < GashaType::End ? *asked : GashaType::Platinum;
     if (tabObjects_[size_t(tab)]->IsActive()) return tab;
-    // If this tab has nothing on sale, opens the first one that has.
+    // This tab has nothing on sale, so the first tab that has something is opened instead, or Platinum if none has.
     const auto sold = std::ranges::find_if(tabObjects_, [](const auto& other) { return other->IsActive(); });
     return sold == tabObjects_.end() ? GashaType::Platinum : GashaType(sold - tabObjects_.begin());
 }
@@ -67,7 +67,7 @@ Routine GashaView::ShowHelp(GashaType tab) const {
 // ---- tabs ----
 
 void GashaView::OnChangeToggleGroup(int selected, int) {
-    Afterimage::Keep(0, 0.2f);  // each tab has colours of its own
+    Afterimage::Keep(0, 0.2f);  // fades from one tab to the other, since their colours differ
     SetTab(GashaType(selected));
 }
 
@@ -82,7 +82,7 @@ void GashaView::SetTab(GashaType tab) {
     irJewelPanel_->SetActive(tab != GashaType::Medal);
     currentGashaType_ = tab;
     const Tab& told = tabs[size_t(tab)];
-    helping_.Stop();  // it belongs to the other tab
+    helping_.Stop();  // the help of the previous tab
     if (isStarted_) helping_ = StartRoutine(ShowHelp(tab));
     if (told.seen) {
         const DateTime newest = GashaUtility::NewestBegin(GashaUtility::GetStatusList(*sequenceArgs_), told.category);
@@ -152,7 +152,7 @@ Routine GashaView::InitializeJewelGashaPanel(const JewelPanel& asked) {
     ten.VyxoButton->SetOnClickEvent([this, kind] { OnClickButtonGasha10Time(kind.main); });
 }
 
-// The button of a draw with a limited number of uses. It tells when they are used up.
+// Fills the button of a draw that can be made only a limited number of times. If isLeft is false, the button is disabled.
 void GashaView::InitializeLimitedButton(const Vyxo::VyxoGUI& button, const GashaStatus* status, bool isLeft, std::string_view titleKey, int amount, int price) {
     button.GetGUI("Text-Title").SetText(TextOf(titleKey, amount, amount));
     button.GetGUI("Detail/Text-Count").SetText(TextOf("common_unit_005", price));
@@ -214,7 +214,7 @@ Routine GashaView::RunExecuteCastGashaByTicket(int gashaId, int ticketItemId) {
     const TouchLock lock;
     co_await GashaUtility::UpdateCastGashaByTicket(sequenceArgs_, gashaId, ticketItemId);
     if (sequenceArgs_->IsSuccess()) GoToLottery();
-    else if (sequenceArgs_->IsError()) JumpView(Ovra::ViewType::Gasha, currentGashaType_);  // its tickets may have changed
+    else if (sequenceArgs_->IsError()) JumpView(Ovra::ViewType::Gasha, currentGashaType_);  // reloads this screen: the tickets may have changed
 }
 
 DESCRIBE_ENUM(GashaView::GashaCountIndex, Once, AnyTimes)

@@ -1,4 +1,4 @@
-// The lobby of the gashas: a tab for each kind, with its banners, prices and buttons.
+// The main screen of the gashas: a tab for each kind, with its banners, prices and buttons.
 #pragma once
 #include "screens/gasha/GashaSalesView.h"
 
@@ -22,7 +22,7 @@ public:
     Ref<Image> irMedalLogo_;
     Ref<Text> irMedalDetail_, irMedalNum_;
     Ref<Vyxo::CustomGUI::VyxoButton> irMedal1TimeBtn_, irMedalAnyTimeBtn_;
-    std::vector<Ref<SceneObject>> tabObjects_;  // by GashaType, as are the panels
+    std::vector<Ref<SceneObject>> tabObjects_;  // indexed by GashaType, like mainPanelObjects_
 
     void OnChangeToggleGroup(int selected, int);
     void OnClickButtoMedalGasha(GashaCountIndex index);
@@ -35,7 +35,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    struct JewelPanel;  // how the panels for jewels differ
+    struct JewelPanel;  // what differs between the panels whose draws cost jewels
 
     void RefreshMedalCount() override;
     GashaType StartTab() const;
@@ -48,7 +48,7 @@ private:
     Routine RunExecuteCastGashaByTicket(int gashaId, int ticketItemId);
 
     GashaType currentGashaType_ = GashaType::Platinum;
-    bool isStarted_ = false;  // from now on a change of tabs shows the help
+    bool isStarted_ = false;  // until it is true, SetTab shows no help
     RoutineHandle helping_;
 };
 ENUM_NAMES(GashaView::GashaCountIndex)

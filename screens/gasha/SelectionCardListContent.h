@@ -25,7 +25,7 @@ public:
     Ref<SceneObject> irNoIdolText;
     Ref<Text> irSortText;
 
-    // The use callback gets the mst_card_id of the one card that the player has taken.
+    // iOnUseCallback is called with the mst_card_id of the card that the player has chosen.
     static Ref<SelectionCardListContent> ShowPopup(std::vector<Connection::CardStatus> iCardList, int iTicketNum, std::function<void(int)> iOnUseCallback,
                                                    HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
@@ -45,7 +45,7 @@ private:
     std::vector<Connection::CardStatus> list_;
     std::array<std::vector<Connection::CardStatus>, size_t(RarityTab::Num)> tab2RarityList_;
     std::function<void(int)> onUseCallback_;
-    float alpha_ = 1;  // of the first panel
+    float alpha_ = 1;  // opacity of the first panel
     Asset<SpritePack> raritySp_;
     int ticketNum_ = 0;
     std::shared_ptr<SelectionCardSortFilterInfo> filterInfo_ = std::make_shared<SelectionCardSortFilterInfo>();

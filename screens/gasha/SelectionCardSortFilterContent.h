@@ -17,10 +17,10 @@ class SelectionCardSortFilterContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "SelectionTicket/SelectionCardSortFilterContent";
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irIdolTypeGroup_, irIdolStatusGroup_;  // ids as the enumerations number them
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> irIdolTypeGroup_, irIdolStatusGroup_;  // toggle ids are the numbers of IdolType and Status
     Ref<Vyxo::CustomGUI::VyxoToggle> irExclusionToggle_;
 
-    // Button 1 has changed the settings.
+    // If the popup closes with 1, iInfo has the new settings.
     static Ref<SelectionCardSortFilterContent> ShowPopup(std::shared_ptr<SelectionCardSortFilterInfo> iInfo, HiddenCallback iOnHiddenCallback = {},
                                                          DestroyCallback iOnDestroyCallback = {});
 

@@ -1,4 +1,4 @@
-// What the purchase of a selection ticket has brought, and until when each thing is valid.
+// The popup for the items that a purchase of selection tickets gave, with their expiry dates.
 #pragma once
 #include "screens/gasha/GainListContent.h"
 #include "wire/Common.h"

@@ -120,7 +120,7 @@ Routine SelectionTicketView::InitializePanel() {
     panel.GetGUI("SelectionDetailButton").VyxoButton->SetOnClickEvent([this] { OnClickSelectionDetail(); });
     buy.VyxoButton->SetOnClickEvent([this] { OnClickTicketBuyButton(); });
     use.VyxoButton->SetOnClickEvent([this] { OnClickUseTicketButton(); });
-    // Without a ticket in the offer there are no cards to show.
+    // An offer without a selection ticket has no cards to show.
     cards.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
     use.VyxoButton->SetEnable(selectionTicketStatus_.has_value());
     buy.GetGUI("Text-Title").SetText(TextOf("selection_04"));
@@ -195,13 +195,13 @@ Routine SelectionTicketView::_BuyTicket() {
     const auto held = std::ranges::find_if(reply->item_list, [this](const ItemStatus& item) {
         return selectionTicketStatus_ && item.mst_item_id == selectionTicketStatus_->ticket_item.mst_item_id;
     });
-    ShowBuyButton(offer.count < offer.limit, held == reply->item_list.end());  // one more needs another look at the screen
+    ShowBuyButton(offer.count < offer.limit, held == reply->item_list.end());  // if a ticket was bought, the button stays disabled until the screen is reopened
     if (held != reply->item_list.end()) {
         selectionTicketStatus_->ticket_item = *held;
         ShowTickets(&*held);
     }
     salesTicketPriceStatus_->count = offer.count;
-    // The reply tells what the player has now; the popup, what she has just bought.
+    // The reply has the amounts that the player holds now; the popup shows what was just bought.
     for (ItemStatus& item : reply->item_list)
         if (const auto bought = std::ranges::find(offer.item_list, item.mst_item_id, &ItemStatus::mst_item_id); bought != offer.item_list.end()) item.amount = bought->amount;
     SelectionTicketBuyListContent::ShowPopup("selection_300", reply->item_list, TextOf("selection_304"));
@@ -221,13 +221,13 @@ Routine SelectionTicketView::RunUseSelectionTicket(int cardId) {
     else Reload();
 }
 
-// Opens the screen again, without its old state on the view stack.
+// Opens the screen again, and removes the old one from the view stack.
 void SelectionTicketView::Reload() {
     JumpView(Ovra::ViewType::SelectionTicket, salesTicketPriceId_);
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::SelectionTicket);
 }
 
-// ---- pages ----
+// ---- web pages ----
 
 void SelectionTicketView::OnClickSelectionDetail() {
     const int id = salesTicketPriceId_;

@@ -1,4 +1,4 @@
-// One offer of selection tickets: sells them for paid jewels, and exchanges one for a card of the player's choice.
+// One offer of selection tickets. The player buys tickets for paid jewels, and exchanges each for a card.
 #pragma once
 #include "screens/gasha/GashaUtility.h"
 #include "shell/views/ViewBase.h"
@@ -10,7 +10,7 @@ namespace Ovra::Lumeth {
 
 class GashaBanners;
 
-//   JumpView(ViewType::SelectionTicket, mst_sales_ticket_price_id);     a number, or its text
+//   JumpView(ViewType::SelectionTicket, mst_sales_ticket_price_id);     as int or string
 class SelectionTicketView : public ViewBase {
     COMPONENT(SelectionTicketView, ViewBase)
 public:
@@ -18,7 +18,7 @@ public:
     Ref<Text> irJewelPayment_, irJewelFree_, irPeriod_, irTicketAmount_, irTicketExpiredDate_;
     Ref<GashaBanners> banners_;
 
-    static int ReadOffer(const std::any& parameter);  // 0 when it is none
+    static int ReadOffer(const std::any& parameter);  // the mst_sales_ticket_price_id; 0 if the parameter has none
     static std::string GetExpiredTimeText(DateTime end, DateTime now);
 
 protected:

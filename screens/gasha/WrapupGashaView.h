@@ -1,4 +1,4 @@
-// Sells one special draw of ten: at a lower price at first, then as often as it is offered.
+// Sells special draws of ten cards for paid jewels. The number of draws is limited, and the first ones cost less.
 #pragma once
 #include "screens/gasha/GashaSalesView.h"
 

@@ -1,4 +1,4 @@
-// A card awakens: its items rise to it, it changes in their light, and its idol speaks.
+// The animation of a card's awakening: the items used, the card's new picture, then the idol's line.
 #pragma once
 #include "screens/growth/TouchedEffect.h"
 
@@ -6,12 +6,12 @@ namespace Ovra {
 
 class AwakeningEffect : public TouchedEffect {
 public:
-    static std::string GetBlueprintPathName() { return "awakening/root_Control"; }  // of the bundle sse_awakening
+    static std::string GetBlueprintPathName() { return "awakening/root_Control"; }  // in the bundle sse_awakening
 
-    std::function<void()> StartMessageCallback;  // called when her line should appear
+    std::function<void()> StartMessageCallback;  // called when the idol's line should appear
     bool IsSSR = false;
     Asset<Texture> BeforeCardTexture, AfterCardTexture;
-    Asset<Texture> AfterCardBgTexture;           // in its place for SSR cards
+    Asset<Texture> AfterCardBgTexture;           // for SSR cards, in place of AfterCardTexture
     std::vector<Asset<Texture>> ItemIconTextures;  // three at most
 
     bool IsStartMessage() const { return isStartMessage_; }

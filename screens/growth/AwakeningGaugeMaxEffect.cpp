@@ -22,7 +22,7 @@ Routine AwakeningGaugeMaxEffect::OnRun() {
 
     Forget(true);
     if (!effectListener_) effectListener_ = AddTouchListener([this] { OnTouch(); }, 0);
-    // On narrow screens the unit stands closer; the card is as large as ever once it has come to the middle.
+    // On narrow screens the cards of the unit are smaller. The card starts at their size and grows to the normal one.
     card->SceneObject()->place.SetLocalScale(Vector3(1, 1, 1) * std::min(Screen::Width() / Screen::UnitsWide, 1.0f));
     Tween::Scale(card->SceneObject().Get(), {1, 1, 1}, ArrivalSeconds, EaseType::InCubic);
     card->Play("start");
@@ -97,7 +97,7 @@ void AwakeningGaugeMaxEffect::Rewind() {
 }
 
 void AwakeningGaugeMaxEffect::OnTerminate() {
-    effectListener_ = nullptr;  // the base has taken it away
+    effectListener_ = nullptr;  // the base class has removed the listener
     CardTexture = nullptr;
     FinishMessage();
 }

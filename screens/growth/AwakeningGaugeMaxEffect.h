@@ -1,11 +1,10 @@
-// Tells that a card can now be awakened: the card appears, and its idol speaks. The caller shows her lines when the callback asks
-// for them.
+// Tells the player that a card can now be awakened: the card appears, and its idol speaks. The caller's callbacks show her lines.
 //
-//   effect->CardTexture = ...; effect->IsSRorSSR = ...; effect->CardPosition = place in the unit;
-//   effect->StartMessageCallback = [this](int number) { ... };   a balloon has opened: 1, and for SR and SSR 2 and 3
-//   effect->touchedCallback = [this] { ... };                    it closes
+//   effect->CardTexture = ...; effect->IsSRorSSR = ...; effect->CardPosition = its place on the screen;
+//   effect->StartMessageCallback = [this](int number) { ... };   show line `number`; SR and SSR have three, others one
+//   effect->touchedCallback = [this] { ... };                    hide the line: the player has read it
 //   co_await effect->Run();
-//   effect->Rewind();                                            and it can run for the next card
+//   effect->Rewind();                                            now it can run for the next card
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 
@@ -13,11 +12,11 @@ namespace Ovra {
 
 class AwakeningGaugeMaxEffect : public FlipstageEffectBase {
 public:
-    static std::string GetBlueprintPathName() { return "awakening_max2/root_Control"; }  // of the bundle sse_awakening_max2
+    static std::string GetBlueprintPathName() { return "awakening_max2/root_Control"; }  // in the bundle sse_awakening_max2
 
     Asset<Texture> CardTexture;
     bool IsSRorSSR = false;
-    int CardPosition = 0;  // 0 to 4
+    int CardPosition = 0;  // 0 to 4, from the left
     std::function<void(int)> StartMessageCallback;
     std::function<void()> touchedCallback;
 
@@ -28,7 +27,7 @@ protected:
     void OnTerminate() override;
 
 private:
-    Routine Message(int number);  // those before the last one
+    Routine Message(int number);  // shows line 1 or 2 of an SR or SSR card; LastMessage shows its third line, or the only line of other cards
     Routine LastMessage();
     void ReceiveMessage(const std::vector<std::string>& arguments);
     void OnTouch();
@@ -36,12 +35,12 @@ private:
     void StartMessage(int number);
     void FinishMessage();
     void Forget(bool alsoSkip);
-    void Act(std::string_view part, std::string_view label, bool plays) const;  // ignored if the part doesn't exist
+    void Act(std::string_view part, std::string_view label, bool plays) const;  // does nothing if the part doesn't exist
 
     std::shared_ptr<FlipstageInstance> main_;
     Listener effectListener_;
     int activeMessage_ = -1;
-    // Whether the animation accepts touches and skips, and whether one has happened.
+    // isTouch...: a touch that hides the idol's line; isSkip...: a touch that shows the line at once. Enable: allowed; Action: has happened.
     bool isTouchEnable_ = false, isTouchAction_ = false, isSkipEnable_ = false, isSkipAction_ = false;
     bool isBalloon_ = false;
 };

@@ -1,4 +1,4 @@
-// The result of a master lesson. The last rank gives the idol a costume.
+// The result of a master lesson. At the highest rank, the idol may get a costume.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/growth/IdolLessonResultViewBase.h"
@@ -18,7 +18,7 @@ public:
 
 namespace Lumeth {
 
-// Rows: level, life, vocal, dance, visual, skill name, skill level, skill; what N cards show in place of a skill.
+// Rows of ParameterTextList: level, life, vocal, dance, visual, skill name, skill level, skill, and what N cards show in place of a skill.
 class BrevantLessonResultView : public IdolLessonResultViewBase {
     COMPONENT(BrevantLessonResultView, IdolLessonResultViewBase)
 protected:

@@ -1,4 +1,4 @@
-// A master lesson raises a card's rank, and with it all of its values.
+// A master lesson raises a card's master rank, and with it vocal, dance and visual.
 #pragma once
 #include "screens/growth/IdolLessonViewBase.h"
 #include "screens/growth/IdolNormalLessonView.h"
@@ -19,7 +19,7 @@ namespace Lumeth {
 class BrevantLessonView : public IdolLessonViewBase {
     COMPONENT(BrevantLessonView, IdolLessonViewBase)
 public:
-    std::vector<Ref<SceneObject>> ParamObjectList;  // vocal, dance, visual, life: "Before" and "After"
+    std::vector<Ref<SceneObject>> ParamObjectList;  // vocal, dance, visual, life; each has the children "Before" and "After"
     std::vector<Ref<LessonItemItem>> mLessonItemList;
 
 protected:

@@ -18,7 +18,7 @@ Routine CardEffectViewBase::OnBeginView() {
 }
 
 Routine CardEffectViewBase::Run() {
-    Afterimage::Keep(3, 0.3f);  // it begins in its own colours
+    Afterimage::Keep(3, 0.3f);  // the latest frame fades out over the effect
     SetLayerActive(OverView, true);
     co_await EndOfFrame();
     co_await RunEffect();

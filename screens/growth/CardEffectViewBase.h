@@ -9,7 +9,7 @@ namespace Ovra::Lumeth {
 class CardEffectViewBase : public ViewBase {
     COMPONENT(CardEffectViewBase, ViewBase)
 public:
-    void OnClickViewReturn() override {}  // no way back
+    void OnClickViewReturn() override {}  // the player can't go back
 
 protected:
     CardEffectViewBase() = default;
@@ -19,7 +19,7 @@ protected:
     virtual std::vector<Connection::CardStatus> Cards() const = 0;  // the cards whose art is needed
     virtual Routine RunEffect() = 0;
 
-    // Creates the effect on the layer above the screen; null without its bundle.
+    // Creates the effect on the layer above the screen; null if its bundle couldn't be loaded.
     template <class Effect>
     std::shared_ptr<Effect> Create() {
         const auto effect = FlipstageEffectUtility::CreateEffect<Effect>(effectBlueprint_.Get(), FlipstageEffectUtility::OverView, false);

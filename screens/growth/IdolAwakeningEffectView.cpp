@@ -48,7 +48,7 @@ Routine IdolAwakeningEffectView::RunEffect() {
     effect->BeforeCardTexture = TextureOf(Param().Reply.before_card);
     if (isSSR) {
         effect->AfterCardBgTexture = FlipstageEffectUtility::CreateCardBgTexture(CardUtility::GetCardBgSprite(Card().resource_id, true), 1);
-        KeepScale(*effect->mAnimation.at(0)->EffectGUI.GO, [] { return std::max(ShareOfWidth(), 1.0f); });  // her picture fills wide screens
+        KeepScale(*effect->mAnimation.at(0)->EffectGUI.GO, [] { return std::max(ShareOfWidth(), 1.0f); });  // fills wide screens
     } else effect->AfterCardTexture = TextureOf(Card());
     for (const int item : Param().UseItemIDList)
         if (const auto icon = ItemUtility::GetIconSpriteData(item)->sprite) effect->ItemIconTextures.push_back(icon->TextureAsset());
@@ -69,7 +69,7 @@ std::string IdolAwakeningEffectView::LineOf(const Connection::CardStatus& card) 
 void IdolAwakeningEffectView::_ShowMessageWindow() {
     LumethSoundManager::Instance()->PlayCardVoice(Card().resource_id, CardVoiceType::Awake, false);
     message_->Host()->SetParent(UIManager::Instance()->Host()->Find("PopupGroup"), false);
-    KeepScale(*message_->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // all of it on narrow ones
+    KeepScale(*message_->Host(), [] { return std::min(ShareOfWidth(), 1.0f); });  // fits narrow screens
     message_->SetActive(true);
     name_ = TextOf("display_character_" + IdolUtility::GetResourceId(Card().mst_idol_id));
     text_ = LineOf(Card());

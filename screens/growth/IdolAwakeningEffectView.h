@@ -16,7 +16,7 @@ public:
         std::vector<int> UseItemIDList;
         Connection::AwakeLessonReply Reply;
     };
-    // The idol's line, with her name for the producer; empty if there is none.
+    // What the idol says, with the name that she uses for the producer; empty if the card has no such text.
     static std::string LineOf(const Connection::CardStatus& card);
 
 protected:

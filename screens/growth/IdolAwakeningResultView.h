@@ -5,7 +5,7 @@
 
 namespace Ovra::Lumeth {
 
-// Rows: level, life, vocal, dance, visual, and what she says.
+// Rows of ParameterTextList: level, life, vocal, dance, visual, the idol's line.
 class IdolAwakeningResultView : public IdolLessonResultViewBase {
     COMPONENT(IdolAwakeningResultView, IdolLessonResultViewBase)
 public:

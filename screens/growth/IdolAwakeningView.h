@@ -1,4 +1,4 @@
-// Cards that can awaken, and what each needs for it.
+// Lists cards that aren't awakened yet, with the items that each needs, and awakens them.
 #pragma once
 #include <array>
 #include <span>
@@ -22,10 +22,10 @@ namespace Ovra {
 class ALConfirmContent : public ViewPopupContentBase {
     COMPONENT(ALConfirmContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> CardObject;  // with Parts0 to Parts5
+    Ref<SceneObject> CardObject;  // its children Parts0 to Parts5 show the art
     std::vector<Ref<Image>> ItemIconImageList;
     Connection::CardStatus CardStatus;
-    std::vector<int> UseItemStatusList, AmountList;  // kinds of items, and how many of each
+    std::vector<int> UseItemStatusList, AmountList;  // UseItemStatusList: ids of the needed items; AmountList: how many of each
 
     void Initialize() override;
 };
@@ -41,13 +41,13 @@ public:
     struct AwakeningCardInfo {
         Connection::CardStatus CardStatus;
         std::vector<RequireItemInfo> RequireItemInfoList;
-        bool EnableAwakeningFlg = false;  // now
+        bool EnableAwakeningFlg = false;  // the gauge is full, and the player has enough items
     };
-    // Cards that aren't awakened yet, if their items are in the player's item list; the fullest gauges first.
+    // Cards that aren't awakened yet, the highest gauges first. Leaves out cards that have no recipe or need an item missing in `items`.
     static std::vector<AwakeningCardInfo> List(std::span<const Connection::CardStatus> cards, std::span<const Connection::ItemStatus> items,
                                                std::span<const Connection::AwakeningConfig> recipes);
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;  // 0: those that can awaken now, 1: all
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> Tab;  // 0: cards that can be awakened now, 1: all cards of List
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
     Ref<Text> NoneMessageText, CardValueText;
 
@@ -62,7 +62,7 @@ private:
     void _OnLongPressItem(int item);
     Routine _AwakeningLesson(AwakeningCardInfo card);
 
-    std::array<std::vector<AwakeningCardInfo>, 2> awakeningCardInfoList_;  // by tab
+    std::array<std::vector<AwakeningCardInfo>, 2> awakeningCardInfoList_;  // indexed by tab
     int allCardVal_ = 0;
 };
 

@@ -39,7 +39,7 @@ Routine IdolLessonResultViewBase::OnInitialize() {
     mResultCommon->Initialize(cardStatus_);
 }
 
-// Touches count here also while the screen is locked.
+// Notices touches even while touch input is locked.
 void IdolLessonResultViewBase::OnUpdate() { touchEvent_ |= Touches::IsDown(0); }
 
 Routine IdolLessonResultViewBase::OnUpdateCoroutine() {

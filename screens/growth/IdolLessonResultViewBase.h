@@ -1,12 +1,12 @@
-// Base of the result screens of lessons: the card's values count up; a touch shows the final values at once. Then OK and back lead
-// on to the same card.
+// Base of the result screens of lessons and awakenings: the card's values count up; a touch shows the final values at once. Then the OK
+// and back buttons return to the lesson or to the list of cards.
 //
 //   class DanceResultView : public IdolLessonResultViewBase {
 //   protected:
 //       Connection::CardStatus _GetCardStatus() const override;  the card as it is now
 //       Routine _InitializeResult() override;                    fills the rows and countUpInfoList_
 //       Routine _UpdateResult() override;                        co_await _CountUpUpdate(); ... _EndUpdate();
-//       Routine _CancelUpdate() override;                        a touch: the base's first, then its own end
+//       Routine _CancelUpdate() override;                        after a touch: calls the base version, then shows its own final state
 //   };
 #pragma once
 #include <optional>
@@ -24,7 +24,7 @@ class LessonResultCommon;
 class IdolLessonResultViewBase : public ViewBase {
     COMPONENT(IdolLessonResultViewBase, ViewBase)
 public:
-    std::vector<Ref<SceneObject>> ParameterTextList;  // rows; the value is their child "Text"
+    std::vector<Ref<SceneObject>> ParameterTextList;  // rows; Value() returns their child "Text"
     Ref<LessonResultCommon> mResultCommon;
 
     void OnClickOK() { OnClickViewReturn(); }
@@ -40,7 +40,7 @@ protected:
     };
 
     IdolLessonResultViewBase() = default;
-    // The argument of the previous screen. If there is none, because the player comes back from elsewhere, the list opens.
+    // Reads the reply from the previous screen. If there is none, since the player came back from a later screen, opens `list`.
     template <class Reply>
     bool Take(std::optional<Reply>& reply, Ovra::ViewType list) {
         if (const auto* given = Given<Reply>()) reply = *given;

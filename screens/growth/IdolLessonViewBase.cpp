@@ -18,7 +18,7 @@ Routine IdolLessonViewBase::OnInitialize() {
     FitWidth(*Host()->Find("Body"));
     if (const auto* id = Given<std::string>()) lastCard_ = *id;
     const auto* card = CardUtility::GetStatusFromResourceID(lastCard_);
-    if (!card) {  // the card no longer exists; this screen isn't kept on the stack
+    if (!card) {  // the player doesn't have this card: the list of cards opens in place of this screen
         const auto views = ViewManager::Instance();
         views->ClearViewStack(CardSelect());
         JumpView(CardSelect());

@@ -4,7 +4,7 @@
 //   protected:
 //       void _InitializeLesson() override;                        _AddItem(...) for each kind of ticket; prepares the rows
 //       void _RefreshParam() override;                            shows what the chosen tickets would do
-//       Routine _StartLesson(std::vector<ItemInfo> used) override;  asks, sends it to the server and leaves
+//       Routine _StartLesson(std::vector<ItemInfo> used) override;  asks the player, calls the server, opens the next screen
 //   };
 #pragma once
 #include <vector>
@@ -22,12 +22,12 @@ namespace Ovra::Lumeth {
 class IdolLessonViewBase : public ViewBase {
     COMPONENT(IdolLessonViewBase, ViewBase)
 public:
-    Ref<SceneObject> CardIconParent;  // a tap on the card leads back
+    Ref<SceneObject> CardIconParent;  // a tap on the card returns to the list of cards
     Ref<Vyxo::CustomGUI::VyxoButton> ClearButton, LessonButton;
 
     void OnClickLesson();
     void OnClickClear();
-    void OnClickViewReturn() override;  // the list that follows shows the same card
+    void OnClickViewReturn() override;  // returns to the list of cards, to the page with this card
 
 protected:
     using ItemInfo = LessonItemInfo;
@@ -42,7 +42,7 @@ protected:
 
     void _AddItem(int iItemMstID, int iBunchedValue, int iRarity);
     int _GetTotalBunchedValue() const;
-    void Refresh();  // after every change
+    void Refresh();  // to be called after each change of the chosen tickets
     void Bind(LessonItemItem& row, std::string_view amountTextKey);
     void ShowCard();
 
@@ -54,7 +54,7 @@ protected:
 private:
     Routine RunLesson();
 
-    static inline std::string lastCard_;  // its resource id, for a return from elsewhere, which has no argument
+    static inline std::string lastCard_;  // resource id; kept for the return from screens that pass no card
 };
 
 }  // namespace Ovra::Lumeth

@@ -71,7 +71,7 @@ void IdolNormalLessonResultView::_SetNextExpBar(float iExp, int iMaxLv) {
     Vyxo::GetGUI(ParameterTextList.at(NormalLessonRow::NextExp)).SetText(isLast ? TextOf("idol_nml_lsn_msg_3") : TextOf("idol_nml_lsn_msg_4", end - int(iExp)));
 }
 
-// Within one level, at an even pace.
+// Moves the bar to iToExp at a constant speed, but not beyond the end of the level.
 Routine IdolNormalLessonResultView::_AdvanceExp(int iFromExp, int iToExp) {
     const int level = GetLv(iFromExp), begin = GetTotalExp(level), end = GetTotalExp(level + 1);
     iToExp = std::min(iToExp, end);

@@ -5,13 +5,13 @@
 
 namespace Ovra::Lumeth {
 
-// Rows: experience, level, life, vocal, dance, visual, skill name, skill level, skill; experience to the next level; what
-// N cards show in place of a skill.
+// Rows of ParameterTextList: experience, level, life, vocal, dance, visual, skill name, skill level, skill description, experience to the
+// next level, and the text that N cards show in place of a skill.
 class IdolNormalLessonResultView : public IdolLessonResultViewBase {
     COMPONENT(IdolNormalLessonResultView, IdolLessonResultViewBase)
 public:
     Ref<SceneObject> NextExpBarObject;
-    std::vector<Asset<SceneObject>> EffectBlueprintList;  // a level, the last one; a skill level, the last one
+    std::vector<Asset<SceneObject>> EffectBlueprintList;  // in this order: new level, highest level, new skill level, highest skill level
 
 protected:
     Connection::CardStatus _GetCardStatus() const override { return reply_->after_card_status; }
@@ -29,7 +29,7 @@ private:
 
     std::optional<Connection::NormalLessonReply> reply_;
     float barMaxWidth_ = 0;
-    int progressStatus_ = 0;  // 1: the level is shown, 2: the skill, too
+    int progressStatus_ = 0;  // 0: the new levels of card and skill must still be shown; 1: only the skill's; 2: neither
 };
 
 }  // namespace Ovra::Lumeth

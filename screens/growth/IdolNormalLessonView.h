@@ -1,4 +1,4 @@
-// Uses lesson tickets on a card: it gains levels, and its skill may improve.
+// Uses lesson tickets on a card: it gains experience, and its skill may improve.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/growth/IdolLessonViewBase.h"
@@ -34,7 +34,7 @@ public:
 class NLRecommendItemContent : public ViewPopupContentBase {
     COMPONENT(NLRecommendItemContent, ViewPopupContentBase)
 public:
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;  // 0: the least experience first
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;  // 0: tickets with the least experience first; 1: with the most
     Ref<Vyxo::CustomGUI::VyxoToggle> IgnoreSkillUpToggle;
 
     void Initialize() override;
@@ -47,7 +47,7 @@ class IdolNormalLessonView : public IdolLessonViewBase {
 public:
     Ref<Vyxo::CustomGUI::VyxoScroll> Scroll;
     std::vector<Ref<Text>> FromTextList;  // level, skill level, money
-    std::vector<Ref<Text>> ToTextList;    // experience gained, level, experience to the next one, skill, money
+    std::vector<Ref<Text>> ToTextList;    // experience gained, level, experience to the next level, chance of a higher skill level, money
     Ref<SceneObject> NextLvBarObject;
 
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);

@@ -61,7 +61,7 @@ Routine JobResultView::OnInitialize() {
     goOK->SetActive(false);
     goMemorial->SetActive(false);
     co_await FinishJob();
-    if (!dataFinishJobReply_) {  // the player has seen why
+    if (!dataFinishJobReply_) {  // the error has been shown
         Leave(Ovra::ViewType::JobSelect, tab_);
         co_return;
     }
@@ -69,9 +69,9 @@ Routine JobResultView::OnInitialize() {
         co_await LumethSoundManager::Instance()->LoadIdolVoice(dataFinishJobReply_->result_idol.mst_idol_id, IdolVoiceType::Live);
 }
 
-// ---- the end of the job ----
+// ---- the report to the server ----
 
-// The server may repeat an earlier reply, so the player's present values are requested, too.
+// The server may repeat an old reply. So cards, items and idols aren't updated from it, but fetched again (net/CallEffects.cpp).
 Routine JobResultView::FinishJob() {
     Connection::FinishJobArgs args;
     const auto begun = JobUtility::GetJobStartData();
@@ -79,14 +79,14 @@ Routine JobResultView::FinishJob() {
         args.token = begun->token;
         if (std::ranges::count(JobUtility::GetSpecialStatusList(), begun->JobMstId, &Connection::JobStatus::mst_job_id)) tab_ = JobSelectView::Sp;
     }
-    if (const auto& told = CommuSettings::lumethAdvScenario; told && told->token == args.token) {  // not another story, read since
+    if (const auto& told = CommuSettings::lumethAdvScenario; told && told->token == args.token) {  // only if it was this job's story
         args.evaluation = told->Evaluation;
         args.answer_key_list = told->answerKey;
     }
     const auto reply = co_await ConnectionManager::Instance()->Request(
         [args, begun](auto& server) {
             using namespace Connection;
-            if (begun && !begun->report.empty())  // the player has been to the title since
+            if (begun && !begun->report.empty())  // the report was sent before, but got no reply: sends the same bytes again
                 return Sent<FinishJobReply>(RequestWriter::SendAgain(Method::JobService::FinishJob, begun->report));
             const auto sent = server.FinishJob(args);
             if (begun) KeepReport(*begun, sent->Body());
@@ -101,7 +101,7 @@ Routine JobResultView::FinishJob() {
     using Flag = Connection::Connection::MakeCacheFlag;
     const uint32_t released = (reply->release_mst_main_story_id > 0 ? Flag::StoryList : 0) | (reply->release_mst_event_story_id > 0 ? Flag::EventStoryList : 0);
     if (released) co_await ConnectionManager::Instance()->Refresh(released, "FinishJob");
-    JobUtility::DeleteJobSetting();  // kept until here, since errors above lead to the title
+    JobUtility::DeleteJobSetting();  // not earlier: after an error above, the next login needs the setting
 
     dataFinishJobReply_ = *reply;
     beforeLiveTicket_ = reply->result_user.before_live_ticket;
@@ -164,7 +164,7 @@ void JobResultView::OnClickViewReturn() {
 void JobResultView::Leave(Ovra::ViewType to, std::any parameter) {
     isLeaving_ = true;
     JumpView(to, std::move(parameter));
-    ViewManager::Instance()->ClearViewStack();  // nothing leads back here
+    ViewManager::Instance()->ClearViewStack();  // the player can't come back to this result
 }
 
 // ---- what counts up ----

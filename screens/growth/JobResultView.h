@@ -1,5 +1,5 @@
-// The result of a job. First it is reported to the server; then the values count up, followed by rewards and other news, until OK
-// leads back. A touch ends the counting, or opens the boxes at once.
+// The result of a job. First the job is reported to the server; then the values count up, followed by rewards and other news, until
+// OK leads back. Touches shorten the counting and the opening of the reward boxes.
 #pragma once
 #include <functional>
 #include <optional>
@@ -14,12 +14,12 @@ namespace Ovra::Lumeth {
 class JobResultView : public ViewBase {
     COMPONENT(JobResultView, ViewBase)
 public:
-    // Panels: "Value" or "Num" is what there is, "Add/Value" what comes to it, "Max" and "Attention" tell of limits.
+    // Children these panels can have: "Value" or "Num" (amount), "Add/Value" (gain), "Max" (at the maximum), "Attention" (gain partly lost).
     Ref<SceneObject> goPlv, goExp, goMonny, goLiveTicket, goAffection, goFan, goLumethFan;
     Ref<SceneObject> goMemorial, goPRank, goReward, goOK, goIdol;
 
     void onClickOk();
-    void OnClickViewReturn() override;  // only after everything has been shown
+    void OnClickViewReturn() override;  // does nothing until everything has been shown
 
 protected:
     Routine OnInitialize() override;
@@ -53,9 +53,9 @@ private:
     void Leave(Ovra::ViewType to, std::any parameter = {});
 
     std::optional<Connection::FinishJobReply> dataFinishJobReply_;
-    JobSelectView::Type tab_ = JobSelectView::Normal;  // where the job was chosen
-    int beforeLiveTicket_ = 0;  // later includes those from a new level
-    bool isTicketLost_ = false;  // some were lost because the player has the maximum
+    JobSelectView::Type tab_ = JobSelectView::Normal;  // the tab from which the job was chosen
+    int beforeLiveTicket_ = 0;  // live tickets before the job; ShowLevelUp adds those for the new level
+    bool isTicketLost_ = false;  // some live tickets were lost, because the player can't hold more
     bool isTouched_ = false, isLeaving_ = false;
 };
 

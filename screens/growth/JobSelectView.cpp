@@ -153,7 +153,7 @@ void JobSelectView::RefreshElement(int iElementIndex, int, Ref<SceneObject> iEle
 
 Routine JobSelectView::Start(JobUnitParameter job) {
     PlaySystemSE(SEType::Decide);
-    if (JobUtility::GetJobStartData()) {  // the last one isn't over: the login couldn't ask about it
+    if (JobUtility::GetJobStartData()) {  // an earlier job must be finished or cancelled first
         JumpView(Ovra::ViewType::RestartCheck);
         co_return;
     }
@@ -180,7 +180,7 @@ Routine JobSelectView::StartJob(int job) {
 
 }  // namespace Lumeth
 
-// ---- the question before it ----
+// ---- the confirmation ----
 
 Ref<JobConfirmContent> JobConfirmContent::ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     const auto content = PopupManager::Instance()->ShowContent<JobConfirmContent>("Job/JobConfirmContent", std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));

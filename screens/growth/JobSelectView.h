@@ -1,4 +1,4 @@
-// Today's jobs; the argument may name the tab. Each costs stamina, plays a short story, and gives the rewards on its result screen.
+// Today's jobs. Each costs stamina, plays a short story and gives rewards. JumpView can pass the tab, a JobSelectView::Type.
 #pragma once
 #include <array>
 
@@ -19,13 +19,13 @@ namespace Ovra {
 
 class OvraButton;
 
-// Asks before a job begins: 1 is yes.
+// Asks before a job begins; closes with 1 for yes.
 class JobConfirmContent : public ViewPopupContentBase {
     COMPONENT(JobConfirmContent, ViewPopupContentBase)
 public:
     Ref<Text> goTitle, goBeforeStamina, goAfterStamina;
     std::string titleText;
-    int stamina = 0;  // what it costs
+    int stamina = 0;  // what the job costs
 
     static Ref<JobConfirmContent> ShowPopup(std::string _title, int _stamina, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
     void Initialize() override;
@@ -40,7 +40,7 @@ public:
     struct JobUnitParameter {
         int id = 0, cost = 0, liveTickets = 0;
         Connection::IdolType isGroup = Connection::IdolType::None;
-        std::string lastUpdate;  // the date since which it is offered
+        std::string lastUpdate;  // the date from which the job is offered
         bool isNew = false;
     };
 
@@ -70,7 +70,7 @@ private:
     Routine Start(JobUnitParameter job);
     Routine StartJob(int job);
 
-    std::array<std::vector<JobUnitParameter>, Num> jobTypeParameters_;  // by tab
+    std::array<std::vector<JobUnitParameter>, Num> jobTypeParameters_;  // indexed by tab
     Asset<SpritePack> typeSpritePack_;
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;

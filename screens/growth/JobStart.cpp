@@ -46,7 +46,7 @@ Routine PlayStory(Connection::StartJobReply begun) {
     ticket->JobStoryScenarioID = begun.adv_scenario_id;
     ticket->token = begun.token;
     ticket->JobAnswerStatus = begun.answer_list;
-    SetJobSetting(*ticket);  // stored first, since it has been paid for
+    SetJobSetting(*ticket);  // stored first, since the job has been paid for
     const auto filter = UIManager::Instance()->Filter;
     filter->Show(FadeTime);
     co_await filter->WaitAnimation();

@@ -1,4 +1,4 @@
-// The cards that can still learn: by lessons, or by master lessons.
+// Lists of the cards that lessons, or master lessons, can still improve.
 #pragma once
 #include "frame/data/PlayerPrefsKey.h"
 #include "screens/cards/CardSelectViewBase.h"
@@ -31,7 +31,7 @@ protected:
     bool DefaultSortDesc() const override { return true; }
 };
 
-// Whether there is something left to learn.
+// Whether lessons, or master lessons, can still improve the card.
 bool CanLearn(const Connection::CardStatus& card);
 bool CanMaster(const Connection::CardStatus& card);
 

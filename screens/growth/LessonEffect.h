@@ -1,4 +1,4 @@
-// The animation of a lesson: the card practises, the result appears, and a skill that has improved is celebrated.
+// The animation of a lesson: the idol practises, the result appears, and then a new skill level, if there is one.
 #pragma once
 #include <functional>
 
@@ -17,7 +17,7 @@ public:
         std::function<void()> onResult;  // called when the result is visible
     };
 
-    static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // of the bundle sse_lesson2
+    static std::string GetBlueprintPathName() { return "lesson2/root_Control"; }  // in the bundle sse_lesson2
 
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = std::move(in_tagParameter); }
     enSTEP GetStep() const { return enStep_; }
@@ -29,19 +29,19 @@ protected:
     void OnTerminate() override;
 
 private:
-    void ShowResult() const;  // at once
+    void ShowResult() const;  // shows the end of the result's animation at once
 
     TParameter tagParameter_;
     enSTEP enStep_ = NONE;
     std::shared_ptr<FlipstageInstance> instanceMain_, instanceBg_;
 };
 
-// A master lesson: a star for each new rank, up to four.
+// The animation of a master lesson: adds a star for each new rank, up to four stars.
 class MasterLessonEffect : public TouchedEffect {
 public:
-    static std::string GetBlueprintPathName() { return "master_lesson/root_Control"; }  // of the bundle sse_master_lesson
+    static std::string GetBlueprintPathName() { return "master_lesson/root_Control"; }  // in the bundle sse_master_lesson
 
-    int CurrentMasterRank = 0, UpRankVal = 0;  // before, and how many more
+    int CurrentMasterRank = 0, UpRankVal = 0;  // CurrentMasterRank: the rank before the lesson; UpRankVal: how many ranks the lesson adds
     Asset<Texture> CardTexture;
 
 protected:

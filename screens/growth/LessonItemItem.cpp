@@ -38,7 +38,7 @@ void LessonItemItem::OnClickNumber() {
 void LessonItemItem::SetUseVal(int value) {
     itemInfo_->UseVal = value;
     UseValText->text = std::to_string(value);
-    if (const auto tell = OnChangeUseValCallback) tell();  // the screen binds its rows anew meanwhile
+    if (const auto tell = OnChangeUseValCallback) tell();  // a copy, since the call may replace the callback
 }
 
 }  // namespace Ovra::Lumeth

@@ -18,7 +18,7 @@ struct LessonItemInfo {
     int Rarity = 0;  // 1 to 4
     std::string Name;
     Asset<Sprite> IconImage;
-    int BunchedValue = 1;  // they are used so many at a time
+    int BunchedValue = 1;  // how many are used at a time
     int UseVal = 0;
     int MaxUseVal = -1;    // -1: all that the player has
 
@@ -37,8 +37,8 @@ public:
     std::function<void()> OnChangeUseValCallback;
     std::string AmountTextKey;
 
-    void SetItemInfo(ItemInfo* iItemInfo);  // which lives as long as the screen
-    void OnClickButton(int iPlusVal);       // adds so many bunches
+    void SetItemInfo(ItemInfo* iItemInfo);  // iItemInfo must live as long as the row
+    void OnClickButton(int iPlusVal);       // adds this number of bunches
     void OnClickNumber();
 
 private:

@@ -78,7 +78,7 @@ void NormalLessonPlan::Recommend(bool isMostFirst, bool ignoresSkillTickets) con
     const Result full = Preview();
     if (full.level < card.level_max) return;
 
-    // The last ticket may exceed the need: tries to replace it by a weaker one, or to drop others.
+    // The chosen tickets may give more than is needed. So weaker ones replace strong ones, then those not needed are dropped.
     const auto isEnough = [&] {
         const Result now = Preview();
         return now.level == full.level && now.skillPercent >= full.skillPercent;

@@ -1,4 +1,4 @@
-// Base of the 2D effects of lessons and awakenings, whose scenes end at a touch.
+// Base of the 2D effects of lessons, awakenings and coin gashas. A touch ends the part of the animation that is playing.
 #pragma once
 #include "engine/draw/Afterimage.h"
 #include "ui/effects/FlipstageEffectBase.h"
@@ -12,15 +12,15 @@ public:
         if (!effectListener_) effectListener_ = AddTouchListener([this] { isTouchAction_ = true; }, 0);
     }
     void FinishTouchAction() {
-        Afterimage::Keep(0, 0.2f);  // the next scene may have other colours
+        Afterimage::Keep(0, 0.2f);  // the latest frame fades out over the next part
         RemoveTouchListener(std::exchange(effectListener_, nullptr));
     }
     bool IsTouchAction() const { return isTouchAction_; }
 
 protected:
-    void OnTerminate() override { effectListener_ = nullptr; }  // the base has taken it away
+    void OnTerminate() override { effectListener_ = nullptr; }  // the base class has removed the listener
 
-    // Plays from a label to the end, or until a touch.
+    // Plays from a label to the end, or until the player touches the screen.
     Routine PlayScene(std::shared_ptr<FlipstageInstance> instance, std::string label) {
         instance->Play(label);
         StartTouchAction();

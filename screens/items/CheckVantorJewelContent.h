@@ -1,4 +1,4 @@
-// How many jewels the player has: all of them, the paid and the free ones.
+// How many jewels the player has: in total, paid and free ones.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

@@ -29,7 +29,7 @@ using Connection::RewardType;
 
 namespace {
 
-constexpr int Pause = 20;  // frames
+constexpr int Pause = 20;  // frames to wait between two steps
 
 bool IsNormalItem(const Connection::DropRewardBoxStatus& box) {
     return box.drop_reward_group_type == DropRewardGroupType::Normal && box.drop_reward_item.reward_type == RewardType::Item;
@@ -50,7 +50,7 @@ int DropReward::CompareByID(const Box& a, const Box& b) {
     }
 }
 
-// ---- before ----
+// ---- preparation ----
 
 Routine DropReward::Initialize(Connection::LiveResultDropReward iReward) {
     std::set<int> cards, costumes, items;
@@ -86,7 +86,7 @@ void DropReward::InitSetting() const {
     if (!glGridLayout) return;
     const auto pack = SpritePack::Load("DropIconSpritePack");
     if (glGridLayout->IsInitialized) glGridLayout->RefreshElement(false);
-    else glGridLayout->Initialize();  // now: its own start would make them anew
+    else glGridLayout->Initialize();  // at once, since OnStart of the grid would replace the elements later
     for (int i = 0; i < glGridLayout->GetElementVal(); ++i) {
         const Vyxo::VyxoGUI element = glGridLayout->GetElement(i);
         element.SetActive(i <= Last());
@@ -125,7 +125,7 @@ void DropReward::ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const
     }
 }
 
-// Shows the card as it was dropped, not awakened like the player's own.
+// Shows the card as not awakened, even if the player's own card is awakened.
 void DropReward::ShowCard(const Vyxo::VyxoGUI& element, int mstCardId, const CardIconMOption& option) const {
     const auto icon = element.GetGUI("Reward/CardIconM").GetComponent<CardIconM>();
     const auto* card = CardUtility::GetStatus(mstCardId);
@@ -194,7 +194,7 @@ void DropReward::OpenItem(bool skipsEffect) {
     ContinueLater(DropRewardState::PopupCheck);
 }
 
-// Opens them all at once.
+// Opens all boxes with normal items together.
 void DropReward::ShowNormalItem(bool skipsEffect) {
     int last = iNowRewardNum_;
     for (int i = iNowRewardNum_; i <= Last(); ++i) {
@@ -228,7 +228,7 @@ void DropReward::CheckPopup() {
     next(0);
 }
 
-// Shows the idol first, then the card's values.
+// Shows the card's picture first, then its values.
 Routine DropReward::Introduce(Connection::CardStatus card) {
     if (card.rarity == Connection::Rarity::SSR) co_await CardUtility::LoadCardBgSprite(card.resource_id, card.is_awakened);
     else co_await CardUtility::LoadCardSprite(card.resource_id, card.is_awakened);
@@ -290,7 +290,7 @@ void DropReward::Finish() {
 void DropReward::Skip() {
     if (subState_ >= DropRewardState::Ticket) return;
     while (enableSkip_ || bPlaying_) {
-        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum_;  // with the last box all is done
+        if (subState_ == DropRewardState::NextCheck) ++iNowRewardNum_;  // this box is open already
         enableSkip_ = false;
         next_.Stop();
         if (iNowRewardNum_ > Last()) return SetState(DropRewardState::Ticket);

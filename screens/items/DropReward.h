@@ -1,4 +1,4 @@
-// The boxes that a live or a job has brought: they open one after another, and a tap opens what is left.
+// The reward boxes of a live or a job. Those with normal items open together, the others one after another. Skip shortens this.
 //
 //   co_await panel->Initialize(reply.result_drop_reward);   while the screen loads
 //   panel->StartDropRewardOpen();
@@ -20,27 +20,27 @@ struct CardIconMOption;
 
 namespace Ovra::Lumeth {
 
-// Its grid's elements have the closed box "Empty" and the open one "Reward", with "Item" (a button, its picture "Image"),
-// "CardIconM" and "CostumeIconM". Boxes that don't fit the grid are counted but not shown.
+// Each element of the grid has the children "Empty", the closed box, and "Reward", the open one. "Reward" has "Item" (a button with
+// "Image"), "CardIconM" and "CostumeIconM". Boxes for which there is no element show only their popups.
 class DropReward : public SceneBehaviour {
     COMPONENT(DropReward, SceneBehaviour)
 public:
     enum class DropRewardState { Init, ItemOpen, PopupCheck, NextCheck, Ticket, End };
 
     Ref<Vyxo::CustomGUI::VyxoGridLayout> glGridLayout;
-    Asset<SceneObject> efDropIcon, efTicket;  // where a box opens, and where a card that the player has becomes a ticket
-    Ref<SceneObject> irEventMonny;            // shown at the end when there was money; its "Text" tells how much
+    Asset<SceneObject> efDropIcon, efTicket;  // efDropIcon: a box opens; efTicket: a card that the player already has becomes a ticket
+    Ref<SceneObject> irEventMonny;            // shown at the end if any box had money; its "Text" is the total
 
     bool bEndRewardOpen = false;
 
     Routine Initialize(Connection::LiveResultDropReward iReward);
     void StartDropRewardOpen();
-    void Skip();  // stops at a costume or a new card, which have popups
+    void Skip();  // opens boxes at once, up to the next costume or new card, which has a popup
     void SetState(DropRewardState state);
 
     void OnStep() override;
 
-    // Cards, costumes, then all else; of like cards the new one first.
+    // Sorts by drop_reward_group_type. In a group, cards come first, then costumes, then all else; of equal cards, the new one is first.
     static int CompareByID(const Connection::DropRewardBoxStatus& a, const Connection::DropRewardBoxStatus& b);
 
 private:
@@ -50,7 +50,7 @@ private:
     void InitSetting() const;
     void ShowContent(const Vyxo::VyxoGUI& element, const Box& box) const;
     void ShowCard(const Vyxo::VyxoGUI& element, int mstCardId, const CardIconMOption& option) const;
-    Vyxo::VyxoGUI Element(int index) const;  // none beyond the grid
+    Vyxo::VyxoGUI Element(int index) const;  // null if the grid has no such element
     void Open(int index, bool hasEffect) const;
     void Play(const Asset<SceneObject>& effect, int index) const;
 
@@ -68,10 +68,10 @@ private:
 
     int Last() const { return int(dataResultDropReward_.drop_reward_box_list.size()) - 1; }
 
-    Connection::LiveResultDropReward dataResultDropReward_;  // sorted
+    Connection::LiveResultDropReward dataResultDropReward_;  // its boxes are sorted by CompareByID
     DropRewardState subState_ = DropRewardState::Init;
-    bool bPlaying_ = false;    // the next frame runs the step; false while waiting
-    bool enableSkip_ = false;  // between two boxes
+    bool bPlaying_ = false;    // true: the next frame runs the step subState_; false: waits for SetState
+    bool enableSkip_ = false;  // true during the pause after a box
     bool isEventMoney_ = false;
     int iNowRewardNum_ = 0;
     RoutineHandle next_;

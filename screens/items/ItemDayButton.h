@@ -1,4 +1,4 @@
-// The idol type whose items today's jobs give: a mark on the job screen, and a popup that explains it.
+// The idol type whose jobs give more items today: a mark on the job screen, and a popup that explains it.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "frame/popups/ViewPopupContentBase.h"

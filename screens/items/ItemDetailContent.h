@@ -13,7 +13,7 @@ public:
 
     Ref<SceneObject> ItemImage;
     Ref<Text> ItemText;
-    int ItemId = 0;  // may be set right after the popup has been asked for
+    int ItemId = 0;
 
     static Ref<ItemDetailContent> ShowPopup(int iItemId);
 

@@ -28,7 +28,7 @@ namespace {
 
 constexpr int MostShown = 99999, NeverExpires = 2099;
 
-// How each kind is shown, by ItemState.
+// Keys of the texts for one kind of items; `header` is the beginning of two keys.
 struct Kind {
     const char *header, *unit, *maxUnit, *buttonKey;
 };
@@ -87,7 +87,7 @@ void ItemDetailView::ShowItems() {
     const auto kept = ItemUtility::GetStatusList();
     std::vector<ItemStatus> items(kept.begin(), kept.end());
     for (ItemStatus& item : items)
-        if (item.item_type == ItemType::LiveTicket) item.amount = ItemUtility::GetLiveTicketAmount();  // spent and won without a new list
+        if (item.item_type == ItemType::LiveTicket) item.amount = ItemUtility::GetLiveTicketAmount();  // the cached amount may be old
     itemParameters_ = Parse(items, itemState_, Tab(), TimeUtility::GetNowTime());
     goNoItem->SetActive(itemParameters_.empty());
     Vyxo::GetGUI(goNoItem, "Text").SetText(TextOf(Tab() == 1 ? "item_mes_01" : "item_mes_02"));
@@ -178,10 +178,11 @@ void ItemDetailView::SetGashaJump(Button& button, const ItemStatus& item) {
 Routine ItemDetailView::_CheckSelectionTicketStatus() {
     if (itemState_ != ItemState::GachaTicket) co_return;
     const auto server = ConnectionManager::Instance();
-    co_await server->TryRefresh(Connection::Connection::MakeCacheFlag::GashaList);  // her first ticket opens its gasha
+    co_await server->TryRefresh(Connection::Connection::MakeCacheFlag::GashaList);  // the cached gashas may not list the player's newest tickets
     if (std::ranges::count(ItemUtility::GetStatusList(), ItemType::SelectionTicket, &ItemStatus::item_type) == 0) co_return;
+    // During the shop's maintenance no error is shown: the tickets' buttons are disabled.
     const auto reply = co_await server->Request(&Connection::ServerCalls::GetSalesTicketPriceList,
-                                                [](int code) { return code != Connection::Error::SelectionTicketShopMaintenance; });  // the tickets' button tells
+                                                [](int code) { return code != Connection::Error::SelectionTicketShopMaintenance; });
     if (!reply) co_return;
     for (const auto& sale : reply->sales_ticket_price_list) {
         const auto ticket = std::ranges::find(sale.item_list, ItemType::SelectionTicket, &ItemStatus::item_type);

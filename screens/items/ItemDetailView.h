@@ -1,6 +1,6 @@
-// The player's items of one kind. Each has a button that leads to where it is used.
+// The player's items of one kind. Each has a button that uses it, or opens the screen for that.
 //
-//   JumpView(ViewType::ItemDetail, ItemDetailView::ItemState::LiveTicket);    without a kind: the one shown last
+//   JumpView(ViewType::ItemDetail, ItemDetailView::ItemState::LiveTicket);    without a parameter: the same kind as last time
 #pragma once
 #include <map>
 #include <span>
@@ -31,11 +31,11 @@ public:
         Connection::ItemStatus status;
         int amount;  // without those that have expired
     };
-    // Tab 1 of the lesson tickets holds those of master lessons.
+    // `tab` matters only for lesson tickets: 0 returns those for normal lessons, 1 those for master lessons.
     static std::vector<ItemDetailParameter> Parse(std::span<const Connection::ItemStatus> items, ItemState state, int tab, DateTime now);
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<SceneObject> goNoItem;   // its "Text" tells why there is nothing
+    Ref<SceneObject> goNoItem;   // shown for an empty list
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> goTabGroup;
 
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
@@ -58,7 +58,7 @@ private:
     static inline ItemState itemState_ = ItemState::ConsumeItem;
 
     std::vector<ItemDetailParameter> itemParameters_;
-    std::map<int, int> ticketItemId2SalesId_;  // from selection tickets to the sales that accept them
+    std::map<int, int> ticketItemId2SalesId_;  // for each selection ticket, the id of a sale that offers it
 };
 
 }  // namespace Ovra::Lumeth

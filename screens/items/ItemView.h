@@ -11,7 +11,7 @@ public:
 
     Ref<SceneObject> irNaviT_;  // where the navigator stands
 
-    void OnMenuBtn(int iMenuId);  // an Item
+    void OnMenuBtn(int iMenuId);  // a value of Item
 
 protected:
     Routine OnInitialize() override;

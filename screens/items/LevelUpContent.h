@@ -1,4 +1,4 @@
-// The producer has risen to a new level, and what comes with it.
+// Shows the producer's new level, and what it changes.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -9,10 +9,10 @@ class LevelUpContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Common/LevelUpContent";
 
-    Ref<SceneObject> goWindow_;    // with the rows Lv, Vital, Friend and LiveTicket
+    Ref<SceneObject> goWindow_;    // holds the rows Lv, Vital, Friend and LiveTicket
     Asset<SceneObject> goEffect_;
 
-    // Each value before and after. The warning is shown if live tickets were lost for lack of room.
+    // Takes each value before and after the new level. bTicketWarning: live tickets were lost, because the player has the maximum.
     static Ref<LevelUpContent> ShowPopup(int iPrevLv, int iAfterLv, int iPrevVital, int iAfterVital, int iPrevFriend, int iAfterFriend,
                                          int iPrevLiveTicket, int iAfterLiveTicket, bool bTicketWarning, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {});

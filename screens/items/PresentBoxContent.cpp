@@ -55,7 +55,7 @@ void PresentBoxContent::Terminate() {
 
 // ---- the list ----
 
-// Order and filter change only when the new list arrives. Cancels a page of the old list.
+// A new order or filter takes effect only when its list arrives. If another request was sent in the meantime, the reply is ignored.
 Routine PresentBoxContent::GetPresent(Connection::GetPresentListArgs args) {
     const int turn = ++asked_;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetPresentList(args); });
@@ -119,7 +119,7 @@ void PresentBoxContent::ShowOrder() const {
 
 void PresentBoxContent::OnClickOrder() {
     StartRoutine(GetPresentSettingChangeReload(presentSortParam_, !goOrderButton->IsOn));
-    ShowOrder();  // until the other one is there
+    ShowOrder();  // the button shows the old order until the new list has arrived
 }
 
 void PresentBoxContent::OnClickSort() {

@@ -1,4 +1,4 @@
-// The present box: the player takes presents one by one or a hundred at once, and can see the histories of presents and draws.
+// The present box: the player takes presents one by one or up to a hundred at once, and sees earlier presents and the cards from gashas.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/items/PresentParameter.h"
@@ -18,7 +18,7 @@ public:
     static constexpr int MostAtOnce = 100, MostHistory = 500;
 
     Ref<SceneObject> goPrensentPanel, goPrensentHistoryPanel, goGashaHistoryPanel;
-    Ref<SceneObject> goPrensentNoMsg, goPrensentHistoryNoMsg, goPrensentGashaNoMsg;  // for empty lists
+    Ref<SceneObject> goPrensentNoMsg, goPrensentHistoryNoMsg, goPrensentGashaNoMsg;  // each is shown when its list is empty
     Ref<SceneObject> goAllReceiveButton, goSortButton;
     Ref<Vyxo::CustomGUI::VyxoToggle> goOrderButton;  // on: the newest first
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_, scrollHistroy_, scrollGashaHistroy_;
@@ -30,7 +30,7 @@ public:
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
     void RefreshHistoryElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
     void RefreshGashaElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-    void PresentListReload();  // called after scrolling: fetches the next page at a list's end
+    void PresentListReload();  // each of these three is called when its list is scrolled, and fetches the next page at the end of the list
     void PresentHistoryListReload();
     void GashyaHistoryListReload();
     void OnClickAllRecerve();
@@ -45,9 +45,9 @@ private:
 
     // ---- the list ----
     Routine Appear();
-    Routine GetPresent(Connection::GetPresentListArgs args);  // with a cursor: a further page
+    Routine GetPresent(Connection::GetPresentListArgs args);  // fetches the next page if args has a cursor, else the first page
     Routine NextPage();
-    Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // from its first page
+    Routine GetPresentSettingChangeReload(PresentSortParameter filter, bool isAscending);  // fetches the list again from its first page
     void ShowOrder() const;
     void RefreshPresentElement();
     void ChangePanel(bool bPanel);
@@ -75,12 +75,12 @@ private:
     Connection::GetPresentListReply dataPresentList_;
     Connection::GetPresentHistoryReply dataPresentHistoryList_;
     Connection::GetGashaCardHistoryReply dataGashaHistoryList_;
-    std::shared_ptr<Connection::ReceivePresentReply> dataReceivePresentList_;  // of the last successful receive
-    Connection::GetPresentListArgs presentListArgs_;  // of the present list, with the cursor of the next page
+    std::shared_ptr<Connection::ReceivePresentReply> dataReceivePresentList_;  // reply to the latest ReceivePresent; null after an error
+    Connection::GetPresentListArgs presentListArgs_;  // the arguments that fetched the shown list, with the cursor of its next page
     PresentSortParameter presentSortParam_;
     Asset<SpritePack> typeSpritePack_;
-    RoutineHandle page_;  // the further page that is loading
-    int asked_ = 0;       // number of requests for presents
+    RoutineHandle page_;  // loads the next page of a list
+    int asked_ = 0;       // number of requests for the list; only the reply to the latest one is used
 };
 
 }  // namespace Ovra

@@ -19,7 +19,7 @@ using Connection::PresentType;
 namespace {
 
 constexpr int NeverEnds = 2099;
-constexpr Vector2 NamePlace{-245, 37}, CardNamePlace{-140, 37};  // a card's type and rarity stand before it
+constexpr Vector2 NamePlace{-245, 37}, CardNamePlace{-140, 37};  // places of a row's name; a card's is farther right, after type and rarity
 
 DateTime LocalTime(const std::string& text) { return TimeUtility::ToLocalTime(TimeUtility::GetDateTime(text)); }
 
@@ -70,7 +70,7 @@ std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection:
     return rows;
 }
 
-// A card that the player had shows what came in its place.
+// For a card that the player had already, there is a row for each item that replaced it.
 std::vector<PresentParameter> PresentParameter::Of(const std::vector<Connection::GashaCardHistoryStatus>& history) {
     std::vector<PresentParameter> rows;
     for (const auto& drawn : history) {

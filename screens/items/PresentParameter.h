@@ -1,4 +1,4 @@
-// A row of the present box: a present, one that was received, or a card of a gasha.
+// A row of the present box: a present to receive, a present received earlier, or a card from a gasha.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,28 +12,28 @@ class SceneObject;
 namespace Ovra {
 
 struct PresentParameter {
-    std::string id;  // of the present, or of its place in the history
+    std::string id;  // the id of the present or of its entry in the history; empty for a card from a gasha
     Connection::PresentType kind = Connection::PresentType::None;
     Connection::ItemType ItemType = Connection::ItemType::None;
     std::string title, detail;
     int amount = 0;
-    std::vector<Connection::ItemStatus> exchangeItemList;  // what a card that the player had has become
+    std::vector<Connection::ItemStatus> exchangeItemList;  // items given instead of a card that the player had already
     DateTime timeLimit, acquireDate;                       // local times
     int itemId = 0;
     Connection::CardStatus cardStatus;
-    bool isTicket = false;  // shown as a ticket, since the player had the card
+    bool isTicket = false;  // true if this row shows an item that a gasha gave instead of a card that the player had already
 
-    // Without those that can't be received here: costumes.
+    // These functions make the rows of the three lists. Costumes among the presents are left out.
     static std::vector<PresentParameter> Of(const std::vector<Connection::PresentStatus>& presents);
     static std::vector<PresentParameter> Of(const std::vector<Connection::PresentHistoryStatus>& history);
     static std::vector<PresentParameter> Of(const std::vector<Connection::GashaCardHistoryStatus>& history);
 
     static constexpr std::string_view NumString_Red = "<color=#FF0098>{0}</color>", NumString_Blue = "<color=#1149FF>{0}</color>";
-    std::string GetItemCounter(std::string_view format) const;                    // the amount with its unit; empty for things without one
-    std::string GetName(std::string_view format, std::string_view gap) const;     // with its amount; for money the amount alone
+    std::string GetItemCounter(std::string_view format) const;  // an item's amount, for money with its name; "" for non-items and item types after MasterLesson
+    std::string GetName(std::string_view format, std::string_view gap) const;  // an item's name and GetItemCounter; for all else the title
     static std::string SetTimeLimitText(const DateTime& limit, const DateTime& now);
 
-    // Picture, name and description, on children named as in the present list.
+    // Shows picture, name and description. The element's children are named as in the rows of the present list.
     void Show(SceneObject* element, const SpritePack& types, const Asset<Sprite>& achievement) const;
 
 private:

@@ -1,4 +1,4 @@
-// How the present box gives out what it holds, and the popups that follow in their order.
+// Receiving presents from the present box, and the popups that follow.
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
@@ -47,11 +47,11 @@ Routine PresentBoxContent::ReceivePresent(std::vector<std::string> ids) {
     Connection::Connection::Instance()->UpdateCardListCache(cards);
 }
 
-// ---- one ----
+// ---- receiving one present ----
 
 Routine PresentBoxContent::OnClickReserve(PresentParameter row) {
     co_await Receive(std::move(row));
-    PresentListReload();  // what is left may fit the view
+    PresentListReload();  // the list has become shorter: if its end is visible now, fetches the next page
 }
 
 Routine PresentBoxContent::Receive(PresentParameter row) {
@@ -94,7 +94,7 @@ Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus pres
     co_await closed.Given();
 }
 
-// ---- all ----
+// ---- receiving all ----
 
 void PresentBoxContent::OnClickAllRecerve() { FillOrClose(ReceiveAll()); }
 
@@ -135,7 +135,7 @@ Routine PresentBoxContent::ShowAllReceived() {
     co_await MissionPopup();
 }
 
-// Rewards of missions land in the box, too.
+// Rewards of missions are put into the box. So the list is fetched again after the popup.
 Routine PresentBoxContent::MissionPopup() {
     RefreshPresentElement();
     const std::vector<Connection::MissionStatus> missions = dataReceivePresentList_->mission_list;

@@ -33,7 +33,7 @@ void ShowCard(const Vyxo::VyxoGUI& place, const CardStatus& card) {
 
 Asset<Sprite> TypeMark(const CardStatus& card) { return SpritePack::Load("IdolTypeSpritePack")->Get(int(card.idol_type)); }
 
-// "Small spark drink  5"
+// Name and amount of what wasn't received, such as "Small spark drink  5".
 std::string Refused(const ItemStatus& item, int amount) {
     return item.name + "  " + TextOf("common_value_color_down", amount) + ItemUtility::GetUnitByTypeId(item.item_type);
 }
@@ -66,7 +66,7 @@ void GetIdolExchangeContent::SetParam(const CardStatus& card, const std::vector<
     }
 }
 
-// ---- too much ----
+// ---- presents beyond the maximum ----
 
 void LimitItemContent::SetitemInfo(const PresentStatus& present) { goText->text = Refused(present.item, present.amount); }
 
@@ -96,10 +96,10 @@ void LimitAllItemContent::RefreshElement(int iElementIndex, int, Ref<SceneObject
     Vyxo::GetGUI(iElementObject, "Text").SetText(Refused(item, item.amount));
 }
 
-// ---- all ----
+// ---- many presents ----
 
 std::vector<ReceiveAllItemContent::Line> ReceiveAllItemContent::Lines(const std::vector<PresentStatus>& presents) {
-    constexpr int Cards = 9, Achievements = 10;  // behind the nine types of items
+    constexpr int Cards = 9, Achievements = 10;  // indexes in `sums`; the index of an item type is ItemType - 1
     struct Sum {
         int amount = 0, mst_item_id = 0;
     };

@@ -1,4 +1,4 @@
-// The popups that show what was received from the present box, or why it couldn't be.
+// The popups that show what was received from the present box, or why it couldn't be received.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/items/PresentParameter.h"
@@ -30,7 +30,7 @@ public:
     void SetParam(const std::string& name, const Connection::CardStatus& card);
 };
 
-// A card that the player had already, and the two items that replace it.
+// A card that the player had already, and the items that replace it, at most two.
 class GetIdolExchangeContent : public ViewPopupContentBase {
     COMPONENT(GetIdolExchangeContent, ViewPopupContentBase)
 public:
@@ -38,7 +38,7 @@ public:
     void SetParam(const Connection::CardStatus& card, const std::vector<Connection::ItemStatus>& items);
 };
 
-// A present that exceeds the maximum that the player can hold.
+// A present that wasn't received, since the player can't hold more of its kind.
 class LimitItemContent : public ViewPopupContentBase {
     COMPONENT(LimitItemContent, ViewPopupContentBase)
 public:
@@ -54,7 +54,7 @@ public:
     std::string msgKey;
 
     void SetitemInfo(const std::vector<Connection::PresentStatus>& presents) { items_ = Grouped(presents); }
-    static std::vector<Connection::ItemStatus> Grouped(const std::vector<Connection::PresentStatus>& presents);  // one for each kind
+    static std::vector<Connection::ItemStatus> Grouped(const std::vector<Connection::PresentStatus>& presents);  // the total of each item
     void Initialize() override;
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
@@ -62,17 +62,17 @@ private:
     std::vector<Connection::ItemStatus> items_;
 };
 
-// The sum of many presents.
+// Many presents, summed by type.
 class ReceiveAllItemContent : public ViewPopupContentBase {
     COMPONENT(ReceiveAllItemContent, ViewPopupContentBase)
 public:
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<SceneObject> goWarning_;  // some cards have become items
+    Ref<SceneObject> goWarning_;  // shown if some cards were replaced by items
 
     void SetitemInfo(const std::vector<Connection::PresentStatus>& presents);
     struct Line {
         std::string text;
-        int mst_item_id = 0;  // the item whose picture is shown; 0: a symbol
+        int mst_item_id = 0;  // the item whose picture is shown; 0: the icon named by `sign` is shown
         std::string sign;
     };
     static std::vector<Line> Lines(const std::vector<Connection::PresentStatus>& presents);

@@ -1,4 +1,4 @@
-// Which presents the box shows: by their time limit, and by what they are.
+// Lets the player choose which presents the present box shows, by time limit and by type.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Enums.h"
@@ -9,7 +9,7 @@ class VyxoToggleGroup;
 
 namespace Ovra {
 
-// The popup's toggles bear these numbers.
+// The values of the enums are the ids of the popup's toggles.
 struct PresentSortParameter {
     enum class LimitEnum { On, Off, All };
     enum class TypeEnum { Idol, Item, Manny, Other, All };
@@ -18,7 +18,7 @@ struct PresentSortParameter {
 
     Connection::PresentEndDateType EndDateType() const;
     Connection::PresentFilterType FilterType() const;
-    std::string_view TextKey() const;  // of the type
+    std::string_view TextKey() const;  // the key of the text that names the chosen type
 };
 
 class PresentSortContent : public ViewPopupContentBase {

@@ -10,7 +10,7 @@ public:
     enum class Menu { None = -1, BuyVantorJewel, VitalRecovery, CheckVantorJewel, BuySound, Num, Begin = BuyVantorJewel };
 
     Ref<SceneObject> irNaviT_;       // where the navigator stands
-    Ref<SceneObject> irSoundBuyBtn;  // its child "New" is on while songs have come that the player hasn't seen
+    Ref<SceneObject> irSoundBuyBtn;  // its child "New" is shown if there are songs that the player hasn't seen yet
 
     void OnMenuBtn(int iMenuId);
 

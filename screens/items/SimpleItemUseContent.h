@@ -1,4 +1,4 @@
-// Asks before a payment: shows the price, and what the player has before and after.
+// Asks before a payment, and shows how much the player has before and after it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -12,12 +12,11 @@ public:
     static constexpr std::string_view BlueprintPath = "Common/SimpleItemUseContent";
 
     Ref<Text> irMessage_, irAmountTitle_, irPrev_, irAfter_, irAmountNG_, irWarningText_;
-    Ref<SceneObject> irAmountFrame_, irOK_, irNG_;  // the last two: when there is enough, and when there isn't
+    Ref<SceneObject> irAmountFrame_, irOK_, irNG_;  // irOK_ is shown if the player can pay, else irNG_
     Ref<SceneObject> irWarning_, irSCTL_;
-    Ref<SceneObject> irCard_;                       // the card that is paid for, if any
+    Ref<SceneObject> irCard_;                       // the card that the player pays for; visible only after ShowCard
 
-    // Without buttons it has one that cancels. The warning is a line of its own; `iIsSCTL_` adds the notice about things
-    // that are paid for.
+    // Without iButtonInfoList, the popup has only a cancel button. iIsSCTL_ adds a link to the seller's legal notice.
     static Ref<SimpleItemUseContent> ShowPopup(std::string_view iTitleKey, std::string_view iMsg, std::string_view iName, std::string_view iUnit,
                                                int iAmount, int iUseNum, std::string_view iWarningText, bool iIsSCTL_,
                                                std::vector<PopupButtonInfo> iButtonInfoList = {}, HiddenCallback iOnHiddenCallback = {},

@@ -35,7 +35,7 @@ Routine LoungeActionContent::StartApi() {
     Hidden(1);
 }
 
-// Follows this popup and takes over its callbacks, so that they come when all is over.
+// The message opens when this popup has closed. It takes over the popup's callbacks, so they are called when the message closes.
 void LoungeActionContent::OpenMessagePopup() {
     Window->OnHiddenCallback = nullptr;
     Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](int) {

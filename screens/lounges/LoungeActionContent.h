@@ -8,24 +8,24 @@ namespace Ovra {
 struct LoungeActionResult {
     bool endTransmission = false;  // the request was sent; false if the player cancelled
     bool Success = false;
-    Connection::LoungeUserState endStatus = Connection::LoungeUserState::None;  // the player's, after she applied
+    Connection::LoungeUserState endStatus = Connection::LoungeUserState::None;  // the player's new state after a request to join
 };
 
 class LoungeActionContent : public ViewPopupContentBase {
     COMPONENT(LoungeActionContent, ViewPopupContentBase)
 public:
-    // Called once, after the last popup that follows this one has closed, with the button that closed it.
+    // Called once, when this popup and the message after it have closed. `id`: the button that closed the last of them.
     using DoneCallback = std::function<void(int id, const LoungeActionResult& result)>;
 
     void OnClickButton(int iButtonID) override;
 
 protected:
     struct Texts {
-        const char *title, *message, *doneTitle, *doneMessage;  // null: the template's texts, or no message at the end
+        const char *title, *message, *doneTitle, *doneMessage;  // null title: the template's texts; null doneTitle: no message afterwards
     };
 
     LoungeActionContent() = default;
-    virtual RoutineOf<bool> Send() { co_return false; }  // returns whether it has succeeded
+    virtual RoutineOf<bool> Send() { co_return false; }  // sends the request; returns whether it has succeeded
     virtual const Texts& ActionTexts() const = 0;
     void SetCallbacks(HiddenCallback onHidden, DoneCallback onDone);
     void SetPopupText(SceneObject* question);
@@ -36,7 +36,7 @@ private:
     Routine StartApi();
     void OpenMessagePopup();
 
-    HiddenCallback onHidden_;  // these two are passed on to the last popup that follows
+    HiddenCallback onHidden_;  // if a message follows, these two are called when it closes
     DoneCallback onDone_;
 };
 

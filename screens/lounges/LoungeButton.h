@@ -1,4 +1,4 @@
-// A button beside a producer: opens their lounge, or invites them into the player's.
+// A button beside a producer's name: opens the producer's lounge or, if there is none, invites the producer into the player's lounge.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "screens/community/FriendSortContent.h"
@@ -9,7 +9,7 @@ namespace Ovra::Lumeth {
 class LoungeButton : public SceneBehaviour {
     COMPONENT(LoungeButton, SceneBehaviour)
 public:
-    using ClickCallback = std::function<void(int)>;  // 1: invited; 2: not invited; 3: their lounge opens
+    using ClickCallback = std::function<void(int)>;  // 1: the producer was invited; 2: cancelled or failed; 3: the producer's lounge opens
 
     void InitSetting(LoungeParameter lparam, FriendParameter param, FriendSort sort, ClickCallback iOnClickCallback = {});
     void OnClick();

@@ -9,10 +9,10 @@ namespace Ovra::Lumeth {
 namespace {
 
 struct Shape {
-    int lineLength, sizes[3];  // full characters in a line; heights of one, two and three lines
+    int lineLength, sizes[3];  // lineLength: full-width characters in a line; sizes: heights of rows with one, two and three lines
 };
 constexpr Shape HistoryShape{25, {48, 72, 90}}, CommentShape{20, {105, 105, 125}};
-constexpr int Full = 2;  // in halves: Latin letters and the like are half as wide
+constexpr int Full = 2;  // a full-width character counts 2, Latin letters and the like 1
 
 int HalvesOf(char32_t character) { return character < 0x1100 ? 1 : Full; }
 
@@ -23,7 +23,7 @@ int HalvesOf(std::string_view text) {
 }
 constexpr int DaySize = 48, StampSize = 128;
 
-// The number of lines follows from the length alone. A word that a break would split moves to the next line, if it is short.
+// The number of lines follows from the length alone. At a break, the part after the last space moves to the next line, if it is short.
 std::string Wrap(std::string_view text, const Shape& shape, int& size) {
     constexpr int LongestWord = 16;
     const int breaks = std::clamp((HalvesOf(text) - 1) / (shape.lineLength * Full), 0, 2);
@@ -92,7 +92,7 @@ ChatData LoungeChat::CreateMessage(const Connection::LoungeChatStatus& element) 
     return row;
 }
 
-// ---- what is known ----
+// ---- the loaded entries ----
 
 void LoungeChat::TakeCursor(const std::string& cursor) {
     _historyCursor = cursor;
@@ -115,7 +115,7 @@ bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newest
     const std::string known = served != chatDataList_.end() ? served->_chatId : chatDataList_.empty() ? "" : chatDataList_.back()._chatId;
     const auto& entries = newestPage.lounge_chat_list;
     if (entries.size() >= PageSize && !std::ranges::count(entries, known, &Connection::LoungeChatStatus::lounge_chat_id)) {
-        allHistoryFlg = false;  // entries between these and the known ones are loaded with the older pages
+        allHistoryFlg = false;  // the list now begins with this page: all older entries are loaded again when the player scrolls up
         ParseChatData(newestPage);
         return true;
     }
@@ -123,7 +123,7 @@ bool LoungeChat::AddNewChatData(const Connection::GetLoungeChatListReply& newest
     for (const auto& entry : entries) {
         if (entry.lounge_chat_id == known) break;
         added.push_back(CreateMessage(entry));
-        std::erase_if(chatDataList_, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // made here before
+        std::erase_if(chatDataList_, [&](const ChatData& row) { return row._chatId == entry.lounge_chat_id; });  // the copy that AddMyChatData added
     }
     chatDataList_.insert(chatDataList_.begin(), std::make_move_iterator(added.begin()), std::make_move_iterator(added.end()));
     return !added.empty();
@@ -137,7 +137,7 @@ bool LoungeChat::AddMyChatData(const Connection::LoungeChatStatus& sent) {
     return true;
 }
 
-// ---- what is shown ----
+// ---- the rows ----
 
 std::vector<ChatData> LoungeChat::Rows(DateTime now) const {
     std::vector<ChatData> rows;

@@ -8,37 +8,37 @@
 
 namespace Ovra::Lumeth {
 
-enum class ChatCommentType { None, Time, History, Comment, Stamp };  // Time: a day begins
+enum class ChatCommentType { None, Time, History, Comment, Stamp };  // Time: a row with the date, where a day begins
 
 struct ChatData {
     ChatCommentType _ChatCommentType = ChatCommentType::None;
     bool _myMessage = false;
     int _size = 0;             // height of the row
-    std::string _message;      // with its line breaks
+    std::string _message;      // with line breaks inserted
     int _stampId = 0;
-    DateTime _createDate;      // local
+    DateTime _createDate;      // local time
     std::string _name, _chatId, _userid;
     Connection::CardStatus _cardStatus;
-    bool _clientMessage = false;  // created locally; replaced by the server's copy
+    bool _clientMessage = false;  // true for rows that the server didn't send: dates, and a message just sent
     bool _cardAwakeBefore = false;
 };
 
 class LoungeChat {
 public:
-    static constexpr int PageSize = 20;  // a shorter page is the last one
+    static constexpr int PageSize = 20;  // a page with fewer entries is the oldest one
 
-    explicit LoungeChat(std::string userId = {}) : userId_(std::move(userId)) {}  // the player's
+    explicit LoungeChat(std::string userId = {}) : userId_(std::move(userId)) {}  // userId: the player's id
 
     void ParseChatData(const Connection::GetLoungeChatListReply& firstPage);
     bool AddNewChatData(const Connection::GetLoungeChatListReply& newestPage);  // false if there is nothing new
-    bool AddMyChatData(const Connection::LoungeChatStatus& sent);  // false when it is known already
+    bool AddMyChatData(const Connection::LoungeChatStatus& sent);  // false if the entry is listed already
     void AddHistoryData(const Connection::GetLoungeChatListReply& olderPage);
 
-    std::vector<ChatData> Rows(DateTime now) const;  // the oldest first, with the days between them
+    std::vector<ChatData> Rows(DateTime now) const;  // the entries, the oldest first, and a row with the date where a day begins
     ChatData CreateMessage(const Connection::LoungeChatStatus& element) const;
 
-    bool allHistoryFlg = false;   // there is no older page
-    std::string _historyCursor;   // of the next older page
+    bool allHistoryFlg = false;   // true: the oldest page is loaded
+    std::string _historyCursor;   // the cursor of the next older page
 
 private:
     void TakeCursor(const std::string& cursor);

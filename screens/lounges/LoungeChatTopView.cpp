@@ -57,7 +57,7 @@ Routine LoungeChatTopView::_CheckLounge() {
     if (reply) dataGetSelfLoungeReply_ = *reply;
 }
 
-// The player belongs here no longer, has been told so and is led to the entry.
+// Like LoungeWays::GetError, but also sets hasLeft_ if the player is no longer in the lounge.
 bool LoungeChatTopView::GetError(int eCode) {
     const bool isOther = LoungeWays::GetError(eCode);
     hasLeft_ |= !isOther;
@@ -76,7 +76,7 @@ Routine LoungeChatTopView::OnBeginView() {
     co_return;
 }
 
-// Loads one page at a time: an older one if the list is at its top or pulled down there, else the newest one every few seconds.
+// Loads one page at a time: an older page when the list reaches its top or is dragged at its top, else the newest page every few seconds.
 Routine LoungeChatTopView::OnUpdateCoroutine() {
     float place = scroll_->GetScrollPosition(), seconds = 0;
     while (ViewStatus() == ViewStatusType::Idol) {
@@ -100,7 +100,6 @@ Routine LoungeChatTopView::GetOlder() {
     scroll_->SetScrollPosition(scroll_->GetScrollPosition() + scroll_->MaxScrollPosition() - length);
 }
 
-// Ignores failures.
 Routine LoungeChatTopView::GetNewest() {
     const auto reply = co_await ConnectionManager::Instance()->Try([](auto& connection) { return connection.GetLoungeChatList({}); });
     if (!reply) co_return;
@@ -112,7 +111,7 @@ Routine LoungeChatTopView::GetNewest() {
 // ---- the footer ----
 
 namespace {
-constexpr float FooterTime = 0.4f, FooterHeight = 112;  // with the balloon above it
+constexpr float FooterTime = 0.4f, FooterHeight = 112;  // the height includes the campaign badges above the footer
 }
 
 void LoungeChatTopView::onClickFooterOff() {
@@ -144,7 +143,7 @@ void LoungeChatTopView::ShowDay() {
     if (const float position = scroll_->GetScrollPosition(); position != std::exchange(lastPosition_, position)) chip.SetAlpha(1);
     const float alpha = chip.GetAlpha();
     if (alpha <= 0) return;
-    const int first = scroll_->GetGroupIndex();  // rows stand in the order of their days
+    const int first = scroll_->GetGroupIndex();  // the first visible row
     if (first < 0 || size_t(first) >= chatViewDataList_.size()) return;
     chip.GetGUI("Text").SetText(chatViewDataList_[size_t(first)]._createDate.Text("MM/dd"));
     chip.SetAlpha(std::max(0.0f, alpha - FadeStep));
@@ -232,7 +231,7 @@ void LoungeChatTopView::ShowComment(const Vyxo::VyxoGUI& element, const ChatData
     bubble.GetGUI("Time").SetText(row._createDate.Text("HH:mm"));
 }
 
-// Not by the view stack: the lounges' entry screen would lead right back here.
+// Doesn't use ReturnView, which would open LoungeTopCtrlView from the view stack, and that leads right back here.
 void LoungeChatTopView::OnClickViewReturn() { LoungeWays::Leave(); }
 
 }  // namespace Ovra::Lumeth

@@ -20,10 +20,10 @@ class LoungeChatTopView : public ViewBase {
 public:
     static constexpr float RefreshSeconds = 5;
 
-    Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // the last one: the day that is in view, while the list moves
-    Ref<SceneObject> irActions, irHiddenButton;                 // irActions moves up for the footer; irHiddenButton shows it again
+    Ref<SceneObject> irSideBlueprint, irHeader, irHeaderTimer;  // irHeaderTimer: the day of the first visible row, while the list moves
+    Ref<SceneObject> irActions, irHiddenButton;                 // irActions moves up when the footer appears; irHiddenButton shows the footer
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
-    Ref<Vyxo::CustomGUI::VyxoButton> goButton;                  // a press on the list hides the footer
+    Ref<Vyxo::CustomGUI::VyxoButton> goButton;                  // on the same object as the list: pressing the list hides the footer
 
     void onClickFooterOn();
     void ClickCommentEditButton();
@@ -40,7 +40,7 @@ protected:
 private:
     Routine _CheckLounge();
     bool GetError(int eCode);
-    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetLoungeComment();  // the page of the cursor
+    RoutineOf<std::shared_ptr<Connection::GetLoungeChatListReply>> _GetLoungeComment();  // the next older page; the first call returns the newest page
     RoutineOf<bool> _SendComment(Connection::SendLoungeChatArgs arg);
     Routine GetOlder();
     Routine GetNewest();

@@ -20,7 +20,7 @@ namespace LoungeCommonColorEx {
 
 std::string ToColorStartTag(LoungeCommonColor iE);
 Color ToColor(LoungeCommonColor iE);
-std::string Label(std::string_view textKey);  // a text in the blue of labels
+std::string Label(std::string_view textKey);  // the text in TextBlue
 
 }  // namespace LoungeCommonColorEx
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// What the master of a lounge can do about a member or an applicant.
+// The popup for the master's actions on a member of the lounge or an applicant.
 #pragma once
 #include "screens/community/FriendSortContent.h"
 #include "screens/lounges/LoungeActionContent.h"

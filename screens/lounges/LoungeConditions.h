@@ -1,4 +1,4 @@
-// The keys of the texts that stand for a lounge's conditions, by their values.
+// The keys of the texts for a lounge's conditions, indexed by the enums' values.
 #pragma once
 #include "wire/Enums.h"
 
@@ -10,7 +10,6 @@ inline constexpr const char* mood_type_str[] = {"lounge_condition_pu_01", "loung
 inline constexpr const char* play_style_type_str[] = {"lounge_condition_pu_01", "lounge_condition_pu_12", "lounge_condition_pu_13",
                                                       "lounge_condition_pu_14", "lounge_condition_pu_15", "lounge_condition_pu_20"};
 
-// An unknown value is treated as 0.
 inline const char* KeyOf(Connection::LoungeApprovalType type) { return approval_type_str[unsigned(type) < std::size(approval_type_str) ? int(type) : 0]; }
 inline const char* KeyOf(Connection::LoungeMoodType type) { return mood_type_str[unsigned(type) < std::size(mood_type_str) ? int(type) : 0]; }
 inline const char* KeyOf(Connection::LoungePlayStyleType type) { return play_style_type_str[unsigned(type) < std::size(play_style_type_str) ? int(type) : 0]; }

@@ -23,7 +23,7 @@ void LoungeCreateContent::Initialize() {
     ChangeString();
 }
 
-// The field itself cleans and cuts what is typed.
+// The input field itself replaces invalid characters and limits the length.
 void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(1, !irName->text().empty()); }
 
 void LoungeCreateContent::OnClickButton(int iButtonID) {
@@ -71,7 +71,7 @@ void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
     const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(paramCreateLoungeArgs_); });
-    Hidden(reply ? 1 : 0);  // a refused name can be mended
+    Hidden(reply ? 1 : 0);  // 0: the popup with the input is still open, so the player can correct a refused name
 }
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// Which lounge the screen of details shows, and from where it was opened.
+// Which lounge LoungeDetailInfoView shows, and from where it was opened.
 #pragma once
 #include <any>
 
@@ -10,7 +10,7 @@ struct LoungeDetailArgs {
     enum class LoungeDetailType { None, SearchList, Applying, FriendList, InviteList, SideMenu };
 
     LoungeDetailType _detailType = LoungeDetailType::None;
-    Connection::LoungeStatus _loungeStatus;  // of a friend's lounge only the id
+    Connection::LoungeStatus _loungeStatus;  // for FriendList, only the id is set
     std::any Args1;                          // the user id of the profile to come back to
 };
 

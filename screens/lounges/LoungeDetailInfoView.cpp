@@ -65,7 +65,7 @@ Routine LoungeDetailInfoView::_GetSearchLoungeFromId(std::string id) {
 
 Routine LoungeDetailInfoView::Reload() {
     co_await _GetSearchLoungeFromId(paramLoungeDetailArgs_._loungeStatus.lounge_id);
-    if (dataLoungeStatus_.lounge_id.empty()) {  // it is gone
+    if (dataLoungeStatus_.lounge_id.empty()) {  // the lounge no longer exists
         JumpView(Ovra::ViewType::LoungeTopCtrl);
         co_return;
     }
@@ -111,7 +111,7 @@ LoungeDetailInfoView::Action LoungeDetailInfoView::ActionFor(const LoungeStatus&
     if (self.lounge.lounge_id.empty()) return enter;
     if (self.lounge.lounge_id != lounge.lounge_id) return state == LoungeUserState::Accepted ? Action() : enter;
     if (state == LoungeUserState::Applying) return {PopupType::Leave, "lounge_info_btn_02", false, true};
-    if (state != LoungeUserState::Accepted) return enter;  // invited
+    if (state != LoungeUserState::Accepted) return enter;  // the player is invited
     if (self.lounge_user.is_master) return {PopupType::Breakup, "lounge_info_btn_04", from != DetailType::FriendList};
     return {PopupType::Out, "lounge_info_btn_03"};
 }

@@ -13,7 +13,7 @@ class LoungeDetailInfoView : public ViewBase {
 public:
     using PopupType = LoungeCommonTextContent::PopupType;
 
-    // What the lounge's button does for this player; None without a button.
+    // What the lounge's button does for this player. If `type` is None, there is no button.
     struct Action {
         PopupType type = PopupType::None;
         const char* textKey = "";
@@ -22,7 +22,7 @@ public:
     static Action ActionFor(const Connection::LoungeStatus& lounge, const Connection::GetSelfLoungeReply& self, LoungeDetailArgs::LoungeDetailType from);
 
     Ref<SceneObject> irHeader, irLine1, irLine2, irComment, irButton, irSideBlueprint;
-    Ref<SceneObject> irApply;  // the player's application waits
+    Ref<SceneObject> irApply;  // shown while the player's application is waiting
 
     void ClickNameChangeButton();
     void ClickCommentEditButton();
@@ -37,7 +37,7 @@ protected:
 private:
     Routine _GetSearchLoungeFromId(std::string id);
     Routine Reload();
-    RoutineOf<bool> SettingEdit(Connection::SetLoungeInfoArgs arg);  // whether the server has taken it
+    RoutineOf<bool> SettingEdit(Connection::SetLoungeInfoArgs arg);  // true if the server has accepted the change
     Routine ChangeConditions(Connection::SetLoungeInfoArgs arg);
     void TellChange(std::string_view textKey);
     void SetLoungeStatusParameter();
@@ -47,7 +47,7 @@ private:
 
     LoungeDetailArgs paramLoungeDetailArgs_;
     Connection::LoungeStatus dataLoungeStatus_;
-    std::optional<Connection::GetSelfLoungeReply> dataSelfLounge_;  // empty for a player without a lounge, none without an answer
+    std::optional<Connection::GetSelfLoungeReply> dataSelfLounge_;  // an empty reply if the player has no lounge; nullopt if the call failed
     Ref<LoungeSideMenu> sideMenu_;
 };
 

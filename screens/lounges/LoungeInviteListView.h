@@ -30,7 +30,7 @@ private:
     void OnClickRemove(const LoungeStatus& lounge);
 
     std::vector<LoungeStatus> lounges_;
-    std::vector<std::string> known_;  // ids that were listed at the player's last visit: the others are new
+    std::vector<std::string> known_;  // ids of the lounges listed at the player's previous visit; all others are marked as new
 };
 
 }  // namespace Ovra::Lumeth

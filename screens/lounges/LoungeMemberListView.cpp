@@ -59,7 +59,7 @@ bool LoungeMemberListView::IsMaster() const {
 
 bool LoungeMemberListView::GetError(int eCode) {
     if (eCode != Connection::Error::LoungeUnattached) return true;
-    CancelView = true;  // nothing more is asked for
+    CancelView = true;  // the remaining calls are skipped
     return LoungeWays::GetError(eCode);
 }
 
@@ -111,7 +111,7 @@ void LoungeMemberListView::OnClickTab() {
 }
 
 void LoungeMemberListView::TabRefresh(bool init) {
-    if (IsMemberTab() && !init) {  // she has seen the applicants
+    if (IsMemberTab() && !init) {  // the player comes from the tab of applicants, and has seen them
         TimeUtility::SetNewIconTimeStamp(Stamp, applicantsDate_);
         bTabNew_ = false;
         irNewTab->SetActive(false);

@@ -1,4 +1,4 @@
-// The members of the player's lounge and the applicants. Its master manages both here.
+// The members of the player's lounge and the applicants. The lounge's master manages both here.
 #pragma once
 #include "assets/SpritePack.h"
 #include "engine/core/DateTime.h"
@@ -50,7 +50,7 @@ private:
     void TabRefresh(bool init);
     void ShowActions(const Vyxo::VyxoGUI& row, const FriendParameter& who);
     void SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who);
-    bool IsMaster() const;  // the player
+    bool IsMaster() const;  // whether the player is the lounge's master
     bool GetError(int eCode);
 
     struct Order {
@@ -65,9 +65,9 @@ private:
     Connection::LoungeStatus myLoungeStatus_;
     Ref<LoungeSideMenu> sideMenu_;
     Asset<SpritePack> pRankSpritePack_;
-    bool bTabNew_ = false;  // there are new applicants since the master's last visit:
-    DateTime newDate_;
-    DateTime applicantsDate_;  // of their list
+    bool bTabNew_ = false;     // somebody applied after newDate_, and the master hasn't seen it yet
+    DateTime newDate_;         // applications up to this time were seen on an earlier visit
+    DateTime applicantsDate_;  // when the list of applicants was fetched
 };
 
 }  // namespace Ovra::Lumeth

@@ -1,4 +1,4 @@
-// A producer's lounge, as other screens know it.
+// What other screens know of a producer's lounge.
 #pragma once
 #include <any>
 #include <string>
@@ -12,8 +12,8 @@ enum class LoungeTransition { GuestProfile, ProducerSearch, UserList };
 struct LoungeParameter {
     std::string loungeId, loungeName;
     Connection::LoungeUserState loungeUserStatus = Connection::LoungeUserState::None;  // the producer's state in that lounge
-    Lumeth::LoungeTransition loungeTransition = LoungeTransition::GuestProfile;        // the kind of screen that shows it
-    std::string profileUserId, searchUserId;  // of the profile or the search to come back to
+    Lumeth::LoungeTransition loungeTransition = LoungeTransition::GuestProfile;        // the kind of screen that shows the lounge
+    std::string profileUserId, searchUserId;  // profileUserId: the profile to come back to; searchUserId: the id that the player searched for
     std::any loungeArg;
 };
 

@@ -1,4 +1,4 @@
-// What lists of lounges show of one, in children of the same names.
+// Shows a lounge in a row of a list. All these rows have children of the same names.
 #pragma once
 #include "wire/Social.h"
 

@@ -1,4 +1,4 @@
-// Chooses the conditions of a search.
+// Lets the player choose the conditions of a search for lounges.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Social.h"
@@ -10,7 +10,7 @@ class VyxoToggleGroup;
 
 namespace Ovra {
 
-// The ids of the toggles are the values.
+// The toggles' ids are the values of LoungeApprovalType, LoungeMoodType and LoungePlayStyleType.
 class LoungeSearchConditionContent : public ViewPopupContentBase {
     COMPONENT(LoungeSearchConditionContent, ViewPopupContentBase)
 public:
@@ -26,13 +26,13 @@ public:
     void OnClickButton(int iButtonID) override;
 };
 
-// The settings of the master's own lounge: the same, and which events are posted in the chat.
+// The settings of the master's own lounge: the same conditions, and which kinds of news are posted in the chat.
 class LoungeSettingContent : public LoungeSearchConditionContent {
     COMPONENT(LoungeSettingContent, LoungeSearchConditionContent)
 public:
     using Notes = std::vector<Connection::LoungeHistoryControlStatus>;
 
-    std::vector<Ref<Vyxo::CustomGUI::VyxoToggle>> irChatToggle;  // of the lounge, its members, the game's events
+    std::vector<Ref<Vyxo::CustomGUI::VyxoToggle>> irChatToggle;  // three toggles: news of the lounge, of its members, of the game's events
     Notes ParamLoungeStatus;
 
     static void ShowPopup(const Connection::LoungeStatus& lounge, std::function<void(const Conditions&, const Notes&)> onChosen);

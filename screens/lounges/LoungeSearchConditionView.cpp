@@ -21,7 +21,7 @@ Routine LoungeSearchConditionView::OnInitialize() {
     const auto* given = Given<GetLoungeListArgs>();
     if (given && (given->approval_type != LoungeApprovalType::None || given->mood_type != LoungeMoodType::None || given->play_style_type != LoungePlayStyleType::None))
         paramGetLoungeListArgs_ = *given;
-    if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // that was searched for
+    if (const auto* id = Given<std::string>()) irIdInputField->SetText(*id);  // the id of the previous search
     ChangeString();
     ReloadSearchCondition();
     co_return;
@@ -44,7 +44,7 @@ void LoungeSearchConditionView::OnClickChange() {
 void LoungeSearchConditionView::OnClickSearch() { JumpView(Ovra::ViewType::LoungeSearch, paramGetLoungeListArgs_); }
 void LoungeSearchConditionView::OnClickRecommend() { JumpView(Ovra::ViewType::LoungeSearch); }
 
-// The field itself cleans and cuts what is typed.
+// The input field itself replaces invalid characters and limits the length.
 void LoungeSearchConditionView::ChangeString() {
     irIdInputButton->SetEnable(!irIdInputField->text().empty());
     irIdInputButton->Refresh();

@@ -1,4 +1,4 @@
-// Asks what kind of lounge is wanted, or for its id.
+// Asks for the conditions of a lounge search, or for a lounge's id.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"

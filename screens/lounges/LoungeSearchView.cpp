@@ -39,7 +39,7 @@ Routine LoungeSearchView::Load() {
     co_await NextFrame();
 }
 
-// A cursor asks for a further page.
+// If args has a cursor, adds the next page to the list.
 Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetLoungeList(args); });
@@ -54,10 +54,10 @@ Routine LoungeSearchView::_GetSearchLounge(GetLoungeListArgs args) {
 Routine LoungeSearchView::_GetSearchLoungeFromId(std::string id) {
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.GetLounge({.search_lounge_id = id}); },
-                                                                       [](int code) { return code != Error::LoungeNotFound; });  // nobody has it
+                                                                       [](int code) { return code != Error::LoungeNotFound; });  // no error is shown for an unknown id
     std::vector<LoungeStatus> found;
     if (reply) found = {reply->lounge};
-    // Conditions that are not sent: the screen behaves as after any search.
+    // With these conditions, IsRecommended returns false.
     Last() = {{LoungePlayStyleType::Freedom, LoungeMoodType::Freedom, LoungeApprovalType::Free, ""}, std::move(found), id};
 }
 
@@ -74,9 +74,9 @@ void LoungeSearchView::_ParseItemParameter() {
     scroll_->ResetDisplay();
 }
 
-// ---- more of them ----
+// ---- further pages ----
 
-// A page that didn't come is asked for again when the list has moved.
+// A page that failed to load is requested again when the list moves.
 void LoungeSearchView::OnUpdate() {
     const float position = scroll_->GetScrollPosition();
     const bool hasMoved = std::exchange(lastPosition_, position) != position;

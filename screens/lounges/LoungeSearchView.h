@@ -1,4 +1,4 @@
-// Lounges to join: recommended ones, those that meet some conditions, or the one with an id.
+// Lounges to join: recommended ones, those that meet the player's conditions, or the one whose id the player has typed.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"
@@ -9,7 +9,7 @@ class VyxoScroll;
 
 namespace Ovra::Lumeth {
 
-// Opened with a GetLoungeListArgs, a lounge's id as text, or nothing.
+// JumpView opens this screen with a GetLoungeListArgs, with a lounge's id as text, or without an argument.
 class LoungeSearchView : public ViewBase {
     COMPONENT(LoungeSearchView, ViewBase)
 public:
@@ -34,16 +34,16 @@ private:
     Routine Reload();
     void _ParseItemParameter();
     void OnClickLoungeDetail(const Connection::LoungeStatus& lounge);
-    bool IsRecommended();  // without a condition
+    bool IsRecommended();  // true if the search had neither conditions nor an id
 
     struct Search {
         Connection::GetLoungeListArgs conditions;  // with the cursor of the next page
         std::vector<Connection::LoungeStatus> lounges;
-        std::any given;  // the conditions or the id, for the screen of conditions
+        std::any given;  // the conditions or the id; passed back to LoungeSearchConditionView
     };
     Search& Last() { return Remembered<Search>(); }
 
-    RoutineHandle page_;        // the further page that is loading
+    RoutineHandle page_;        // loads the next page
     float lastPosition_ = 0;
 };
 

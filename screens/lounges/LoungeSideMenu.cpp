@@ -22,7 +22,7 @@ constexpr float MoveTime = 0.2f;
 
 Ref<LoungeSideMenu> LoungeSideMenu::Open(SceneObject* blueprint, SceneObject* screen, StartType startType, ButtonType buttonType, const LoungeStatus& lounge) {
     SceneObject* menu = Clone(blueprint, screen);
-    KeepScale(*menu, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });  // a narrower screen has less room beside its rows
+    KeepScale(*menu, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });  // narrow screens have less room beside the rows
     menu->SetActive(true);
     const Ref<LoungeSideMenu> behaviour = menu->Get<LoungeSideMenu>();
     behaviour->Initialize(startType, buttonType, lounge);

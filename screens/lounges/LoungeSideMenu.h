@@ -1,4 +1,4 @@
-// The menu on the screens of the player's own lounge. A screen clones it from its template when it begins.
+// The menu on the screens of the player's own lounge. In OnBeginView, each screen clones the menu from a template.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "wire/Social.h"
@@ -6,8 +6,8 @@
 class LoungeSideMenu : public SceneBehaviour {
     COMPONENT(LoungeSideMenu, SceneBehaviour)
 public:
-    enum class StartType { None, Normal, Open };  // Normal: only the button that opens it
-    enum class ButtonType { None, All, NoChat, NoMember, NoDetail, NoGallary };  // the screen that carries it
+    enum class StartType { None, Normal, Open };  // Normal: the menu is closed, only its button is visible
+    enum class ButtonType { None, All, NoChat, NoMember, NoDetail, NoGallary };  // NoChat: the button for the chat is disabled
     using LoungeStatus = Ovra::Connection::LoungeStatus;
 
     Ref<SceneObject> irListButton;  // holds ListButton_1 and so on
@@ -25,7 +25,7 @@ public:
     void onClickLoungeMember();
     void onClickMaster();
 
-    static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // absent for a week: others may take over
+    static bool IsMasterAbsent(const LoungeStatus& lounge, DateTime now);  // true after a week without a login: another member may take over
 
 private:
     void SetButton();
@@ -37,5 +37,5 @@ private:
     ButtonType buttonType_ = ButtonType::None;
     bool bMenuOpen_ = false;
     LoungeStatus dataLoungeStatus_;
-    std::function<void()> myCallback_;  // called when the menu has closed; the last one wins
+    std::function<void()> myCallback_;  // the action of the latest DestroySideMenu; called when the menu has closed
 };

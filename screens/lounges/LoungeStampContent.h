@@ -1,4 +1,4 @@
-// Chooses a stamp for the chat.
+// Lets the player choose a stamp for the chat.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -7,12 +7,12 @@ namespace Ovra {
 class LoungeStampContent : public ViewPopupContentBase {
     COMPONENT(LoungeStampContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> irStamp;        // one button, with "Stamp" and the mark "Frame" of the chosen one
-    Ref<SceneObject> irStampParent;  // of the buttons
-    Ref<SceneObject> irContent;      // scrolls, when there are many
+    Ref<SceneObject> irStamp;        // the button to clone; its child "Frame" marks the chosen one
+    Ref<SceneObject> irStampParent;  // holds the buttons
+    Ref<SceneObject> irContent;      // the scrolled area; grows if there are many stamps
 
-    std::vector<int> _paramLoungeStamp;  // those that the lounge has
-    int _dataSelectStamp = 0;            // the chosen one
+    std::vector<int> _paramLoungeStamp;  // ids of the stamps that the lounge has
+    int _dataSelectStamp = 0;            // id of the chosen stamp
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;

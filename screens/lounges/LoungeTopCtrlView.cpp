@@ -42,7 +42,7 @@ Routine LoungeTopCtrlView::CheckLounge() {
     else if (!lounge.lounge_id.empty() && loungeArg_.lounge_user.lounge_user_state == LoungeUserState::Accepted) defaultNextView_ = Ovra::ViewType::LoungeChatTop;
 }
 
-// Waits for the end of this change of screens: before, JumpViewReturn does nothing.
+// Waits for the end of this change of screens, since ReturnView does nothing until then.
 Routine LoungeTopCtrlView::OpenNextScreen() {
     co_await Until([] { return !ViewManager::Instance()->IsChanging(); });
     if (returnFlg_ && defaultNextView_ == Ovra::ViewType::LoungeTop) {

@@ -1,4 +1,4 @@
-// The entry to the lounges, never visible: opens the chat for members, and for others the screen to find lounges.
+// The entry to the lounges, never visible: opens the chat for members of a lounge, else LoungeTopView. During maintenance, opens neither.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"
@@ -16,8 +16,8 @@ private:
     Routine OpenNextScreen();
 
     Ovra::ViewType defaultNextView_ = Ovra::ViewType::LoungeTop;
-    Connection::GetSelfLoungeReply loungeArg_;  // handed on
-    bool returnFlg_ = false;                    // on the way back
+    Connection::GetSelfLoungeReply loungeArg_;  // passed to the next screen
+    bool returnFlg_ = false;                    // the player comes back from a lounge screen
 };
 
 }  // namespace Ovra::Lumeth

@@ -74,7 +74,7 @@ void LoungeTopView::OnMenuBtn(int iMenuId) {
     }
 }
 
-// Not by the view stack: the lounges' entry screen would lead right back here.
+// Doesn't use ReturnView, which would open LoungeTopCtrlView from the view stack, and that leads right back here.
 void LoungeTopView::OnClickViewReturn() { LoungeWays::Leave(); }
 
 }  // namespace Ovra::Lumeth

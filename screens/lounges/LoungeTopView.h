@@ -1,4 +1,4 @@
-// Where a player without a lounge founds, finds or visits one.
+// The screen for players without a lounge: they create one, search for one, or see their application and invitations.
 #pragma once
 #include "shell/views/ViewBase.h"
 #include "wire/Social.h"
@@ -15,7 +15,7 @@ public:
     enum class Menu { None = -1, Create, Join, Apply, Invite, Num };
 
     Ref<SceneObject> irNaviT_;
-    std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> irButtonList_;  // by Menu; the last one has a mark "New"
+    std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> irButtonList_;  // indexed by Menu; the last one has a mark "New"
 
     void OnMenuBtn(int iMenuId);
     void OnClickViewReturn() override;

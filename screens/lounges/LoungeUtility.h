@@ -9,7 +9,7 @@ class Image;
 
 namespace Ovra::LoungeUtility {
 
-Asset<Sprite> GetStampSprite(int iTopicId);  // none until it has been loaded
+Asset<Sprite> GetStampSprite(int iTopicId);  // null until it has been loaded
 void AttachStampSprite(int iTopicId, Image* iTarget);
 Routine LoadStampSprites(std::vector<int> iList);
 

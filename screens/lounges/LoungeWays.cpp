@@ -15,7 +15,7 @@ bool GetError(int eCode) {
     return false;
 }
 
-// Skips profiles on the stack: without their argument they would open as the player's own.
+// Skips profile screens on the view stack: without their argument, they would show the player's own profile.
 void Leave() {
     const auto manager = ViewManager::Instance();
     if (manager->IsChanging()) return;

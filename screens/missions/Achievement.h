@@ -1,4 +1,4 @@
-// The badge of a producer's achievement, in a frame of its kind.
+// The badge of a producer's achievement. Once earned, it has a bronze, silver or gold frame.
 #pragma once
 #include "ui/core/NestBlueprint.h"
 
@@ -10,10 +10,10 @@ class Achievement : public NestBlueprintSceneBehaviour {
     COMPONENT(Achievement, NestBlueprintSceneBehaviour)
 public:
     Ref<Image> AchievementImage, UnknownImage;
-    Ref<SceneObject> Shadow;              // lies over a badge that is still to be earned
-    std::vector<Ref<SceneObject>> Frames;  // by frame type, counted from 1
+    Ref<SceneObject> Shadow;              // covers a badge that the player hasn't earned yet
+    std::vector<Ref<SceneObject>> Frames;  // indexed by frame type - 1
 
-    void SetAchievementID(int iAchievementID, bool isEarned = true);  // negative: none
+    void SetAchievementID(int iAchievementID, bool isEarned = true);  // negative: shows UnknownImage
 };
 
 }  // namespace Ovra

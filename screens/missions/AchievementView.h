@@ -1,4 +1,4 @@
-// All titles that a producer can earn, and the one that she wears.
+// All achievements that a producer can earn, and the one that the player's profile shows.
 #pragma once
 #include <array>
 
@@ -20,7 +20,7 @@ namespace Lumeth {
 class AchievementView : public ViewBase {
     COMPONENT(AchievementView, ViewBase)
 public:
-    enum class Type { Get, All, Unknown, Num, Begin = Get };  // earned, every one, still to earn
+    enum class Type { Get, All, Unknown, Num, Begin = Get };  // tabs: earned, all, not earned yet
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goNowAchivementText, goSelectAchivementText, goSelectUnknownImage, goAchivementNum, goNothing;
@@ -29,8 +29,8 @@ public:
 
     void OnClickTab(int iTab, int iPrevTab);
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
-    void OnClickGet();     // the details of the chosen one
-    void OnClickChange();  // wears it
+    void OnClickGet();     // shows the details of the selected achievement
+    void OnClickChange();  // puts the selected achievement on the player's profile
     void OnClickViewReturn() override;
 
 protected:

@@ -21,19 +21,19 @@ struct AchievementItem {
     bool completed = false;
 };
 
-const std::array<std::string, size_t(Item::Total)>& ids();  // as the platform names them
+const std::array<std::string, size_t(Item::Total)>& ids();  // the platform's ids, indexed by Item
 
 void Activate();
 void SignIn();
 void SignOut();
 bool authenticated();
 
-// These are asynchronous; dataRefreshed then reports whether they have succeeded.
+// The next four functions are asynchronous. dataRefreshed() returns false until the latest call succeeds, and after GetAchievementItems.
 void Load();
-void ReportProgress(Item item, double percent);  // above 0
+void ReportProgress(Item item, double percent);  // does nothing for 0
 void ReportCleared(Item item);
 void Unlock(Item item);
 bool dataRefreshed();
-const std::vector<AchievementItem>& GetAchievementItems();  // one for each id, empty before the first sign-in
+const std::vector<AchievementItem>& GetAchievementItems();  // one for each Item; empty until SignIn() has succeeded
 
 }  // namespace Ovra::Achievements

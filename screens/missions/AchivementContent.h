@@ -1,4 +1,4 @@
-// One title: its badge, and how it is earned.
+// The popup for one achievement: its badge, and how it is earned.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

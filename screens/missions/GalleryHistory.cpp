@@ -51,9 +51,9 @@ std::string FirstDayText() {
 }
 
 struct Row {
-    const char *title, *unit;  // without a unit, the value stands alone
+    const char *title, *unit;  // text keys; if `unit` is empty, the value is shown without a unit
     int64_t (*value)(const GalleryStatus&);
-    std::string (*detail)(const GalleryStatus&, int albumNum) = nullptr;  // its popup's words; without, it has none
+    std::string (*detail)(const GalleryStatus&, int albumNum) = nullptr;  // the text of the row's popup; null: no popup
 };
 constexpr Row rows[RowCount] = {
     {"gallery_history_item_000", "common_unit_000", [](auto& g) -> int64_t { return g.login_days; },

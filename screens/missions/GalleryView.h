@@ -1,4 +1,4 @@
-// The producer's gallery: the map, the titles, and the records.
+// The producer's gallery: the map of the theatre's fame, the achievements, and the records.
 #pragma once
 #include <array>
 
@@ -23,10 +23,10 @@ public:
     Ref<SceneObject> menuPanel_, historyPanel_, notFoundText_;
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> tabs_;
-    std::vector<Ref<SceneObject>> goHistoryElement_;  // rows, by HistoryCategory
+    std::vector<Ref<SceneObject>> goHistoryElement_;  // row templates, indexed by HistoryCategory
     Ref<SceneObject> irNaviT_;
 
-    void OnMenuBtn(int aMenuId);  // the map, titles, records
+    void OnMenuBtn(int aMenuId);  // 0: the map of the theatre's fame, 1: achievements, 2: records
     void OnChangeHistoryToggle(int iSelectToggleId, int iPrevToggleId);
     void RefreshElement(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
     void OnClickViewReturn() override;

@@ -19,15 +19,15 @@ using Vyxo::GetGUI;
 namespace {
 
 constexpr float RowHeight = 80, SongRowHeight = 110, RewardHeight = 124;
-constexpr float FirstReward = 87, EndMargin = 80;  // the heading of the rewards; what the empty area has room for
+constexpr float FirstReward = 87, EndMargin = 80;  // FirstReward: height of the rewards' heading; EndMargin: unused height of the template's scrollContent
 
-// Named in full here, also money and what brings nothing.
+// Unlike other popups, this one shows the name of the reward also if it is money, and "----" if the reward is empty.
 MissionParameter ParameterOf(const MissionStatus& mission) {
     MissionParameter parameter(mission);
     if (mission.mst_idol_mission_id != 0) parameter.id = mission.mst_idol_mission_id;
     const auto self = ProfileUtility::GetSelf();
     const bool isOfOtherDay = self && !mission.finish_date.empty() && mission.finish_date < self->challenge_song.update_date;
-    if (mission.mst_mission_class_id == MissionUtility::SongClass() && isOfOtherDay) parameter.mission_class_id = 0;  // it was another song
+    if (mission.mst_mission_class_id == MissionUtility::SongClass() && isOfOtherDay) parameter.mission_class_id = 0;  // the mission's song isn't today's
     if (mission.mission_reward_list.empty()) return parameter;
     const Connection::MissionRewardStatus& reward = mission.mission_reward_list[0];
     if (reward.mst_item_id != 0) parameter.rewardString[0] = ItemUtility::GetName(reward.mst_item_id);

@@ -1,4 +1,4 @@
-// Missions that the player has just completed, and their rewards.
+// The popup for missions that the player has just completed, and their rewards.
 //
 //   co_await MissionCompleteContent::AllLoadRewardIcon(missions);
 //   const auto popup = MissionCompleteContent::ShowPopup(missions);
@@ -17,7 +17,7 @@ struct MissionParameter;
 class MissionCompleteContent : public ViewPopupContentBase {
     COMPONENT(MissionCompleteContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> goProgress, goReward;  // hold the rows; the rewards stand below the missions
+    Ref<SceneObject> goProgress, goReward;  // goProgress holds the missions' rows; goReward, below it, holds the rewards' rows
     Ref<SceneObject> progressElemnt, songProgressElemnt, rewardElemnt;
     Ref<SceneObject> scrollContent;
     Asset<Sprite> achivementIco;
@@ -30,7 +30,7 @@ public:
     void SetParameter(const std::vector<MissionParameter>& missionParam);
 
 private:
-    float AddProgress(const MissionParameter& mission, float offset);  // returns its height
+    float AddProgress(const MissionParameter& mission, float offset);  // returns the row's height
     void AddReward(const MissionParameter& mission, float offset);
 };
 

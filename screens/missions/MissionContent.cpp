@@ -22,7 +22,7 @@ using Vyxo::GetGUI;
 
 namespace {
 
-constexpr int LastTab = int(MissionTab::Num) - 1;  // tabs run the other way than groups
+constexpr int LastTab = int(MissionTab::Num) - 1;  // the popup's tabs are in the reverse order of MissionTab
 
 std::string Left(TimeSpan time) {
     return time.Days() >= 1 ? TextOf("mission_timer_01", time.Days(), time.Hours()) : TextOf("mission_timer_00", time.Hours(), time.Minutes());
@@ -63,7 +63,7 @@ void MissionContent::Initialize() {
     _CheckNew();
     missionGroupParameters_ = MissionUtility::Group(missionSchedule_);
     ViewPopupContentBase::Initialize();
-    irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // above the tabs, which lie over the content
+    irNewIcons.at(0)->Parent()->SetParent(&*Window->HeaderObject);  // so that the marks are drawn over the tabs, which cover the content
     isInited_ = true;
 }
 
@@ -132,7 +132,7 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
     if (Shown().missionType == MissionType::Limited) row.GetGUI("LimitPanel/Limit").SetText(TimeLeft(mission));
 }
 
-// The reward's picture fills in when it comes.
+// Opens the popup at once; the reward's picture may appear later.
 void MissionContent::ShowDetail(const MissionParameter& missionParam) {
     const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](int id) {
         if (id == 1 && self) self->Hidden(0);

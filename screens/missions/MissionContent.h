@@ -16,18 +16,18 @@ public:
     using MissionParameter = Ovra::MissionParameter;
     static constexpr std::string_view blueprintPath = "Home/Mission/MissionContent";
 
-    Ref<SceneObject> goLimitPanel_;                        // until the next reset
-    Ref<SceneObject> goComplete_;                          // how many of the tab's missions are done
+    Ref<SceneObject> goLimitPanel_;                        // shows the time until the daily or weekly missions are reset
+    Ref<SceneObject> goComplete_;                          // shows how many of the tab's missions are complete
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irDefaultElement, irLimitedTimeElement;
     Ref<SceneObject> irNoMission;
-    std::vector<Ref<SceneObject>> irNewIcons;              // by MissionTab
+    std::vector<Ref<SceneObject>> irNewIcons;              // indexed by MissionTab
 
     static RoutineOf<std::shared_ptr<Connection::GetMissionListReply>> Fetch();  // null after a failure
-    // Tab 0 has the limited missions; -1: the board chooses.
+    // defaultTab: 0 opens the limited missions; -1: the template decides.
     static Ref<MissionContent> ShowPopUp(Connection::GetMissionListReply setReply, HiddenCallback iOnHiddenCallback = {},
                                          DestroyCallback iOnDestroyCallback = {}, int defaultTab = -1);
-    static bool IsNew();  // by the kept list of missions
+    static bool IsNew();  // whether the cached list has missions that the player hasn't seen yet
 
     void Initialize() override;
     void Run() override;

@@ -55,7 +55,7 @@ void MissionDetailContent::JumpChallenge() const {
     const ViewType view = *ViewOf(jumpTypeSplit_[0]);
     if (view == ViewType::JobSelect && !Lumeth::JobUtility::CheckOpen()) return;
     std::any parameter;
-    if (view == ViewType::StorySelect) {  // where the archive was left, unless no story is there
+    if (view == ViewType::StorySelect) {  // opens the category of the previous visit, or the main story if that was the topics
         using Lumeth::StorySelectView;
         using enum StorySelectView::Category;
         parameter = StorySelectView::CurrentCategory() == TopicSelect ? MainGroupSelect : None;

@@ -1,4 +1,4 @@
-// An open mission, with a button that leads to where it can be done.
+// The popup for an incomplete mission. Its button opens the screen where the mission can be done.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -21,7 +21,7 @@ public:
 private:
     void JumpChallenge() const;
 
-    std::vector<std::string> jumpTypeSplit_;  // a view's name and its arguments
+    std::vector<std::string> jumpTypeSplit_;  // the name of the ViewType, then its arguments
     std::string option_;
 };
 

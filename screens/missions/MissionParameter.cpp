@@ -116,7 +116,7 @@ bool IsNew(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) 
     return TimeUtility::GetNewIconTimeStamp(StampOf(tab)) < BeginOf(schedules, tab);
 }
 
-// Others may have begun since these were told.
+// Stores the time when the missions began, not the present time: newer missions may have begun since the list was sent.
 void MarkSeen(const std::vector<MissionScheduleStatus>& schedules, MissionTab tab) {
     if (IsNew(schedules, tab)) TimeUtility::SetNewIconTimeStamp(StampOf(tab), BeginOf(schedules, tab));
 }

@@ -1,4 +1,4 @@
-// Missions as popups show them.
+// The data of a mission that popups show.
 #pragma once
 #include <array>
 #include <string>
@@ -11,20 +11,20 @@ class Image;
 
 namespace Ovra {
 
-enum class MissionTab { Daily, Weekly, Normal, Limit, Num };  // what the popup sorts them into
+enum class MissionTab { Daily, Weekly, Normal, Limit, Num };  // the tabs of the mission board
 
 struct MissionParameter {
     enum class RewardType { Item, Card, Achievement };
 
     int id = 0;
     std::string title;
-    double maxProgress = 0, nowProgress = 0;  // the latter at most the former
-    std::string jumpType;                     // where the mission can be done: a view's name and its arguments, with commas
-    int rewardId = 0;                         // of the item or the achievement
+    double maxProgress = 0, nowProgress = 0;  // nowProgress is never above maxProgress
+    std::string jumpType;                     // where the mission can be done: a ViewType's name and its arguments, separated by commas
+    int rewardId = 0;                         // id of the item or the achievement
     RewardType type = RewardType::Item;
-    std::string cardResource;                 // of a card
+    std::string cardResource;                 // resource id, if the reward is a card
     std::array<std::string, 3> rewardString;  // name, amount, unit
-    std::string option;                       // a song's id, for missions of the song select
+    std::string option;                       // the id of the song to play, if the mission needs a certain one
     int mission_class_id = 0;
     Connection::MissionType limit_mission_type = Connection::MissionType::None;
 
@@ -45,15 +45,15 @@ struct MissionGroupParameter {
 
 namespace MissionUtility {
 
-constexpr int RecognitionClass = 12;  // its progress is percent, with decimals
-int SongClass();                      // of missions with the song of the day
+constexpr int RecognitionClass = 12;  // the class of missions whose progress is in percent, with decimals
+int SongClass();                      // the class of missions with the song of the day
 int SongOfDay();                      // 0 before the login
 
-// Orders them for display: idol missions go with the normal ones, complete ones come last. Missions of the day's song
-// need that song.
+// Sorts the missions for display: idol missions join the normal ones, complete ones come last. Without hasSongOfDay, missions of
+// class songClass are removed.
 void Prepare(Connection::GetMissionListReply& missions, int songClass, bool hasSongOfDay);
 std::array<MissionGroupParameter, size_t(MissionTab::Num)> Group(std::vector<Connection::MissionScheduleStatus> schedules);
-// Whether a schedule of missions has begun since the player last opened this tab.
+// Whether the tab has newer missions than when the player last opened it.
 bool IsNew(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 void MarkSeen(const std::vector<Connection::MissionScheduleStatus>& schedules, MissionTab tab);
 

@@ -1,4 +1,4 @@
-// The map as it is now, and how well the theatre is known.
+// The popup that shows the theatre's fame, as a map and as a number.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -16,7 +16,7 @@ public:
     Ref<Text> irValue_;
 
     static Ref<OfferContent> ShowPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
-    // Asks the server first, and lasts until it is closed.
+    // Requests the theatre's fame, shows the popup, and ends when it is closed.
     static Routine ShowPopupRoutine(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
     void Run() override;

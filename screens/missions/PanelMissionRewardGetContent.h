@@ -1,4 +1,4 @@
-// The rewards of pieces and panels that have just been completed.
+// The popup for the rewards of pieces or a panel that the player has just completed.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -18,10 +18,10 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 
-    // Their pictures must be in the sprite cache.
+    // Pictures that aren't in the sprite cache yet appear late.
     static Ref<PanelMissionRewardGetContent> ShowPopup(std::vector<Connection::MissionRewardStatus> iGetRewardList, HiddenCallback iOnHiddenCallback = {},
                                                        DestroyCallback iOnDestroyCallback = {});
-    static std::string NameOf(const Connection::MissionRewardStatus& reward, bool withAmount);  // empty for none
+    static std::string NameOf(const Connection::MissionRewardStatus& reward, bool withAmount);  // empty if the reward is empty
 
     static void AttachIcon(const Connection::MissionRewardStatus& reward, const Ref<Image>& icon);
 

@@ -1,4 +1,4 @@
-// What a row of rewards consists of.
+// One row of PanelMissionRewardGetContent.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

@@ -39,7 +39,7 @@ namespace {
 constexpr const char* BundleName = "panel_mission";
 constexpr const char* m_strPanelSpriteName[] = {"panel_comp_Jewel", "panel_comp_Jewel", "panel_comp_jacket"};
 constexpr const char* m_strPieceSpriteName[] = {"panel_000", "panel_001", "panel_002"};
-constexpr double PanelSeconds = 1;  // a panel is seen before its pieces go
+constexpr double PanelSeconds = 1;  // pause before the completed pieces are removed, and after a panel is complete
 
 using Link = PanelMission::PanelPiece::TLinkButtonData;
 constexpr Link m_tagLinkButtonData[PanelMissionView::m_c_nPanelNumMax][PanelMissionView::PieceCount] = {
@@ -69,7 +69,7 @@ Routine PanelMissionView::OnInitialize() {
     co_await LoadSheets();
     if (!hasFailed_) co_await SpriteAssetManager::Instance()->LoadAndCacheAllSpriteAsset(BundleName, true);
     hasFailed_ = hasFailed_ || !FindSprites();
-    if (!hasFailed_) co_await ClaimRewards();  // last, since nothing may fail after it: the server reports it only once
+    if (!hasFailed_) co_await ClaimRewards();  // after the loading, since the server reports completed missions only once
     if (hasFailed_) {
         co_await _Error();
         co_return;
@@ -90,8 +90,8 @@ Routine PanelMissionView::LoadSheets() {
                  std::ranges::any_of(statusPanelMissionSheetList_, [](const Sheet& sheet) { return sheet.mission_list.size() < PieceCount; });
 }
 
-// Each call claims the rewards of one sheet at most, and the next sheet may be complete, too. If a later call fails, the earlier replies are
-// still presented.
+// Each call rewards the missions of one panel at most, and the next panel may have completed missions, too. If a later call fails,
+// the rewards of the earlier ones are still shown.
 Routine PanelMissionView::ClaimRewards() {
     for (FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
         const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::FinishPanelMission);
@@ -193,12 +193,12 @@ void PanelMissionView::OnAttentionBtn() {
     KeyPopup::Show("panelmission_attention_00", "panelmission_attention_01", MessagePopupButtonType::Close);
 }
 
-// ---- what has been achieved ----
+// ---- rewards for completed missions ----
 
 Routine PanelMissionView::OnUpdateCoroutine() {
     if (!isReady_) co_return;
     std::optional<TouchLock> lock;
-    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // locks touches: this is shown only once
+    if (!replyFinishPanelMissionList_.front().panel_mission_sheet_list.empty()) lock.emplace();  // the player can't leave until all rewards have been shown
     co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::PanelMission, {});
     for (const FinishPanelMissionReply& claimed : replyFinishPanelMissionList_) {
         co_await Present(claimed);

@@ -1,5 +1,4 @@
-// Three panels, each a picture behind nine missions. Missions that were completed since the last visit are settled when the screen
-// opens, piece by piece.
+// Three panels, each a picture behind nine missions. Missions completed since the last visit are rewarded when the screen opens.
 #pragma once
 #include <array>
 
@@ -23,7 +22,7 @@ public:
     std::vector<Ref<PanelMission::PanelPiece>> m_scriptPieces;
     Ref<Image> m_imagePanel;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> m_controllerTab;
-    Ref<SceneObject> m_objUnRelease, m_textUnReleaseDescription;  // over panels that aren't open yet
+    Ref<SceneObject> m_objUnRelease, m_textUnReleaseDescription;  // shown over a panel that is still locked
     Ref<SceneObject> m_objNavigatorRoot;
     Asset<SceneObject> m_objMissionCompleteEffectBlueprint, m_objPanelCompleteEffectBlueprint;
 
@@ -39,7 +38,7 @@ private:
     using Sheet = Connection::PanelMissionSheetStatus;
     using Rewards = std::vector<Connection::MissionRewardStatus>;
 
-    // ---- loading; false when something is missing ----
+    // ---- loading ----
     Routine LoadSheets();
     Routine ClaimRewards();
     Routine LoadRewardIcons(const Connection::FinishPanelMissionReply& reply);
@@ -53,7 +52,7 @@ private:
     int _GetPanelIndexFromPanelSheetId(int in_nSheetID) const;
     void _SetNaviSpeech() const;
 
-    // ---- what has been achieved ----
+    // ---- rewards for completed missions ----
     Routine Present(const Connection::FinishPanelMissionReply& reply);
     Routine PresentPieces(int panel, const Sheet& finished);
     Routine PlayEffect(const Asset<SceneObject>& effect, Vector3 place);
@@ -63,8 +62,8 @@ private:
     std::array<Connection::FinishPanelMissionReply, m_c_nPanelNumMax> replyFinishPanelMissionList_;
     int nPanelIndex_ = 0;
     int nChallengePanelIndex_ = 0;  // the panel in progress; one past the last if all are complete
-    bool isReady_ = false;          // all is loaded
-    bool isAtRest_ = false;         // the presentation is over
+    bool isReady_ = false;          // everything is loaded
+    bool isAtRest_ = false;         // all rewards have been shown
     bool hasFailed_ = false;
     std::array<Asset<Sprite>, m_c_nPanelNumMax> spritePanels_, spritePieces_;
     Asset<Sprite> spriteLinkButton_;

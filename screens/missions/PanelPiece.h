@@ -17,9 +17,9 @@ namespace Lumeth::PanelMission {
 class PanelPiece : public SceneBehaviour {
     COMPONENT(PanelPiece, SceneBehaviour)
 public:
-    // Where the mission can be done.
+    // The button that opens the screen where the mission can be done.
     struct TLinkButtonData {
-        const char* strTextKey = "";  // of the button, without "_btn"
+        const char* strTextKey = "";  // key of the button's text, without "_btn"
         ViewType typeView = ViewType::Home;
     };
     struct TMissionDetail {

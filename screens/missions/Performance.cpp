@@ -22,7 +22,7 @@ using Achievements::Item;
 
 namespace {
 
-constexpr double AnswerSeconds = 3;  // that the service has for an answer
+constexpr double AnswerSeconds = 3;  // longest time to wait for the game service
 
 Routine WaitFor(std::function<bool()> isDone) {
     const double end = FrameTime::RealTime() + AnswerSeconds;

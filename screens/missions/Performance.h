@@ -1,4 +1,4 @@
-// A button that tells the platform's game service what the player has reached, and shows its achievements.
+// A button that reports the player's milestones to the platform's game service, then opens the service's list of achievements.
 #pragma once
 #include <span>
 
@@ -13,7 +13,7 @@ class Performance : public SceneBehaviour {
 public:
     void OnStart() override;
 
-    // The milestones that are reached, in their order.
+    // Returns the milestones that the player has reached, as numbers of Achievements::Item, in ascending order.
     static std::vector<int> Reached(const Connection::GetSelfReply* self, int liveSuccesses, std::span<const Connection::CardStatus> cards);
 
 private:

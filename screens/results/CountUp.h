@@ -1,4 +1,4 @@
-// Counts numbers on the result screens up from their values before the live.
+// Counts up the numbers on the result screens.
 #pragma once
 #include <cstdint>
 #include <functional>
@@ -7,12 +7,12 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-constexpr double SecondsBeforeOK = 0.5;  // so that the player sees the result after a tap that ends the counting
+constexpr double SecondsBeforeOK = 0.5;  // pause before the OK button appears, so that the player sees the final numbers
 
-// How much of the difference one frame adds.
+// The share of the difference that is added in each frame.
 double CountUpRatio();
 
-// Once the flag is set, the end is shown at once.
+// Shows numbers from iBegin to iEnd, iInterval more in each frame. Once *isSkip is true, shows iEnd at once.
 Routine Count(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);
 // The same with sound.
 Routine CountUp(int64_t iBegin, int64_t iEnd, double iInterval, const bool* isSkip, std::function<void(int64_t)> show);

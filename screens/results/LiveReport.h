@@ -1,4 +1,4 @@
-// The reports of a live to the server, and what a finished one has unlocked.
+// The arguments with which a live is reported to the server, and what a finished live has unlocked.
 #pragma once
 #include <vector>
 
@@ -7,7 +7,7 @@
 
 namespace Ovra::Lumeth::LiveResult {
 
-// Of a finished live or rehearsal. The stamina is the producer's.
+// The report of a finished live or rehearsal. `vitality` is the producer's stamina.
 template <class Args>
 Args FinishArgs(const Live::RhythmGameResultData& result, int vitality) {
     const auto count = [&](Live::Evaluation evaluation) { return result.evaluation[size_t(evaluation)]; };
@@ -23,14 +23,14 @@ Args FinishArgs(const Live::RhythmGameResultData& result, int vitality) {
             .sp_appeal_success = result.specialAppealResult != Live::SpecialAppealResult::Failed};
 }
 
-// For one that was given up.
+// The report of a live or rehearsal that was given up.
 template <class Args>
 Args BreakArgs(const Live::RhythmGameResultData& result, int vitality) {
     return {.life = vitality, .seconds = result.playTime};
 }
 
 struct Releases {
-    bool horizontalMV = false, verticalMV = false;  // one of them at most
+    bool horizontalMV = false, verticalMV = false;  // at most one is true
     std::vector<int> courses;                       // in the server's order
 };
 Releases FindReleases(const Connection::SongStatus& before, const Connection::SongStatus& after);

@@ -16,7 +16,7 @@
 namespace Ovra::Lumeth::LiveResult {
 
 Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay) {
-    Host()->SetActive(true);  // else it runs no routines
+    Host()->SetActive(true);  // an inactive object runs no routines
     finishReplay_ = iFinishReplay;
     const Connection::FinishSongReply& reply = *finishReplay_;
     if (std::ranges::any_of(reply.result_idol_list, [](auto& idol) { return idol.after_awake_gauge >= idol.max_awake_gauge; }))
@@ -29,7 +29,7 @@ Routine LiveResultFan::Initialize(Result, Setting iSetting, Reply iFinishReplay)
 
     const auto* unit = UnitUtility::GetStatus(reply.unit.unit_num);
     const std::vector<Connection::UnitIdolStatus> members = unit ? unit->idol_list : std::vector<Connection::UnitIdolStatus>();
-    std::vector<RoutineHandle> idols;  // side by side
+    std::vector<RoutineHandle> idols;  // all of them initialise at the same time
     for (size_t i = 0; i < irIdolStatus.size(); ++i) {
         const auto* card = i < members.size() ? CardUtility::GetStatusFromID(members[i].card_id) : nullptr;
         irIdolStatus[i]->Host()->SetActive(card && i < reply.result_idol_list.size());

@@ -1,4 +1,4 @@
-// The last panel: the fans that the live has won, and how close each idol has come to her producer.
+// The last panel of the result: the fans that the live has won, and for each idol her awakening gauge, affection and fans.
 #pragma once
 #include "screens/gasha/GashaTextWindow.h"
 #include "screens/results/LiveResultPanel.h"
@@ -18,10 +18,10 @@ class LiveResultFan : public LiveResultPanel {
     COMPONENT(LiveResultFan, LiveResultPanel)
 public:
     Ref<Text> irAwakeGauge_, irFan_, irAddFan_;
-    std::vector<Ref<LiveResultIdolStatus>> irIdolStatus;  // as the unit stands
-    Ref<SceneObject> textWindow;                          // for the idols' lines about a full gauge
-    Ref<SceneObject> awakeAnimationLayer;                 // active while they do
-    Ref<SceneObject> skipFilter;                          // takes taps to skip, except then
+    std::vector<Ref<LiveResultIdolStatus>> irIdolStatus;  // in the order of the unit's members
+    Ref<SceneObject> textWindow;                          // shows what the idols say about a full gauge
+    Ref<SceneObject> awakeAnimationLayer;                 // active during the animation of a full gauge
+    Ref<SceneObject> skipFilter;                          // takes taps to skip; inactive during the animation of a full gauge
 
     Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
     Routine Play();
@@ -35,7 +35,7 @@ private:
     Gasha::GashaTextWindow textWindowController_;
     std::shared_ptr<FlipstageEffectLayer> animationLayer_;
     Asset<SceneObject> awakeAnimationBlueprint_;
-    std::shared_ptr<AwakeningGaugeMaxEffect> animationEffect_;  // one for all of them
+    std::shared_ptr<AwakeningGaugeMaxEffect> animationEffect_;  // shared by all idols
 };
 
 }  // namespace Lumeth::LiveResult

@@ -26,7 +26,7 @@ using Connection::Rarity;
 
 namespace {
 
-constexpr double QuietAfter = 1;  // seconds, from when on only she is heard
+constexpr double QuietAfter = 1;  // seconds from the start of an idol's line until the sound effects pause, so that she is heard
 
 template <class Number>
 std::string Gain(Number before, Number after) { return TextOf("live_setting_popup_msg_32", after - before); }
@@ -95,7 +95,7 @@ int LiveResultIdolStatus::PassedQuarter(int begin, int end, int max) {
     return 0;
 }
 
-// She comments on the gauge when it passes a quarter, and says more when it is full.
+// The idol speaks once if the gauge passes 25, 50 or 75 percent, about the highest of them, and again when it is full.
 Routine LiveResultIdolStatus::GaugeUp() {
     const int begin = idolResult_.before_awake_gauge, end = idolResult_.after_awake_gauge, max = idolResult_.max_awake_gauge;
     const double step = (end - begin) * CountUpRatio();
@@ -132,7 +132,7 @@ Routine LiveResultIdolStatus::CheerAt(int percent) {
 Routine LiveResultIdolStatus::WaitVoice() {
     const auto setting = UserSetting::LoadSystemSetting();
     if (setting.voice == 0 || !setting.voiceMute) co_return;
-    struct Quiet {  // effects are silent, until the wait ends or the screen goes
+    struct Quiet {  // resumes the sound effects at the end, also if the routine is stopped
         bool is = false;
         ~Quiet() {
             if (const auto sounds = Sonex::SoundManager::Instance(); is && sounds) sounds->pauseSE(false);
@@ -163,7 +163,7 @@ void LiveResultIdolStatus::OnSkip() {
 
 Routine LiveResultIdolStatus::AwakeGaugeMaxAnimation() {
     using namespace FlipstageEffectUtility;
-    static constexpr int places[] = {2, 1, 3, 0, 4};  // of the unit's members in the effect
+    static constexpr int places[] = {2, 1, 3, 0, 4};  // the place of each member's card, counted from the left
     SetLayerActive(OverView, false);
     SetLayerActive(awakeAnimationLayer_, true);
     co_await NextFrame();

@@ -1,4 +1,4 @@
-// One idol of the unit on the last panel: her card's awakening gauge, her affection and her fans.
+// One idol on the last panel of a live's result: her card's awakening gauge, her affection and her fans.
 #pragma once
 #include <functional>
 #include <memory>
@@ -29,15 +29,15 @@ public:
 
     Ref<Text> irName_, irAwakeGauge_, irAddAwakeGauge_, irAffection_, irAddAffection_, irFan_, irAddFan_, irFukidashiText_;
     Ref<SceneObject> irAwakeGaugeBarRect_, irMemorial_, irFukidashi_;
-    Ref<Image> filterUpper, filterLower;  // darken idols who weren't on stage; may be missing
+    Ref<Image> filterUpper, filterLower;  // pale covers for idols who weren't on stage in a solo live; the centre has none
 
     Routine Initialize(Connection::ResultIdol iResult, Connection::CardStatus iCard, EffectCreator setAwakeAnimCreator,
                        Gasha::GashaTextWindow* setTextWindow, std::shared_ptr<FlipstageEffectLayer> animationLayer, int Index, bool isSolo);
     Routine Play();
-    bool IsSpeaking() const { return isStanzaVoice_; }  // the screen waits for her
-    void OnSkip();  // ends her line, or else the counting
+    bool IsSpeaking() const { return isStanzaVoice_; }  // true while the panel waits for her comment on the gauge
+    void OnSkip();  // ends her comment or, if there is none, the counting
 
-    // The highest quarter of the gauge that has been passed: 25, 50, 75, or 0.
+    // The highest quarter that the gauge passes from begin to end, in percent: 25, 50 or 75; 0 if none.
     static int PassedQuarter(int begin, int end, int max);
 
     void OnStep() override;
@@ -54,8 +54,8 @@ private:
     Connection::CardStatus targetCardStatus_;
     int positionIndex_ = 0;
     bool isSkip_ = false;
-    bool isStanzaVoice_ = false, isForceStanzaVoiceEnd_ = false;  // IsSpeaking; a tap has ended that
-    int animationCallbackIndex_ = 0;                              // the last message that was spoken
+    bool isStanzaVoice_ = false, isForceStanzaVoiceEnd_ = false;  // isStanzaVoice_: see IsSpeaking; isForceStanzaVoiceEnd_: a tap has ended her comment
+    int animationCallbackIndex_ = 0;                              // the number of the message that was spoken last
     EffectCreator awakeAnimationCreator_;
     std::shared_ptr<AwakeningGaugeMaxEffect> awakeAnimation_;
     Gasha::GashaTextWindow* textWindow_ = nullptr;

@@ -1,4 +1,4 @@
-// Base of the panels on the result screen. The screen initialises all of them, then shows and plays one after the other.
+// Base of the panels on the result screen. The screen initialises its panels, then plays those that have something to show.
 #pragma once
 #include <memory>
 
@@ -17,7 +17,7 @@ public:
     using Reply = std::shared_ptr<Connection::FinishSongReply>;
 
     void DisplayInitialize();  // makes the panel visible
-    virtual void OnSkip() { isSkip_ = true; }  // a tap while it plays; later ones come, too
+    virtual void OnSkip() { isSkip_ = true; }  // called when the player taps to skip, while this panel or a later one plays
 
 protected:
     LiveResultPanel() = default;

@@ -94,7 +94,7 @@ Routine LiveResultPlayScore::Initialize(Result iResult, Setting iSetting, Reply 
     co_await NextFrame();
 }
 
-// In her costume's pose; where that isn't drawn, on her card.
+// Shows a picture of the centre idol in her costume or, if there is none, her card.
 Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& setting) {
     const std::string pose = Format("resultpose_{0}{1:D3}_{2}", setting.costumeName[0], setting.costumeNumber[0],
                                     IdolUtility::GetResourceId(setting.idolIds[0]));
@@ -152,7 +152,7 @@ Routine LiveResultPlayScore::PlayScoreRank() {
     if (!scoreRankAnimationBlueprint_) co_return;
     showAnimationRankEffect_ = CreateEffect<LiveResultRankEffect>(scoreRankAnimationBlueprint_.Get(), OverView, false);
     if (!showAnimationRankEffect_) co_return;
-    // It lies on her picture, which is smaller on narrow screens.
+    // The rank is drawn over the idol's picture, which is smaller on narrow screens.
     KeepScale(*showAnimationRankEffect_->mAnimation.at(0)->EffectGUI.GO, [] { return std::min(Screen::Width() / Screen::UnitsWide, 1.0f); });
     showAnimationRankEffect_->SetParameter({std::clamp(liveParameter_.playRank, LivePlayRank::D, LivePlayRank::S)});
     Sonex::SoundManager::Instance()->playDirectSE("se_result", "result_rank");
@@ -166,7 +166,7 @@ void LiveResultPlayScore::OnSkip() {
     isSkip_ = true;
 }
 
-// Later taps find no effect to skip.
+// These two set the effect to null, since OnSkip may be called later and skips each effect that isn't null.
 void LiveResultPlayScore::StopPlayScoreRankAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationRankEffect_, nullptr)); }
 void LiveResultPlayScore::StopPlayScoreTitleAnimation() { FlipstageEffectUtility::DestroyEffect(std::exchange(showAnimationResultEffect_, nullptr)); }
 
@@ -176,7 +176,7 @@ void LiveResultPlayScore::ShowKakeraEventPopup() const {
     EventCKakeraAndPointGetContent::ShowPopup(reply_->event_point_reward_list, reply_->result_macaroon, reply_->result_event_point);
 }
 
-// Lives of the tour's own song bring no steps towards tickets.
+// isNearer is false for lives of the event's own song: they don't count towards the next ticket.
 Routine LiveResultPlayScore::ShowTourEvent() {
     co_await ShowTourEventPointPopup();
     const Connection::ResultEventTour& tour = reply_->result_event_tour;

@@ -1,4 +1,4 @@
-// The first panel: how the live was played.
+// The first panel of the result: how the live was played.
 #pragma once
 #include "screens/results/LiveResultPanel.h"
 #include "screens/results/ResultEffects.h"
@@ -18,7 +18,7 @@ public:
         bool isNewRecored = false;
         Connection::LivePlayRank playRank = Connection::LivePlayRank::None;
     };
-    static constexpr int ScoreOfVantor = 1'000'000;  // from which on it has a mark of its own
+    static constexpr int ScoreOfVantor = 1'000'000;  // from this score on, vantorLiveIcon is shown
 
     Ref<Image> irIdol_, irCourse_, irSongType_, irComboRank_, irFullCombo_, irNewRecoard, vantorLiveIcon;
     Ref<Text> irSongLv_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_, irScore_, irHighSore_;
@@ -31,7 +31,7 @@ public:
     void StopPlayScoreTitleAnimation();
 
     static LiveParameter Read(const Live::RhythmGameResultData& result, const Connection::FinishSongReply& reply, int highScore);
-    static std::string_view VoiceLabel(const LiveParameter& live);  // of the centre idol
+    static std::string_view VoiceLabel(const LiveParameter& live);  // the label of the line that the centre idol says
 
 private:
     Routine ShowIdol(const Live::LiveSceneParameterData& setting);

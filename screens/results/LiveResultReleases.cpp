@@ -1,4 +1,4 @@
-// What a live has changed beyond the numbers: the producer's rank, the song's courses and videos, missions and stories.
+// A part of LiveResultView: notices on the last panel about a new producer rank, new courses and videos, completed missions and unlocked stories.
 #include "assets/FlipstageEffectUtility.h"
 #include "assets/SpritePack.h"
 #include "catalog/SongUtility.h"
@@ -15,11 +15,11 @@ namespace Ovra::Lumeth::LiveResult {
 Routine LiveResultView::PlayRankUp() {
     if (!finishReplay_->result_user.rank_up) co_return;
     co_await ResultNotices::PlayRankUp(rankUpBlueprint_, centerIdolId_, finishReplay_->result_user, [] {
-        FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // the screen's title is still there
+        FlipstageEffectUtility::SetLayerActive(FlipstageEffectUtility::OverView, true);  // shows the title of the result again
     });
 }
 
-// First the video, then each course.
+// Shows a popup for a new video, then one for each new course.
 Routine LiveResultView::PlayReleaseSong() {
     const auto* song = SongUtility::GetStatus(songId_);
     if (!song) co_return;

@@ -31,7 +31,7 @@ namespace {
 constexpr int LongNumber = 10'000, SmallSize = 20;
 constexpr float FullWidth = 1140;
 
-// The rewards of an event, which lives for tickets give, too; "" without an event.
+// The rewards from an event as text, or "". Lives paid with tickets give them, too.
 std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
     std::string gifts;
     for (const Connection::DropRewardBoxStatus& box : drop.drop_reward_box_list)
@@ -42,7 +42,7 @@ std::string GiftsOfEvent(const Connection::LiveResultDropReward& drop) {
 
 }  // namespace
 
-// ---- before ----
+// ---- preparation ----
 
 Routine LiveResultReward::Initialize(Result, Setting, Reply iFinishReplay) {
     finishReplay_ = iFinishReplay;
@@ -70,7 +70,7 @@ void LiveResultReward::ShowGuest() {
     const auto support = Vyxo::GetGUI(this, "Support");
     const auto icon = support.GetGUI("IdolIcon/CardIcon");
     support.SetActive(!guest.name.empty());
-    if (guest.name.empty()) {  // without a guest, the producer gets the space
+    if (guest.name.empty()) {  // without a guest, the producer's panels use the whole width
         for (const char* panel : {"Producer", "Money"}) Vyxo::GetGUI(this, panel).SetWidth(FullWidth);
         return;
     }

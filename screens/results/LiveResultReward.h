@@ -1,4 +1,4 @@
-// The third panel: what the producer has earned, and who has helped.
+// The panel that shows what the producer has earned, and the guest.
 #pragma once
 #include "screens/results/LiveResultPanel.h"
 
@@ -24,7 +24,7 @@ class LiveResultReward : public LiveResultPanel {
 public:
     Ref<Text> irLv_, irExp_, irAddExp_, irMoney_, irAddMoney_, irGuestName_;
     Ref<SceneObject> levelMax, expAdd, moneyAdd, moneyOverText;
-    Ref<SceneObject> warningText;  // for lives paid with tickets, which give none of this
+    Ref<SceneObject> warningText;  // shown for lives paid with tickets: they give no experience, no money, and no reward boxes except an event's
     Ref<Image> irRank_, irGuestRank_;
     Ref<Achievement> irGuestAchievement_;
     Ref<Vyxo::CustomGUI::VyxoButton> irGuestButton_;
@@ -39,7 +39,7 @@ public:
     struct Exp {
         int level, exp, need;
     };
-    static Exp ExpAt(int total, int level);  // rises with the total
+    static Exp ExpAt(int total, int level);  // `level`: where the search begins; may be lower than the level that `total` reaches
 
 private:
     void ShowExp(const Exp& exp);

@@ -36,7 +36,7 @@ std::array<LiveResultSongReward::Rise, 3> LiveResultSongReward::Rises() const {
 
 bool LiveResultSongReward::HasRisen(const Connection::LiveResultReward& reward) { return !VoiceLabel(reward).empty(); }
 
-// The last of the three that has risen is spoken of.
+// If several ranks have risen, the voice speaks of the last one in the order score, combo, clears.
 std::string LiveResultSongReward::VoiceLabel(const Connection::LiveResultReward& reward) {
     std::string label;
     const auto speak = [&](const char* name, int before, int after) {
@@ -67,7 +67,7 @@ Routine LiveResultSongReward::Initialize(Result, Setting iSetting, Reply iFinish
     co_await NextFrame();
 }
 
-// What the live's own report has told of it.
+// The course as in the reply to the live's report; used if GetCourse fails.
 Connection::GetCourseReply LiveResultSongReward::KnownCourse(int course) const {
     const auto* status = SongUtility::GetCourseStatus(&finishReplay_->song, course);
     return {status ? *status : Connection::CourseStatus(), finishReplay_->live_result_reward.course_reward};

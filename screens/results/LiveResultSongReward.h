@@ -1,4 +1,4 @@
-// The second panel: the ranks of the song's mastery that this live has reached, and what they bring.
+// The second panel of the result: the new ranks that this live has reached for the song's score, combo and clears, and their rewards.
 #pragma once
 #include "frame/popups/RewardListContent.h"
 #include "screens/results/LiveResultPanel.h"
@@ -14,25 +14,25 @@ class LiveResultSongReward : public LiveResultPanel {
     COMPONENT(LiveResultSongReward, LiveResultPanel)
 public:
     using Problem = SongRewardItemContent::Problem;
-    using Targets = std::vector<Ref<Vyxo::CustomGUI::VyxoButton>>;  // one for each rank; its child "Icon" is the stamp
+    using Targets = std::vector<Ref<Vyxo::CustomGUI::VyxoButton>>;  // one for each rank; its child "Icon" is the stamp of a reached rank
 
     Ref<Text> irHiScore_, irMaxCombo_, irClearNum_;
     Targets irScoreTarget_, irComboTarget_, irClearTarget_;
     Asset<SceneObject> openAnimBlueprint;
 
     Routine Initialize(Result iResult, Setting iSetting, Reply iFinishReplay);
-    bool IsNewSongReward() const { return isNewSongReward_; }  // else the panel isn't shown
+    bool IsNewSongReward() const { return isNewSongReward_; }  // if false, the panel isn't shown
     Routine Play();
 
     static bool HasRisen(const Connection::LiveResultReward& reward);
-    static std::string VoiceLabel(const Connection::LiveResultReward& reward);  // empty when nothing has risen
+    static std::string VoiceLabel(const Connection::LiveResultReward& reward);  // empty if no rank has risen
 
 private:
     struct Rise {
         int before, after;
         const Targets* targets;
     };
-    std::array<Rise, 3> Rises() const;  // by problem
+    std::array<Rise, 3> Rises() const;  // in the order of Problem
     Connection::GetCourseReply KnownCourse(int course) const;
     void ShowCourse(const Connection::GetCourseReply& course);
     void ShowRewards();
@@ -42,7 +42,7 @@ private:
     bool isNewSongReward_ = true;
     int centerIdolId_ = 0;
     std::vector<RewardListContent::RewardParamater> nowGetRewardList_;
-    bool isEnd_ = false;  // set when the stamps can be tapped for details
+    bool isEnd_ = false;  // true once Play has shown everything: then a tap on a rank shows its reward
 };
 
 }  // namespace Ovra::Lumeth::LiveResult

@@ -36,7 +36,7 @@ using Connection::SongStatus;
 
 namespace {
 
-// If there was no reply before the player left, the same bytes are sent again, and the server repeats its reply.
+// If an earlier report got no reply, sends the same bytes again. The server executes them only once.
 template <class Args, class Reply>
 Connection::Sent<Reply> Report(const Connection::Method::Call<Args, Reply>& method, const Args& args, const Live::RhythmGameResultData& result) {
     using namespace Connection::RequestWriter;
@@ -74,7 +74,7 @@ Routine LiveResultView::OnInitialize() {
     if (!finishReplay_->result_idol_list.empty()) centerIdolId_ = finishReplay_->result_idol_list.front().mst_idol_id;
     co_await SongUtility::LoadJacketSprite(SongUtility::GetStatusList());
     co_await LumethSoundManager::Instance()->LoadIdolVoice(centerIdolId_, IdolVoiceType::Live);
-    const RoutineHandle panels[] = {  // side by side
+    const RoutineHandle panels[] = {  // all load at the same time
         StartRoutine(irLiveResultPlayScore_->Initialize(resultData, liveData, finishReplay_)),
         StartRoutine(irLiveResultSongReared_->Initialize(resultData, liveData, finishReplay_)),
         StartRoutine(irLiveResultReward_->Initialize(resultData, liveData, finishReplay_)),
@@ -96,7 +96,7 @@ Routine LiveResultView::APIRequestController(Setting liveData, Result resultData
     else co_await LiveFinish(liveData, resultData);
 }
 
-// An unreported result stays in the play record. Offers to report it now, before another live overwrites it.
+// The server has refused the report. If the live is still pending there, RestartCheckView offers to resume it from the play record.
 void LiveResultView::OfferAgain() {
     InstanceCacheManager::ClearAll();
     JumpView(Ovra::ViewType::RestartCheck);
@@ -113,7 +113,7 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
     isEventTour_ = reply.is_event_tour;
     if (resultData->song.mst_song_id) releases_ = FindReleases(resultData->song, reply.song);
     uint32_t changed = reply.release_mst_event_story_id > 0 ? Flag::EventStoryList : 0;
-    if (isToldAgain) {  // the login may have brought more since
+    if (isToldAgain) {  // the cached lists may be newer than this repeated reply
         changed |= Flag::CardList | Flag::SongList | Flag::ItemList | Flag::IdolList;
     } else {
         connection_->UpdateCardListCache(reply.card_list);
@@ -123,7 +123,7 @@ Routine LiveResultView::LiveFinish(Setting liveData, Result resultData) {
         connection_->UpdateIdolListCache(reply.updated_idol_list);
     }
     if (changed) co_await ConnectionManager::Instance()->Refresh(changed, "FinishSong");
-    Live::PlayLog::Delete();  // kept until here, since errors above lead to the title
+    Live::PlayLog::Delete();  // not earlier: after an error above, the next login needs the play record
     irOKBtn_->SetActive(false);
 }
 
@@ -138,7 +138,7 @@ Routine LiveResultView::RehearsalFinish(Result resultData) {
     JumpController();
 }
 
-// Deletes the record even if the server refuses the report.
+// Deletes the play record even if the server refuses the report.
 Routine LiveResultView::Break(Result resultData, bool isRehearsal) {
     const auto server = ConnectionManager::Instance();
     const int vitality = Vitality();

@@ -1,5 +1,5 @@
-// The result of the last live. First it is reported to the server. Then the panels follow one by one, each until the player presses
-// OK, and finally what the live has unlocked.
+// Reports a live to the server. If it was played to its end and was no rehearsal, panels then show the result, one by one; the player
+// presses OK to go on. On the last panel, popups show what the live has unlocked.
 #pragma once
 #include "assets/SpritePack.h"
 #include "screens/results/LiveReport.h"
@@ -33,7 +33,7 @@ private:
     Routine PlayReward();
     Routine PlayFan();
 
-    // ---- what has come of it ----
+    // ---- what the live has unlocked ----
     Routine PlayRankUp();
     Routine PlayReleaseSong();
     Routine PlayMission();
@@ -44,7 +44,7 @@ private:
     Releases releases_;
     bool isEventTour_ = false;
     bool isGashaPopUpDisplayed_ = false;
-    bool isHomeJump_ = false, isEventStoryJump_ = false;  // the player has chosen to read an unlocked story
+    bool isHomeJump_ = false, isEventStoryJump_ = false;  // the player goes to read the unlocked main story (isHomeJump_) or event story
     Asset<SceneObject> rankUpBlueprint_;
 };
 

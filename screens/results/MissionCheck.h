@@ -1,4 +1,4 @@
-// A message at the end of a live's result that it has completed a mission, if the layout has one.
+// If isClearMission_ is set, tells the player at the end of a live's result that a mission is complete.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 
@@ -10,7 +10,7 @@ public:
     bool isClearMission_ = false;
 
     Routine Initialize() { co_await NextFrame(); }
-    Routine Play();  // until the player has read it
+    Routine Play();  // ends when the player has closed the message
 };
 
 }  // namespace Ovra::Lumeth::LiveResult

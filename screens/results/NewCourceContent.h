@@ -1,4 +1,4 @@
-// A course or a video of a song has opened.
+// Tells the player that a course or a video of a song is unlocked.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -24,7 +24,7 @@
 namespace Ovra::Lumeth::ResultNotices {
 namespace {
 
-constexpr double RankSeconds = 2.5;  // it stays to be seen
+constexpr double RankSeconds = 2.5;  // how long the new rank stays after its animation
 
 Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStatus reward) {
     SystemSounds::Play("get_item");
@@ -32,7 +32,7 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
     const auto popup = SimpleIconAndTextContent::ShowPopup("live_popup_title_01", nullptr, text, TextOf("live_popup_msg_02"));
     if (popup) {
         ItemUtility::AttachIconSprite(reward.mst_item_id, popup->irIcon_.Get());
-        // Beside what it brings, the rank itself.
+        // Shows the new rank beside the reward.
         popup->irBadge_->Host()->SetActive(true);
         SpritePack::Load("PRankSpritePack")->Paste(int(rank), popup->irBadge_);
         Vyxo::GetGUI(popup->irIcon_).SetPositionX(-Vyxo::GetGUI(popup->irBadge_).GetPosition().x);
@@ -40,7 +40,6 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
     co_await Until([popup] { return !popup; });
 }
 
-// Asks whether to read the story now or later.
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
     SystemSounds::Play("get_item");
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};

@@ -1,4 +1,4 @@
-// Other results of lives and jobs: a new rank, completed missions, unlocked stories. Each routine ends when the player has seen it.
+// Notices for several result screens: a new producer rank, completed missions, unlocked stories. Each routine ends when its popups are closed.
 #pragma once
 #include <functional>
 #include <vector>
@@ -12,10 +12,10 @@ namespace Ovra::Lumeth::ResultNotices {
 using Connection::MissionStatus;
 using Connection::ResultUser;
 
-// By the effect "sse_prankup", and an idol whose live voices are loaded. Behind the effect the screen can show the new rank.
+// `control` is the effect "sse_prankup"; the idol's voices of type Live must be loaded. showRank is called after the effect.
 Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std::function<void()> showRank = {});
 Routine PlayMission(std::vector<MissionStatus> missions);
-// Asks whether to go to the story at once.
+// These two ask whether to read the story now, and call `go` if the player agrees.
 Routine PlayReleaseEventStory(int story, std::function<void()> go);
 Routine PlayReleaseStory(int story, std::function<void()> go);
 

@@ -1,5 +1,4 @@
-// Base of the result screens of normal lives and of the tutorial's: shows panels one after the other, each until the player presses
-// OK.
+// Base of the result screens of lives and of the tutorial. They show one panel after the other, each until the player presses OK.
 #pragma once
 #include "screens/results/LiveResultPanel.h"
 #include "shell/views/ViewBase.h"
@@ -21,13 +20,13 @@ public:
     using Result = LiveResultPanel::Result;
 
     Ref<SceneObject> irOKBtn_;
-    Ref<Vyxo::CustomGUI::VyxoButton> skipFilterButton;  // all of the screen, behind the OK button
+    Ref<Vyxo::CustomGUI::VyxoButton> skipFilterButton;  // covers the panels, but not the OK button
     Ref<LiveResultPlayScore> irLiveResultPlayScore_;
     Ref<LiveResultReward> irLiveResultReward_;
     Ref<LiveResultFan> irLiveResultFan_;
 
     void OnClickOK();
-    void OnClickViewReturn() override {}  // no way back
+    void OnClickViewReturn() override {}  // the player can't go back
     void OnWake() override;
 
 protected:
@@ -37,13 +36,13 @@ protected:
     virtual Routine Play() = 0;
 
     Routine PlayScore();
-    Routine Enter(LiveResultPanel* panel);  // it slides in
+    Routine Enter(LiveResultPanel* panel);  // the panel slides in
     Routine Leave(LiveResultPanel* panel);
-    void SkipWith(LiveResultPanel* panel);  // from now on taps go to this panel, too
+    void SkipWith(LiveResultPanel* panel);  // from now on, taps to skip also reach this panel
     Routine WaitOK();
 
     LiveResultPanel::Reply finishReplay_;
-    bool isPushOK_ = false;  // waits for it
+    bool isPushOK_ = false;  // true while the screen waits for OK
 };
 
 }  // namespace Ovra::Lumeth::LiveResult

@@ -50,7 +50,7 @@ DropRewardBoxStatus Box(RewardItemStatus item) {
     return box;
 }
 
-// What the live brings comes on top of what the player has.
+// MakeReply counts money and tickets from 0. This adds what the player has.
 void AddTo(ResultUser& user, const GetSelfReply& self) {
     user.before_money += self.money, user.after_money += self.money;
     user.before_live_ticket += self.live_ticket, user.after_live_ticket += self.live_ticket;
@@ -108,7 +108,7 @@ FinishSongReply TutorialLiveResultView::MakeReply(const Live::RhythmGameResultDa
     return reply;
 }
 
-// Sets the cached replies to what the server will send after the tutorial.
+// Changes the cached lists: adds the first cards, and puts the live's idols into the first unit. The next login replaces the lists.
 void TutorialLiveResultView::TakeFirstCards(const Live::LiveSceneParameterData& setting) const {
     static constexpr int appeal[][3] = {{517, 517, 517}, {775, 517, 258}, {775, 258, 517}};  // vocal, dance, visual
     std::vector<CardStatus> cards;
@@ -155,7 +155,7 @@ Routine TutorialLiveResultView::OnInitialize() {
     Sonex::SoundManager::Instance()->stopAll();
     const LiveResultPanel::Setting setting = Host()->Get<Live::LiveSceneParameter>()->data;
     const LiveResultPanel::Result result = Host()->Get<Live::RhythmGameResult>()->data;
-    setting->rhythmGameData.course = LiveCourse::TwoMixHorizontal;  // what song select will call it
+    setting->rhythmGameData.course = LiveCourse::TwoMixHorizontal;  // the tutorial's settings contain no course
     irOKBtn_->SetActive(false);
     finishReplay_ = std::make_shared<FinishSongReply>(MakeReply(*result, *setting));
     if (const auto self = ProfileUtility::GetSelf()) AddTo(finishReplay_->result_user, *self);

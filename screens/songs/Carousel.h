@@ -1,4 +1,4 @@
-// Tells the song select when its jackets begin to move, and which song has come to rest in the middle.
+// Tells SongSelectView when the jackets begin to move, and which song has come to rest in the middle.
 #pragma once
 #include <functional>
 

@@ -1,4 +1,4 @@
-// The details of the chosen song, shown over its jacket in the song select.
+// The details of the chosen song, shown over its jacket in SongSelectView.
 #pragma once
 #include "assets/SpritePack.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -20,7 +20,7 @@ public:
         int songLP = 0;
         bool isNew = false, isDownload = false;
         int scoreRank = 0, comboRank = 0, clearRank = 0;  // 0: none
-        Asset<Sprite> bonusSprite;                        // for an event that gives a bonus for this type
+        Asset<Sprite> bonusSprite;                        // the mark for an event's bonus; null if songs of this idol type have none today
         Connection::SongType songType = Connection::SongType::None;
     };
 
@@ -28,11 +28,11 @@ public:
     Ref<SceneObject> new_, download_, irSongTarget_, irEventSong_;
     Ref<Image> irScoreRank_, irComboRank_, irClearRank_, irLpBg_, irRankBg_, irEventSchedule_;
     Ref<Text> irSongLP_;
-    std::vector<Ref<SceneObject>> irTypeBg_;  // by idol type
+    std::vector<Ref<SceneObject>> irTypeBg_;  // indexed by idol type
     std::vector<Color> irType2BgColor_;
 
     void SetData(const Data& data);
-    void SetDisplayType(DisplayType type) { displayType_ = type; }  // shown with the next Refresh
+    void SetDisplayType(DisplayType type) { displayType_ = type; }  // takes effect at the next Refresh
     void Refresh();
     void Show();
     void Hide() { Fade(0); }

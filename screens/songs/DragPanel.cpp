@@ -47,7 +47,7 @@ void DragPanel::OnPointerUp(const PointerEvent&) {
     isClick_ = isDragged_ = false;
 }
 
-// Moves by one jacket for each notch.
+// Moves by one jacket, however far the wheel was turned.
 void DragPanel::OnWheel(const PointerEvent& event) {
     const auto jackets = JacketManager::Instance();
     const float x = std::copysign(JacketManager::clickScrollX, event.wheel);

@@ -1,4 +1,4 @@
-// Moves the carousel by drags, taps on one of its jackets and the wheel.
+// Part of each jacket. Moves the carousel when the player drags or taps the jacket, or turns the mouse wheel.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "engine/toolkit/PointerEvents.h"

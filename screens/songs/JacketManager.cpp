@@ -27,7 +27,7 @@ float DistanceOf(SceneObject* object) { return std::abs(XOf(object)); }
 float ShareOf(SceneObject* object) { return DistanceOf(object) / JacketManager::loopPositionX_; }
 void MoveX(SceneObject* object, float x) { RectOf(object).SetAnchoredPosition(RectOf(object).AnchoredPosition() + Vector2(x, 0)); }
 
-// With a tolerance for rounding errors, which add up over many small movements.
+// The tolerance is for rounding errors, which add up over many small movements.
 bool IsBeyond(float x) { return x > JacketManager::loopPositionX_ - 0.001f; }
 
 }  // namespace
@@ -48,7 +48,7 @@ void JacketManager::SetSongList(Songs list, int iStartIndex) {
     PlaceJackets(std::clamp(iStartIndex, 0, std::max(0, int(songStatusList_.size()) - 1)));
 }
 
-// Puts each jacket in its exact place, with the song of index start in the middle.
+// Puts each jacket in its exact place. `start` is the index of the song in the middle.
 void JacketManager::PlaceJackets(int start) {
     for (size_t i = 0; i < irJacketRectTransforms_.size(); ++i) {
         irJacketRectTransforms_[i]->SetActive(false);
@@ -122,7 +122,7 @@ void JacketManager::PositionCentoring() {
 
 void JacketManager::TranslateJacketX(float x) {
     if (x == 0) return;
-    SortByX(x < 0);  // in the direction of the movement
+    SortByX(x < 0);  // so that the jacket furthest ahead is the first to wrap around
     for (SceneObject* jacket : jacketRectTransforms_) MoveX(jacket, x * jacketXCurve.At(ShareOf(jacket)));
     if (isLoopOK_) WrapAround();
 }
@@ -143,7 +143,7 @@ void JacketManager::TranslateJacketXTween(float x) {
     StartRoutine(Translate(x));
 }
 
-// Skips a last step that would go too far; the centring at the end moves the rest.
+// Skips a last step that would go too far. EndDrag then moves the jackets the rest of the way.
 Routine JacketManager::Translate(float x) {
     Carousel::Instance()->BeginDrag();
     float elapsed = 0, sum = 0;
@@ -200,7 +200,7 @@ void JacketManager::OnStep() {
     std::ranges::sort(jacketRectTransforms_, {}, DistanceOf);
     int below = int(jacketRectTransforms_.size());
     for (SceneObject* jacket : jacketRectTransforms_) {
-        jacket->SetSiblingIndex(--below);  // the nearest one lies on top
+        jacket->SetSiblingIndex(--below);  // the one nearest the middle is drawn on top
         const float share = ShareOf(jacket), white = jacketWhiteCurve.At(share), size = centerJacketSize_ * jacketScaleCurve.At(share);
         jacket->Get<Image>()->tint = {white, white, white, jacketAlphaCurve.At(share)};
         RectOf(jacket).SetSizeDelta({size, size});

@@ -1,5 +1,5 @@
-// The row of jackets of the song select. The one nearest the middle is the chosen song; size, opacity and brightness depend on the
-// distance from there. Long lists wrap around, and reuse a fixed number of objects.
+// The row of jackets in SongSelectView. The one nearest the middle is the chosen song. A jacket's size, opacity and brightness
+// depend on its distance from the middle. Long lists wrap around, and reuse a fixed number of objects.
 #pragma once
 #include <vector>
 
@@ -20,30 +20,30 @@ public:
     using Songs = std::vector<Connection::SongStatus>;
 
     static constexpr float loopPositionX_ = 697;  // distance from the middle at which a jacket wraps around
-    static constexpr int loopThr_ = 7;            // number of songs from which on the row wraps around
-    static constexpr int rightJacketNum_ = 4;     // on one side, when it doesn't wrap
+    static constexpr int loopThr_ = 7;            // with at least this many songs the row wraps around
+    static constexpr int rightJacketNum_ = 4;     // jackets on each side of the middle; one less on the left if the row wraps around
     static constexpr float autoScrollX_ = 158, clickScrollX = autoScrollX_;
     static constexpr float centerJacketSize_ = 280;
 
-    // The middle one, then alternately the next to the right and to the left.
+    // The jacket in the middle, then alternately the next one to the right and to the left.
     std::vector<Ref<SceneObject>> irJacketRectTransforms_;
     Ref<SceneObject> irRightBtn_, irLeftBtn_;
     float irJacketTweenTime_ = 0.5f;
-    // By the distance from the middle; 1 is where a jacket wraps around.
+    // Curves over the distance from the middle, where 1 is loopPositionX_.
     Curve jacketXCurve, jacketScaleCurve, jacketAlphaCurve, jacketWhiteCurve;
 
     void SetSongList(Songs list, int iStartIndex);
     const Songs& GetSongList() const { return songStatusList_; }
 
-    Jacket* GetCenterJacket() const;  // none without songs
+    Jacket* GetCenterJacket() const;  // null without songs
     int GetCenterMstSongId() const;   // 0 without songs
     int GetEdgeMstSongId(Direction direction);
     int GetSideMstSongId(int songId, Direction direction) const;  // the neighbour in the list, which wraps around
 
-    void PositionCentoring();  // moves the nearest jacket to the middle, and the others along
+    void PositionCentoring();  // moves the nearest jacket to the middle, and the others with it
     void TranslateJacketX(float x);
     void TranslateJacketXTween(float x);  // animated; stops the music
-    bool IsTranslateOK(float x) const;    // false at the end of the list
+    bool IsTranslateOK(float x) const;    // false if a move by x would bring no song to the middle
     bool IsOnDrag() const;
 
     void OnRightShiftBtn() { StartShift(right_); }
@@ -75,7 +75,7 @@ private:
     Routine RunShift(Shift* shift);
 
     std::vector<Vector2> jacketInitPosition_;
-    std::vector<SceneObject*> jacketRectTransforms_;  // those in use
+    std::vector<SceneObject*> jacketRectTransforms_;  // the jackets in use
     Songs songStatusList_;
     bool isLoopOK_ = false;
     Shift left_{autoScrollX_}, right_{-autoScrollX_};

@@ -29,7 +29,7 @@ public:
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
 private:
-    static inline Points dataLpStatus_;  // of the last popup
+    static inline Points dataLpStatus_;  // set by ShowPopup for the popup that it opens
     static inline int iLp_ = 0;
     Asset<SpritePack> rankingIconSpritePack_, typeIconSpritePack_, liveCourseSpritePack_;
 };

@@ -59,7 +59,7 @@ void LiveSettingContent::Initialize() {
     for (const auto& slider : {sliderSong, sliderSe, sliderTap}) SliderOf(slider).onChanged.Add(this, [this](float) { OnChangeVolumeSlider(); });
     sliderTiming->onChanged.Add(this, [this](float) { OnChangeTimingSlider(); });
     changeFlg_ = false;
-    OnClickSeChange(0);  // so that a corrected value is stored, too
+    OnClickSeChange(0);  // corrects an invalid seType, and sets changeFlg_, so that Confirm stores it
     ShowMode();
     ViewPopupContentBase::Initialize();
 }
@@ -106,7 +106,7 @@ void LiveSettingContent::TakeSetting() {
 }
 
 void LiveSettingContent::ShowControls() {
-    const LiveParameter shown = liveParameter_;  // sliders write into it
+    const LiveParameter shown = liveParameter_;  // a copy, since OnChangeVolumeSlider changes liveParameter_
     goSpeed->text = Format("{0}", shown.speed);
     sliderTiming->SetValue(float(shown.timing));
     goTiming->text = std::to_string(shown.timing);
@@ -206,7 +206,7 @@ void LiveSettingContent::OnChangeVolumeSlider() {
     PreviewVolumes();
 }
 
-// The volume of taps is previewed only by its own slider.
+// Leaves out the volume of taps: SettingSliderSound previews it.
 void LiveSettingContent::PreviewVolumes() const {
     const float song = liveParameter_.songMute ? liveParameter_.volumeSong * 0.1f : 0, se = liveParameter_.seMute ? liveParameter_.volumeSe * 0.1f : 0;
     Sonex::SoundManager::UpdateSystemBgmCategoryVolume(song);

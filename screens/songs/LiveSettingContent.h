@@ -1,4 +1,4 @@
-// The settings of lives. Volumes change at once; everything is stored when the player confirms.
+// The settings of lives. They are stored when the player confirms them or starts the calibration; volumes can be heard before that.
 #pragma once
 #include "frame/data/UserSetting.h"
 #include "frame/data/ViewType.h"
@@ -23,23 +23,23 @@ public:
     using VisualMode = Live::VisualMode;
 
     enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };  // Navi: without a song
-    enum Button { Cancel, Confirm, Adjust };  // the last one starts the calibration
+    enum Button { Cancel, Confirm, Adjust };  // Adjust: the caller of ShowPopup starts the calibration
 
     static constexpr std::string_view BlueprintPath = "Navi/LiveSettingContent";
     static constexpr float DefaultSpeed = 1, MaxSpeedPercent = 200, MinSpeedPercent = 50;
 
-    // As the controls show it.
+    // The settings as the controls show them.
     struct LiveParameter {
         float speed = 100;  // percent
         bool check_AllSong = false;
         int timing = 0, iconType = 0, seType = 0, soloCamera = 0, backFilter2D = 0, backFilter3D = 0;
         int volumeSong = 0, volumeSe = 0, volumeTap = 0;
-        bool songMute = true, seMute = true, tapMute = true;  // audible
+        bool songMute = true, seMute = true, tapMute = true;  // true means audible, in spite of the names
         bool sameLine = true, targetInterval = false, playSe = true, check_MvTitle = true, check_MvText = true;
         VisualMode liveVisualMode = VisualMode::Simple3D, mvVisualMode = VisualMode::Normal3D;
     };
 
-    // ---- the template's ----
+    // ---- set in the template ----
     Ref<Text> goSpeed, goTiming, goBgmVolume, goSeVolume, goTapVolume, goSeType;
     Ref<SceneObject> goSpeedPanel, goSpeedContentPanel, goSpeedSimplePanel;
     Ref<Slider> sliderTiming;
@@ -47,19 +47,19 @@ public:
     Toggle goBgmMute, goSeMute, goTapMute, goCheck_AllSong, goCheck_MvText, goCheck_MvTitle, goSameLine, goTargetInterval, goSeSetting;
     ToggleGroup goBackFilter2D, goBackFilter3D, goIconType, goDrawingSettingToggle, goMvDrawingSettingToggle, goSoloCameraToggle;
     Ref<ScrollView> goLiveSettingScroller;
-    // Without a song the list is shorter by the height, and the parts below the speed move up by the shift.
+    // Without a song, the speed can't be set: the list is shorter by speedPanelHeight, and all settings below move up by speedPanelShift.
     float speedPanelHeight = 325, speedPanelShift = 190;
 
-    // iSongId 0: without a song.
+    // iSongId: the song whose speed can be set; 0 in the mode Navi.
     static Ref<LiveSettingContent> ShowPopup(InitMode iMode, int iSongId, HiddenCallback iOnHiddenCallback = {},
                                              DestroyCallback iOnDestroyCallback = {});
-    // Starts the live that measures the player's delay. It returns to iReturnView.
+    // Starts the live that measures the player's delay. iReturnView opens afterwards. iMemoryViewStack: whether the view stack is kept.
     static Routine LoadLiveCalibrationScene(ViewType iReturnView, bool iMemoryViewStack);
 
     void Initialize() override;
     void OnClickButton(int iButtonID) override;
 
-    // ---- what it binds ----
+    // ---- called by the template's controls ----
     void OnClickAdjustButton();
     void OnClickSpeed(int value);
     void OnClickResetSpeed();

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth {
 class LiveTicketPanel : public SceneBehaviour {
     COMPONENT(LiveTicketPanel, SceneBehaviour)
 public:
-    int MaxTicket = 0, NowTicket = 0;  // as shown
+    int MaxTicket = 0, NowTicket = 0;  // as of the last Init
 
     void Init();
     void UpdateDisplay() { Init(); }

@@ -19,8 +19,8 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
 
-    // None when there are too few for one live; the player is told, and the callbacks aren't called. An event that gives
-    // items for tickets passes its number, others 0.
+    // If there are too few tickets for one live, tells the player, returns null and doesn't call the callbacks.
+    // eventMstId: the present event if its items are among the rewards of lives, else 0.
     static Ref<LiveTicketUseConfirmContent> ShowPopup(int iCost, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                                                       int eventMstId);
     static std::vector<TicketParamater> Choices(int tickets, int cost, int most);

@@ -1,4 +1,4 @@
-// Chooses which songs are listed, and in which order.
+// Lets the player choose which songs are listed, and in which order.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/songs/SongOrder.h"
@@ -16,7 +16,7 @@ public:
     using Sort = SongSelect::Sort;
     static constexpr std::string_view BlueprintPath = "SongSelect/SongFilterContent";
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> tgFilter_, tgSort_;  // their ids are the values
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> tgFilter_, tgSort_;  // the toggles' ids are the enums' values
 
     static Ref<SongFilterContent> ShowPopup(Filter iFilter, Sort iSort, HiddenCallback iOnHiddenCallback = {},
                                             DestroyCallback iOnDestroyCallback = {});

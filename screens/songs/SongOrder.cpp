@@ -24,7 +24,7 @@ const CourseStatus* StatusOf(const SongStatus& song, LiveCourse course) {
 }  // namespace
 
 bool IsKept(const SongStatus& song, Filter filter, LiveCourse course) {
-    // Keeps only open courses with a lower result.
+    // True if the course is unlocked and its result is below `aim`. Also true if the song lacks the course, and for videos (course None).
     const auto isBelow = [&](int CourseStatus::*result, int aim) {
         const CourseStatus* status = StatusOf(song, course);
         return !status || (std::ranges::count(song.released_course_list, int(course)) && status->*result < aim);
@@ -50,7 +50,7 @@ Songs SongFilter(const Songs& songs, Filter filter, LiveCourse course) {
 
 void SongSort(Songs& songs, Sort sort, LiveCourse course) {
     const auto byNumber = [](const SongStatus& a, const SongStatus& b) { return a.sort_id < b.sort_id; };
-    // Sorts by one value of the course, songs without a value first; then by number.
+    // Sorts by a value of the course, then by sort_id. The value is 0 if the song lacks the course.
     const auto byCourse = [&](auto value) {
         return [=](const SongStatus& a, const SongStatus& b) {
             const CourseStatus *ofA = StatusOf(a, course), *ofB = StatusOf(b, course);

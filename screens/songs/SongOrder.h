@@ -1,4 +1,4 @@
-// Which songs the song select lists, and in which order.
+// Which songs SongSelectView lists, and in which order.
 #pragma once
 #include <vector>
 
@@ -12,7 +12,7 @@ enum class Sort { Defalut, SongName, SongLv, HiScore, Num, Begin = Defalut };
 
 using Songs = std::vector<Connection::SongStatus>;
 
-// Filters and orders apply to one course. For videos, which have none, all songs are equal.
+// Only filters by result and sorting by level or score use `course`. For None (videos), they keep all songs and sort by sort_id.
 bool IsKept(const Connection::SongStatus& song, Filter filter, Connection::LiveCourse course);
 Songs SongFilter(const Songs& songs, Filter filter, Connection::LiveCourse course);
 void SongSort(Songs& songs, Sort sort, Connection::LiveCourse course);

@@ -49,7 +49,7 @@ void SongPlayerContent::ShowPlaying(bool isPlaying) {
 
 void SongPlayerContent::ContentUpdate() {
     if (!isPlay_) return;
-    if (playBack_.GetStatus() == Playback::Status::Removed) return OnStop();  // it has come to its end
+    if (playBack_.GetStatus() == Playback::Status::Removed) return OnStop();  // the song has ended
     if (const auto length = int64_t(SonexSoundUtility::GetTotalMilliSeconds(playBack_)); length > 0) songLength_ = length;
     SetPlayTime(playBack_.Position(), songLength_);
 }

@@ -1,4 +1,4 @@
-// Base of the popups that play one song: its picture and text, the time, and the download if needed.
+// Base of the popups that play one song. They show its picture, text and time, and offer to download it if needed.
 #pragma once
 #include "engine/audio/Playback.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -17,7 +17,7 @@ public:
     void OnDownLoad();
 
 protected:
-    // Opens a popup with this class as content for the song; null if that fails.
+    // Opens the template `path`, whose class is Content, for the song. Null if that fails.
     template <class Content>
     static Ref<Content> Show(std::string_view path, int songId, std::string_view resourceId, HiddenCallback onHidden, DestroyCallback onDestroyed) {
         const Ref<SongPlayerContent> content = Show(path, std::move(onHidden), std::move(onDestroyed));
@@ -28,8 +28,8 @@ protected:
     }
 
     virtual std::string_view TimeKey() const { return ""; }
-    bool IsReady(std::string_view sheet);  // whether the song can be played. If so, registers the sheet, else offers the download
-    void ShowPlaying(bool isPlaying);      // restarts the time
+    bool IsReady(std::string_view sheet);  // true: the song can be played, and its cue sheet is registered; else offers the download
+    void ShowPlaying(bool isPlaying);      // also sets the shown time to 0
 
     int songId_ = 0;
     std::string resourceId_;

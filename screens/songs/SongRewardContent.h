@@ -1,4 +1,4 @@
-// What a song's course gives for scores, combos and clears: its mastery.
+// The rewards that a song's course gives for scores, combos and clears.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/songs/SongRewardItemContent.h"
@@ -19,7 +19,7 @@ public:
 
     static Ref<SongRewardContent> ShowPopup(int iSongId, const Connection::CourseStatus& iCourse, const Connection::CourseRewardStatus& iCourseReward,
                                             HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
-    // Each item once, in display order: by clears, combos and scores.
+    // The ids of the items, each once: those for clears, then for combos, then for scores.
     static std::vector<int> GetItems(const Connection::CourseRewardStatus& iCourseReward);
 
 private:

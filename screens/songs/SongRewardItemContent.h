@@ -1,4 +1,4 @@
-// One reward of a song's mastery, and what it is given for.
+// One reward of a song's course, and what it is given for.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Lives.h"
@@ -21,13 +21,13 @@ public:
     static Ref<SongRewardItemContent> ShowPopup(Rank iRank, Problem iProblem, const Connection::SongRewardItem& iReward,
                                                 HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-    // ---- the words of all screens that show such rewards ----
+    // ---- texts for all screens that show such rewards ----
     static std::string ButtonTextKey(Problem iProblem);
     static std::string GetTerms(const Connection::SongRewardItem& iReward, Problem iProblem);
     static std::string GetItemText(const Connection::RewardItemStatus& iReward);
 };
 
-// The three lists of a course's rewards, by problem.
+// The lists of a course's rewards, indexed by Problem.
 std::array<std::span<const Connection::SongRewardItem>, 3> RewardLists(const Connection::CourseRewardStatus& iReward);
 
 }  // namespace Ovra

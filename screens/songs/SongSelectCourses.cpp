@@ -1,4 +1,4 @@
-// How the chosen song is played: its course or video, the orientation, and the payment.
+// A part of SongSelectView: the choice of course or video, the buttons that open the next screen, and the download of the song.
 #include <algorithm>
 
 #include "catalog/ItemUtility.h"
@@ -57,7 +57,7 @@ GameData::LastLiveSetting& LastLive() { return GameData::Instance()->lastLiveSet
 
 LiveCourse SongSelectView::FirstCourse() const { return LiveCourse(CurrentGroup()->ToggleList.front()->ToggleID); }
 
-// The chosen course, or the nearest easier one that is open for the middle song. A song without the chosen video is played instead.
+// The chosen course, or the nearest easier one that is unlocked for the song. If none is, or the chosen video is missing: the easiest.
 LiveCourse SongSelectView::OpenCourse() const {
     const Song* song = SelectedSong();
     if (!song) return liveCourse_;
@@ -71,7 +71,8 @@ LiveCourse SongSelectView::OpenCourse() const {
     return open;
 }
 
-// Keeps the song in the middle. If the filter leaves no song in this course, it is suspended until it fits another course.
+// The song in the middle stays there if it passes the filter in this course. If no song passes, the filter is suspended until the player
+// chooses a course in which the song in the middle passes.
 void SongSelectView::ChooseCourse(LiveCourse course) {
     const Song* song = SelectedSong();
     if (!song) return;
@@ -157,7 +158,7 @@ void SongSelectView::ShowRehearsal() {
     }
 }
 
-// ---- on towards the live ----
+// ---- opening the next screen ----
 
 void SongSelectView::SetLiveSetting() {
     GameData::LastLiveSetting& last = LastLive();

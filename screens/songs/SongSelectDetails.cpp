@@ -1,4 +1,4 @@
-// The song select's display of today's event, and its popups about the chosen song.
+// A part of SongSelectView: today's event, and the popups that only inform the player.
 #include <algorithm>
 
 #include "assets/SpriteAssetManager.h"

@@ -48,7 +48,7 @@ constexpr E Within(int value, E begin, E end, E otherwise) { return value >= int
 const Connection::SongStatus* SongSelectView::SelectedSong() const { return SongUtility::GetStatus(selectedSong_); }
 const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return SongUtility::GetCourseStatus(selectedSong_, int(OpenCourse())); }
 
-// ---- the stages ----
+// ---- opening and closing ----
 
 Routine SongSelectView::OnInitialize() {
     FitWidth(*body);
@@ -106,7 +106,7 @@ void SongSelectView::StoreLastSetting() {
     last.Store();
 }
 
-// Applies the song that another screen has requested. If it differs from the last one, the other settings are reset.
+// Chooses the song that another screen has requested. If it isn't the previously chosen one, also resets course, orientation and order.
 void SongSelectView::OverwriteLastSetting() {
     const auto* jump = Given<SongJumpParam>();
     const Song* song = jump ? SongUtility::GetStatus(jump->songId) : nullptr;
@@ -241,7 +241,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     const auto price = Vyxo::GetGUI(irCost_->Host()->Parent(), "Title");
     price.SetText(TextOf(isUseKakeraSong_ ? "eventview_event_c_item_shortname" : "live_select_cost"));
     irSongName_->text = SongUtility::GetName(song->mst_song_id);
-    constexpr float longestName = 600, beside = 144;  // for the signs on both sides of it
+    constexpr float longestName = 600, beside = 144;  // beside: room for the icon and the button next to the name
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
     idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_);
     SongUtility::PlaySongPreview(song->mst_song_id, force);

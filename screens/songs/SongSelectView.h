@@ -1,4 +1,4 @@
-// The song select, where every live starts: the player's songs, their courses and videos, and how to pay for the live.
+// The screen on which the player chooses a song, its course or video, and how to pay for a live.
 #pragma once
 #include <array>
 #include <optional>
@@ -44,28 +44,28 @@ public:
         int lane, difficulty;
     };
     static constexpr std::array<CouceSettng, 7> couce2Setting_{{{2, 0}, {2, 0}, {2, 0}, {2, 1}, {4, 0}, {6, 0}, {6, 1}}};
-    static constexpr int LiveCouseMV_ = 7;  // id of the toggles for videos, beside those of courses
+    static constexpr int LiveCouseMV_ = 7;  // id of the toggles for videos; those for courses have the values of LiveCourse as ids
 
-    // ---- the template's ----
+    // ---- set in the template ----
 
-    Ref<SceneObject> body;                              // all but the header and the footer
-    Ref<SceneObject> irEmptyOffGroup_, irEmptyOnGroup_;  // with songs in the list, and without
-    std::vector<ToggleGroup> irSongTiypTab;              // normal and limited, normal and event, all three
+    Ref<SceneObject> body;                              // everything except the header and the footer
+    Ref<SceneObject> irEmptyOffGroup_, irEmptyOnGroup_;  // irEmptyOnGroup_: shown if the list is empty; irEmptyOffGroup_: if it isn't
+    std::vector<ToggleGroup> irSongTiypTab;              // [0]: tabs for normal and limited songs; [1]: normal and event; [2]: all three
     Ref<Text> irFilterBtnText_;
-    std::vector<Ref<SceneObject>> irCousePanel_;  // by screen mode
+    std::vector<Ref<SceneObject>> irCousePanel_;  // indexed by screen mode
     std::vector<ToggleGroup> irCourceToggleGroup_;
     ToggleGroup modeToggleGroup;
-    std::vector<Ref<OvraToggle>> irCourceToggle_;  // by course; the first one is none
-    std::vector<Ref<OvraToggle>> irMVToggle_;      // by screen mode
-    std::vector<Ref<SceneObject>> irNextBtn_;      // by NextBtn
+    std::vector<Ref<OvraToggle>> irCourceToggle_;  // indexed by course; the first one is null
+    std::vector<Ref<OvraToggle>> irMVToggle_;      // indexed by screen mode
+    std::vector<Ref<SceneObject>> irNextBtn_;      // indexed by NextBtn
     Ref<Text> irSongName_, irLP_, irSongLv_, irCost_;
     Ref<Image> irSongType_;
-    Ref<SceneObject> selectedEffect;  // marks the chosen course
+    Ref<SceneObject> selectedEffect;  // marks the chosen course or video
     Ref<OvraButton> ticketButton, irKakeraBtn_, irRehearsalBtn_;
     Ref<LiveTicketPanel> ticketPanel;
     Ref<SceneObject> rankingButton, songRewardButton, irEventBtn_, eventItemCount, eventLiveButtonDetail;
 
-    // ---- what it binds ----
+    // ---- called by the template's controls ----
 
     void OnChangeSongTypeToggleGroup(int iSelectedId, int iPrevId);
     void OnChangeCourseToggleGroup(int iSelectedId, int iPrevId);
@@ -87,9 +87,9 @@ public:
 
     void OnQuit() override;
 
-    static int GetRehearsalMoneyCost();  // a price that nobody can pay while it isn't known
+    static int GetRehearsalMoneyCost();  // INT_MAX if the settings are missing
     static bool IsRehearsalOK();
-    static std::string GetSongLevelText(int level);  // the higher, the warmer its colour
+    static std::string GetSongLevelText(int level);  // coloured if it is high
 
 protected:
     Routine OnInitialize() override;
@@ -100,7 +100,7 @@ private:
     using Song = Connection::SongStatus;
     using Course = Connection::CourseStatus;
 
-    // Locked while a popup is open or the jackets move. Locking twice, or unlocking without a lock, is harmless.
+    // Lock blocks touches on the screen, for example while the jackets move. Locking twice, or unlocking without a lock, is harmless.
     bool IsLock() const { return lock_.has_value(); }
     void Lock() {
         if (!lock_) lock_.emplace();
@@ -111,11 +111,11 @@ private:
     }
 
     const Song* SelectedSong() const;
-    const Course* SelectedCourse() const;  // null for videos
+    const Course* SelectedCourse() const;  // null for videos, and while the list is empty
 
     // ---- the list ----
     Routine InitializeSongList(int songId);
-    bool RefreshSongList(int songId);  // with that song in the middle; false if the list is empty
+    bool RefreshSongList(int songId);  // puts that song in the middle if it is listed; false if the list is empty
     void ShowFilterName();
     void RefreshSongUI(bool force);
     void RefreshSongFrameUI(const Song& song);
@@ -150,25 +150,25 @@ private:
 
     Ref<SongSelect::JacketManager> jackets_;  // hidden while the list is empty
     Filter filter_ = Filter::Defalut;
-    std::optional<Filter> suspendedFilter_;  // a filter that left no song; restored once it fits the middle song's course again
+    std::optional<Filter> suspendedFilter_;  // the filter that ChooseCourse has suspended, since no song passed it
     Sort sort_ = Sort::Defalut;
-    Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen one, none for videos
+    Connection::LiveCourse liveCourse_ = Connection::LiveCourse::TwoMixHorizontal;  // the chosen course; None for videos
     Live::ScreenMode screenMode_ = Live::ScreenMode::Landscape;
-    bool isToNext_ = false;  // the next screen leads to a live
+    bool isToNext_ = false;  // true once the player goes on to a live or a video
     int selectedSong_ = 0;   // 0 while the list is empty
     Connection::SongType selectedSongType_ = Connection::SongType::Normal;
-    std::array<SongSelect::Songs, 4> songTypeGroup_;  // by SongType
+    std::array<SongSelect::Songs, 4> songTypeGroup_;  // indexed by SongType
     ToggleGroup songTypeTab_;
     Asset<SpritePack> idolTypeSpritePack_;
-    std::vector<Ref<SceneObject>> toggleOnClearIcons_;  // of courses 1 to 6
+    std::vector<Ref<SceneObject>> toggleOnClearIcons_;  // marks for courses that the player has cleared, from course 1 to 6
     std::optional<TouchLock> lock_;
 
     Connection::EventScheduleType eventScheduleType_ = Connection::EventScheduleType::None;
     Asset<Sprite> eventBonusSprite_;
     Connection::EventLiveInfoStatus currentEventInfo_;
     Connection::EventMacaroonStatus userKakeraStatus_;
-    bool isKakeraEvent_ = false;    // there is an event with items now
-    bool isUseKakeraSong_ = false;  // and the song in the middle belongs to it
+    bool isKakeraEvent_ = false;    // today's event has a song that costs items
+    bool isUseKakeraSong_ = false;  // the event's song is in the middle now
     Ref<CommonPopupWindow> playInfoPopup_;
 };
 

@@ -57,7 +57,7 @@ void SoundBuyContent::SortSongs(std::vector<Song>& songs) {
     });
 }
 
-// The old list stays until there is a new one.
+// If the call fails, soundData_ keeps the previous list.
 RoutineOf<int> SoundBuyContent::CommGetSoundList() {
     int errorCode = 0;
     const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::GetSalesSongList, [&](int code) {
@@ -194,7 +194,7 @@ Routine SoundBuyContent::BuySong(Song song) {
 
     SetJewelNum();
     errorCode = co_await CommGetSoundList();
-    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list still offers the song
+    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list may still offer the bought song
     else ShowSongList(errorCode);
 }
 

@@ -21,20 +21,20 @@ public:
     static bool HasList() { return firstErrorCode == 0; }
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
-    Ref<SceneObject> irEmpryMsg_;      // in place of the list
+    Ref<SceneObject> irEmpryMsg_;      // shown in place of the list if it is empty or the shop is closed
     Ref<Text> irPaidJewelNum_, irFreeJewelNum_;
-    Ref<SceneObject> irInputBlocker_;  // takes every touch while something is being bought
+    Ref<SceneObject> irInputBlocker_;  // keeps touches from this popup while something is being bought
 
     void Initialize() override;
     void Terminate() override;
 
-    // Songs that the player lacks come first, then those with the latest start of sale.
+    // Songs that the player lacks come first. In both groups, the latest offers come first.
     static void SortSongs(std::vector<Connection::SalesSongStatus>& songs);
 
 private:
     using Song = Connection::SalesSongStatus;
 
-    static RoutineOf<int> CommGetSoundList();  // these two return the error code, or 0
+    static RoutineOf<int> CommGetSoundList();  // this and CommBuySong return the error code, or 0
     RoutineOf<int> CommBuySong(Song song);
     static bool IsMaintenanceErrorCode(int errorCode);
     static bool IsBuySongErrorCode(int errorCode);

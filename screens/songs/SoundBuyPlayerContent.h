@@ -14,7 +14,7 @@ public:
     }
 
     void OnPlay() override;
-    void OnStop() override;  // restarts the home's music
+    void OnStop() override;  // if the song is playing, stops it and restarts the home's theme
     void Terminate() override { OnStop(); }
 
 protected:

@@ -1,4 +1,4 @@
-// Shown after a song was bought. Its button 1 leads to the song.
+// Tells the player that a song was bought. After button 1, SoundBuyContent opens SongSelectView with this song.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"

@@ -1,4 +1,4 @@
-// Opens the list of the songs that the player has cleared.
+// Opens the list of songs to listen to (SoundCheckContent).
 #pragma once
 #include "screens/songs/SoundPlayerButton.h"
 

@@ -1,4 +1,4 @@
-// The songs that the player has cleared, to listen to at home.
+// The normal songs that the player has cleared, to listen to at home.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Lives.h"
@@ -14,7 +14,7 @@ class SoundCheckContent : public ViewPopupContentBase {
 public:
     struct SoundData {
         Connection::SongStatus song;
-        bool isNew = false;  // cleared since the list was last opened
+        bool isNew = false;  // first cleared after the player last opened the list
         std::string name, desc;
     };
 
@@ -22,7 +22,7 @@ public:
     Ref<SceneObject> irEmpryMsg_;
 
     static Ref<SoundCheckContent> ShowPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
-    static bool IsNew();  // some song is
+    static bool IsNew();  // whether any song is new
 
     void Initialize() override;
 

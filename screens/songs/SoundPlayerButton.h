@@ -1,4 +1,4 @@
-// Shows on the home which of the player's songs is its music, with a button to stop it.
+// Shows the name of the song that plays at home in place of the usual music, and a button to stop it.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -13,7 +13,7 @@ public:
     Ref<Text> irSongName_;
 
     void Open(int iSongId);
-    void OnStop();  // restarts the home's own music
+    void OnStop();  // if a song plays, restarts the home's usual music in its place
 };
 
 }  // namespace Ovra::Lumeth::Home

@@ -1,4 +1,4 @@
-// Plays a song as the home's music. It goes on after the popup is closed.
+// Plays a song as the home's music. The song goes on after the popup is closed.
 #pragma once
 #include "screens/songs/SongPlayerContent.h"
 

@@ -1,4 +1,4 @@
-// A picture over everything else, made of a bundle's sprites. It closes when it is touched.
+// A popup that covers the screen with a picture, made of a bundle's sprites. A touch closes it.
 #pragma once
 #include <functional>
 #include <vector>
@@ -13,9 +13,9 @@ namespace Ovra {
 class CutInPopup : public PopupBase {
     COMPONENT(CutInPopup, PopupBase)
 public:
-    std::vector<Ref<Image>> irParts;  // each takes a sprite
+    std::vector<Ref<Image>> irParts;  // the images that show the bundle's sprites, in the bundle's order
 
-    // With iIsShowTouch it shows the story scene's touch prompt, which has to be touched.
+    // If iIsShowTouch is true, AdvTouchPopup opens over the picture and asks for a touch, which closes both.
     static Routine ShowPopup(std::string iAssetBundleName, bool iIsShowTouch, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                              std::function<void()> iAppearCallback);
     void OnClick();

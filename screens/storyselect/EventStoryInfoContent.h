@@ -1,4 +1,4 @@
-// How to unlock an event's story, and the rewards for reading it.
+// How to unlock an event's story, and the first reward for reading it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Events.h"
@@ -14,9 +14,9 @@ public:
     Ref<Text> irCondition_, irBonus_;
     Ref<Image> irBonusImage_;
 
-    // Closed with 1, the caller follows the story's Hurdle.
+    // Closes with 1 if the player wants to go where the story can be unlocked. The caller must then call UnlockCondition::Go.
     static Ref<EventStoryInfoContent> ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
-    // For a story that an item can open early. Closed with 1, the caller uses the item.
+    // Offers to use an item that unlocks a story early; closes with 1 for yes. Ignores the first three arguments: always offers item 10.
     static Ref<EventStoryInfoContent> ShowEventClosePopup(int iStoryMstId, int iOpenItemMstId, int iUseCount, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
 private:

@@ -13,7 +13,7 @@ constexpr int ScenesInTab = 2;
 struct AnimationTab {
     const char* title;
     struct {
-        int affection;  // that opens it
+        int affection;  // only shown; isOpen decides whether the scene is unlocked
         bool isOpen;
     } scenes[ScenesInTab];
 } constexpr AnimationTabs[] = {{"gasha_title_{0}", {{0, true}, {0, true}}}, {"cheer_pt_title_{0}", {{10, true}, {20, false}}}, {"awake_title_{0}", {{0, true}, {0, false}}}};

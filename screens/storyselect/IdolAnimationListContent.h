@@ -1,4 +1,4 @@
-// Scenes of an idol's cards that are to be watched again, in tabs. Playing them is still to come.
+// Lists scenes of cards, in tabs; the same for every idol. The scenes can't be played yet: their buttons only say so.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

@@ -1,4 +1,4 @@
-// How to unlock an idol's story, and the rewards for reading it.
+// How to unlock an idol's story, and the first reward for reading it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -14,7 +14,7 @@ public:
     Ref<Text> irCondition_, irRewardName_;
     Ref<Image> irRewardThumb_;
 
-    // Memorials are unlocked by affection. Closed with 1, the caller opens the song select.
+    // If the popup closes with 1, the caller must open the song select: lives raise the affection that unlocks memorials.
     static Ref<IdolStoryInfoContent> ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
     static Ref<IdolStoryInfoContent> ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
     static Ref<IdolStoryInfoContent> ShowBlogStoryPopup(const Connection::CostumeAdvStatus& iBlog, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);

@@ -1,4 +1,4 @@
-// What an idol says in the theatre, under headings. Each line can be heard, one at a time.
+// Lists some of the lines that an idol says in the theatre, under headings. Each line has a button that plays it.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 

@@ -32,7 +32,7 @@ void MainStoryInfoContent::Initialize() {
         irSongName_->text = SongUtility::GetName(condition_.song);
         SongUtility::AttachJacketSprite(condition_.song, irJacket_.Get());
         if (const auto* song = SongUtility::GetStatus(condition_.song)) idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_.Get());
-    } else {  // its room goes to the rewards
+    } else {  // no song is needed: the list of rewards also uses the space of irUnlockSong
         const auto song = Vyxo::GetGUI(irUnlockSong), heading = Vyxo::GetGUI(this, "Heading"), list = Vyxo::GetGUI(irScroll_->Host());
         heading.SetPositionY(heading.GetPositionY() + song.GetHeight());
         list.SetPositionY(list.GetPositionY() + song.GetHeight());
@@ -46,14 +46,14 @@ void MainStoryInfoContent::Initialize() {
     irScroll_->SetScrollPosition(0);
 }
 
-// Items first, then a row for each course.
+// The list shows first the reward items, then the courses of the reward song.
 void MainStoryInfoContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject> iElementObject) {
     const auto row = Vyxo::GetGUI(iElementObject.Get());
     const size_t index = size_t(iElementIndex), items = story_.reward_item_list.size();
     if (index >= items + openCourseList_.size()) return;
     const auto thumb = row.GetGUI("Thumb").Image;
     row.GetGUI("Song").SetActive(index >= items);
-    row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // in the middle when it is alone
+    row.GetGUI("Title").SetPositionY(index < items ? -31 : -14);  // items have no second line, so their title is in the middle
     if (index < items) {
         const Connection::RewardItemStatus& item = story_.reward_item_list[index];
         row.GetGUI("Title").SetText(TextOf("story_popup_msg_02", ItemUtility::GetName(item.mst_item_id), item.amount, ItemUtility::GetUnitByTypeId(item.item_type)));

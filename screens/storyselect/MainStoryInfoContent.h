@@ -1,4 +1,4 @@
-// How to unlock a main story, and the rewards for reading it: items, and its song with the courses that become available.
+// How to unlock a main story, and the rewards for reading it: items, and a song with its first courses.
 #pragma once
 #include "assets/SpritePack.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -22,7 +22,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irUnlockSong;
 
-    // Closed with 1, the caller follows the story's Hurdle.
+    // Closes with 1 if the player wants to go where the story can be unlocked. The caller must then call UnlockCondition::Go.
     static Ref<MainStoryInfoContent> ShowPopup(const Connection::MainStoryStatus& iStory, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
     void Initialize() override;
@@ -31,7 +31,7 @@ public:
 private:
     Connection::MainStoryStatus story_;
     Lumeth::UnlockCondition condition_;
-    std::vector<int> openCourseList_;  // the courses that every song has from the start
+    std::vector<int> openCourseList_;  // the courses with which a new song starts; empty if the player already has the song
     Asset<SpritePack> idolTypeSpritePack_;
 };
 

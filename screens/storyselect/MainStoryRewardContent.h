@@ -1,4 +1,4 @@
-// A list of things gained, each with a picture; songs also with a line about them.
+// A list of rewards, each with its title and picture. Songs also have a description.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -17,7 +17,7 @@ public:
     };
 
     Ref<SceneObject> goWindow_;
-    std::vector<Asset<Sprite>> typeSprite_;  // of songs, from their first type on
+    std::vector<Asset<Sprite>> typeSprite_;  // the marks of song types 1, 2 and so on
 
     static Ref<MainStoryRewardContent> ShowPopup(std::vector<RewardParamater> iList, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 

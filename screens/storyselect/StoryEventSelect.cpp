@@ -46,7 +46,7 @@ StoryEventSelect::EventParameter MakeEvent(int id, std::vector<EventStoryStatus>
     std::ranges::stable_sort(stories, std::greater(), &EventStoryStatus::number);
     for (const EventStoryStatus& story : stories) {
         if (isArchived ? !story.is_released : story.number > limit) continue;
-        const bool isBehind = !isArchived && story.number + isToday > released;  // by their number alone
+        const bool isBehind = !isArchived && story.number + isToday > released;
         const bool isLocked = isBehind || !story.is_released;
         event.story.push_back({story, story.number, isLocked, !isLocked && !story.is_read, story.number == count - 1});
         event.openStoryNum += !isLocked;
@@ -121,7 +121,7 @@ std::string StoryEventSelect::GetEventHeaderTitle(int eventId) {
     return name.substr(from + tilde.size(), to - from - tilde.size());
 }
 
-// ---- stories of one ----
+// ---- the stories of one event ----
 
 void StoryEventSelect::_SetStory() {
     SetHeader(GetEventHeaderTitle(selectedEventParameter_.eventId), TextOf("story_event_desc"), true);
@@ -188,7 +188,7 @@ void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::
                                     item ? item->amount : 0, iAmount, isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);
 }
 
-// ---- in and out ----
+// ---- showing and hiding ----
 
 Routine StoryEventSelect::PlayIn() {
     _SetEvent();

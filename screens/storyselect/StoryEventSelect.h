@@ -1,4 +1,4 @@
-// The stories of events in the archive: the events, and the stories of one of them.
+// The archive's event stories: a list of the events, then a list of one event's stories.
 #pragma once
 #include <vector>
 
@@ -26,14 +26,14 @@ public:
         int eventId = 0;
         int openStoryNum = 0, totalStoryNum = 0;
         bool isNew = false, isEnd = false;
-        std::string begin, end;  // those of its first story, since the epilogue has its own
-        std::vector<EventStoryParameter> story;  // the last one first; so are the events
+        std::string begin, end;  // the event's dates, taken from its first story; the epilogue has other dates
+        std::vector<EventStoryParameter> story;  // the newest first; BuildParameter sorts the events likewise
     };
-    // For today's event (0: none), the list has the open stories and the next one, but not the epilogue.
+    // `today`: the id of today's event, or 0. For this event, at most one locked story is listed, and never the epilogue.
     static std::vector<EventParameter> BuildParameter(std::span<const Connection::EventStoryStatus> stories, int today, DateTime now);
 
     Ref<SceneObject> irEventItem_, irEventStoryItem_, irStorySelectOption_;
-    Ref<OvraButton> irEventBtn_;  // to the screen of today's event
+    Ref<OvraButton> irEventBtn_;  // opens the screen of today's event
 
     Routine Initialize();
     Routine PlayIn();
@@ -42,10 +42,10 @@ public:
     Routine PlayOutStory();
 
     void OnStorySort();
-    // Asks whether to use an item to open a story early.
+    // Asks whether to use an item to open a story early. The answer has no effect yet.
     void _ShowOpenUseEventItemPopup(int iEventId, int iItemId, Connection::ItemType iItemType, int iAmount) const;
     std::string GetStoryElementTitle(int number) const;
-    static std::string GetEventHeaderTitle(int eventId);  // its subtitle, if it has one
+    static std::string GetEventHeaderTitle(int eventId);  // the subtitle in the event's name; without one, a general title
 
 private:
     void _BuildParameter();
@@ -62,8 +62,8 @@ private:
 
     std::vector<EventParameter> eventParameters_;
     EventParameter selectedEventParameter_;
-    int eventOfButton_ = 0;  // today's event, if it has its own screen
-    bool isStorySortAsc_ = false;  // the first story first
+    int eventOfButton_ = 0;  // the id of today's event if its screen is EventC or EventD, else 0
+    bool isStorySortAsc_ = false;  // true: the first story is on top
 };
 
 }  // namespace Lumeth

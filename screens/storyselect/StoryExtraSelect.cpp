@@ -77,7 +77,7 @@ void StoryExtraSelect::ShowExtra(const ExtraParameter& extra, const Vyxo::VyxoGU
     });
 }
 
-// ---- stories of one ----
+// ---- the stories of one special ----
 
 void StoryExtraSelect::_SetStory() {
     SetHeader(NameOf(selectedExtraParameter_.extraId), TextOf("story_extra_desc"), true);
@@ -97,7 +97,7 @@ void StoryExtraSelect::ShowStory(const ExtraStoryParameter& story, const Vyxo::V
     });
 }
 
-// ---- in and out ----
+// ---- showing and hiding ----
 
 Routine StoryExtraSelect::PlayIn(bool isChange) {
     selectedExtraParameter_ = {};
@@ -140,7 +140,7 @@ Routine StoryExtraSelect::_PlayInStory(ExtraParameter extra, bool isNaviIn) {
 }
 
 Routine StoryExtraSelect::_PlayExtra2Story(ExtraParameter extra) {
-    selectedExtraParameter_ = extra;  // whether the navigator makes room
+    selectedExtraParameter_ = extra;  // set first, since PlayOut hides the navigator only if this special has idols
     co_await PlayOut();
     co_await _PlayInStory(std::move(extra), false);
 }

@@ -1,4 +1,4 @@
-// Special stories in the archive: each special, and its stories.
+// The archive's special stories: a list of the specials, then a list of one special's stories.
 #pragma once
 #include <vector>
 
@@ -21,19 +21,19 @@ public:
     struct ExtraParameter {
         int extraId = 0;
         bool isNew = false;
-        std::vector<ExtraStoryParameter> story;  // the last one first; so are the specials
-        std::vector<int> Idols() const;          // of the first one
+        std::vector<ExtraStoryParameter> story;  // the newest first; BuildParameter sorts the specials likewise
+        std::vector<int> Idols() const;          // the idols of its first story
     };
-    static std::vector<ExtraParameter> BuildParameter(std::span<const Connection::SpecialStoryStatus> stories);  // of released ones
+    static std::vector<ExtraParameter> BuildParameter(std::span<const Connection::SpecialStoryStatus> stories);  // skips locked stories
 
     Ref<SceneObject> irExtraItem_, irExtraStoryItem_;
 
     Routine Initialize();
-    Routine PlayIn(bool isChange);  // the navigator speaks
+    Routine PlayIn(bool isChange);  // isChange: whether the navigator speaks
     Routine PlayOut();
     Routine PlayInStory(int iExtraId);
     Routine PlayOutStory(bool isCharaOut);
-    bool IsChangeIdol() const { return !selectedExtraParameter_.Idols().empty(); }  // an idol is shown in the navigator's place
+    bool IsChangeIdol() const { return !selectedExtraParameter_.Idols().empty(); }  // whether an idol replaces the navigator
 
 private:
     void _SetExtra();

@@ -28,7 +28,7 @@ namespace {
 
 bool IsUnread(const auto& story) { return story.is_released && !story.is_read; }
 
-// Closed stories first, then the newest.
+// Sorts locked stories first, then by release date, the newest first.
 template <class Story>
 void SortCardStories(std::vector<Story>& stories) {
     std::ranges::stable_sort(stories, [](const Story& a, const Story& b) {
@@ -54,11 +54,11 @@ std::vector<Story> StoriesOf(int idol, const auto& all) {
 
 bool IsInLetters(std::string_view name) { return !name.empty() && uint8_t(name[0]) < 0x80; }
 
-// What she is sorted by: her name in kana, or as it is shown.
+// The name by which the list sorts an idol: the reading of her name if that is in kana, else her displayed name in lower case.
 std::string ReadingOf(int idol) {
     constexpr int withShortName = 25;
     const std::string reading = idol == withShortName ? "ゆめ" : IdolUtility::GetFullNameHiragana(idol);
-    return IsInLetters(reading) ? Strings::Lower(IdolUtility::GetFullName(idol)) : reading;  // letters are only a hint for pronouncing it
+    return IsInLetters(reading) ? Strings::Lower(IdolUtility::GetFullName(idol)) : reading;
 }
 
 IdolParameter MakeIdol(const Connection::IdolStatus& status) {
@@ -79,7 +79,7 @@ StoryIdolSelect::IdolNameFilter StoryIdolSelect::NameFilterOf(std::string_view r
     return reading < "た" ? IdolNameFilter::A2Sa : reading < "ま" ? IdolNameFilter::Ta2Ha : IdolNameFilter::Ma2Wa;
 }
 
-// Those that are open, and the next one.
+// Keeps the unlocked memorials and the next one.
 void IdolParameter::SetMemorials(std::vector<MemorialStatus> all) {
     if (all.empty()) return;
     int last = 0, open = 0;

@@ -1,4 +1,4 @@
-// The stories of idols in the archive: all idols, and the stories of one: memorials, episodes of her cards, blogs.
+// The archive's idol stories: a list of the idols, then one idol's memorials, card episodes and blogs.
 #pragma once
 #include <vector>
 
@@ -19,7 +19,7 @@ public:
     enum class IdolSelectOptionTab { Begin = 0, Lock = 0, All, Num };
     enum class IdolStoryTab { Begin = 0, Memorial = 0, Episode, Blog, Others, Num };
     enum class IdolTypeFilter { Begin = 0, Princess = 0, Fairy, Angel, None, Num };
-    enum class IdolNameFilter { Begin = 0, A2Sa = 0, Ta2Ha, Ma2Wa, None, Num };  // by how her name begins; in letters A to H, I to O and P to Z
+    enum class IdolNameFilter { Begin = 0, A2Sa = 0, Ta2Ha, Ma2Wa, None, Num };  // by first letter; in Latin script: A-H, I-O, P-Z
     enum class IdolSort { Begin = 0, Name = 0, Fan, Affection, Num };
 
     struct IdolJumpPamam {  // opens the archive at the stories of one idol
@@ -36,14 +36,14 @@ public:
 
     struct IdolParameter {
         int idolId = 0;
-        std::string name;  // the phonetic name
+        std::string name;  // the name by which the list is sorted
         int affection = 0;
         int64_t fan = 0;
         int openStoryNum = 0, lockStoryNum = 0;
         IdolTypeFilter typeFilter = IdolTypeFilter::None;
         IdolNameFilter nameFilter = IdolNameFilter::None;
         bool isMemorialNew = false, isEpisodeNew = false, isBlogNew = false;
-        std::vector<Connection::MemorialStatus> memorialList;  // the last one first; an empty one follows if all are open
+        std::vector<Connection::MemorialStatus> memorialList;  // the newest first; if all are unlocked, an empty entry ends the list
         std::vector<Connection::EpisodeStatus> episodeList;
         std::vector<Connection::CostumeAdvStatus> blogStoryList;
 
@@ -53,7 +53,7 @@ public:
         void SetBlogStories(std::vector<Connection::CostumeAdvStatus> all);
     };
     static IdolNameFilter NameFilterOf(std::string_view reading);
-    // Negative: a comes first. Idols with news come first in both directions.
+    // Negative if a comes before b. Idols with unread memorials or episodes always come first, also in descending order.
     static int Compare(const IdolParameter& a, const IdolParameter& b, IdolSort sort, bool isAscending);
 
     Ref<SceneObject> irAffection, irIdolSelectOption_, irStorySelectOption_;
@@ -101,7 +101,7 @@ private:
         Choice choice;
         bool isAscending = true, isLockOnly = false;
     };
-    static Order order_;  // static, so that it survives the scene of a story
+    static Order order_;  // static, to be kept while a story plays
 };
 
 }  // namespace Ovra::Lumeth

@@ -26,12 +26,12 @@ using Connection::MemorialStatus;
 
 namespace {
 
-// Shows one of a row's three layouts.
+// Shows one of a row's three layouts and hides the others.
 Vyxo::VyxoGUI Face(const Vyxo::VyxoGUI& row, std::string_view name) {
     for (const char* face : {"Lock", "Unlock", "End"}) row.GetGUI(face).SetActive(face == name);
     return row.GetGUI(name);
 }
-// Fills a layout: the story's own title, if it has one, and its summary, or how to open it.
+// The row's two headings are `from` and the story's title. If the story has no title, they are `name` and `from`.
 void Face(const Vyxo::VyxoGUI& row, bool isOpen, std::string_view name, std::string_view from, const std::string& story, const std::string& condition) {
     const auto face = Face(row, isOpen ? "Unlock" : "Lock");
     const std::string title = TextOf(story + "_title");
@@ -98,7 +98,7 @@ void StoryIdolSelect::ShowStories() {
 // ---- rows ----
 
 void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::VyxoGUI& row) {
-    const bool isEnd = story.mst_memorial_id == 0;  // all have been read
+    const bool isEnd = story.mst_memorial_id == 0;  // the empty entry, which tells that all memorials are unlocked
     row.GetGUI("New").SetActive(story.is_released && !story.is_read);
     row.GetGUI("Icon").SetActive(!isEnd);
     row.VyxoButton->ClearOnClickEvent();
@@ -135,7 +135,7 @@ void StoryIdolSelect::ShowEpisode(const EpisodeStatus& story, const Vyxo::VyxoGU
     });
 }
 
-// Blogs are read at home first.
+// The archive unlocks a blog once the player has read it at home.
 void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGUI& row) {
     const std::string name = IdolUtility::GetFullName(story.mst_idol_id);
     Face(row, story.is_read, name, TextOf("story_idol_17", name), StoryUtility::GetBlogTitleBundleName(story.mst_card_id), TextOf("story_idol_16", name));
@@ -148,7 +148,7 @@ void StoryIdolSelect::ShowBlog(const CostumeAdvStatus& story, const Vyxo::VyxoGU
     });
 }
 
-// ---- in and out ----
+// ---- showing and hiding ----
 
 Routine StoryIdolSelect::PlayInStory(int iIdolId, IdolStoryTab iOptionTab) {
     const auto idol = std::ranges::find(idolParameters_, iIdolId, &IdolParameter::idolId);

@@ -57,7 +57,7 @@ std::vector<StoryMainSelect::MainGroupParameter> StoryMainSelect::BuildParameter
     }
     if (groups.empty()) return groups;
 
-    // A closed story has no group of its own.
+    // If the newest group has only one story, a locked one, that story moves to the next older group.
     const int newest = groups[0].end;
     if (groups.size() > 1 && groups[0].story.size() == 1 && newest > openStoryNumber) {
         groups[1].story.insert(groups[1].story.begin(), groups[0].story[0]);
@@ -78,7 +78,7 @@ Routine StoryMainSelect::Initialize() {
     co_await LoadTitles(std::move(titles));
 }
 
-// ---- pages ----
+// ---- the three lists ----
 
 std::string StoryMainSelect::TitleOf(const MainGroupParameter& group) const {
     const bool isPart = openStoryNumber_ < group.end || int(group.story.size()) < groupStoryMax_;
@@ -167,7 +167,7 @@ void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::Vy
     });
 }
 
-// ---- in and out ----
+// ---- showing and hiding ----
 
 Routine StoryMainSelect::Turn(void (StoryMainSelect::*page)(), bool isBack) {
     if (StorySelectView::IsChanging) co_return;

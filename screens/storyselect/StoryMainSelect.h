@@ -1,4 +1,4 @@
-// The main story in the archive: groups of ten stories, the stories of a group, the chapters of a story.
+// The archive's main story, in three lists: groups of ten stories, the stories of a group, the chapters of a story.
 #pragma once
 #include <vector>
 
@@ -14,24 +14,24 @@ public:
 
     struct MainStoryParameter {
         int number = 0;
-        std::vector<Connection::MainStoryStatus> status;  // one a chapter
-        bool isEnd = false;  // not a story: the row tells that there is no newer one yet
-        bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // it opens with its live
+        std::vector<Connection::MainStoryStatus> status;  // one for each chapter
+        bool isEnd = false;  // true: this isn't a story but the note that no newer one exists yet
+        bool IsOpen() const { return status.size() > 1 && status[1].is_read; }  // unlocked once its chapter Live has been read
     };
     struct MainGroupParameter {
-        int id = 0, begin = 0, end = 0;  // numbers of its first and last story
+        int id = 0, begin = 0, end = 0;  // begin, end: the numbers of its first and last story
         int thumbStoryId = 0;            // the story whose picture represents the group
-        std::vector<MainStoryParameter> story;  // the newest first; so are the groups
+        std::vector<MainStoryParameter> story;  // the newest first; BuildParameter sorts the groups likewise
     };
-    // Lists the stories up to one after the last open one, whose number is returned in openStoryNumber.
+    // Lists the unlocked stories and the next one. Sets openStoryNumber to the number of the newest unlocked story.
     static std::vector<MainGroupParameter> BuildParameter(std::span<const Connection::MainStoryStatus> stories, int& openStoryNumber);
 
-    Ref<SceneObject> irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_;  // a row of each page
+    Ref<SceneObject> irMainGroupItem_, irMainStoryItem_, irMainStoryChapterItem_;  // the row templates of the three lists
 
     Routine Initialize();
     Routine PlayIn(bool iCharacter);
     Routine PlayOut(bool iCharacter);
-    Routine PlayInChapter(int iNumber);  // shows a story's chapters; the first page if there is no such story
+    Routine PlayInChapter(int iNumber);  // shows that story's chapters, or the first list if the story isn't listed
     Routine PlayInStory(int iNumber);
 
 private:
@@ -45,7 +45,7 @@ private:
     void ShowGroup(const MainGroupParameter& group, const Vyxo::VyxoGUI& row);
     void ShowStory(const MainStoryParameter& story, const Vyxo::VyxoGUI& row);
     void ShowChapter(const Connection::MainStoryStatus& chapter, const Vyxo::VyxoGUI& row);
-    Routine Turn(void (StoryMainSelect::*page)(), bool isBack);  // to another page of the same list
+    Routine Turn(void (StoryMainSelect::*page)(), bool isBack);  // shows another of the three lists; isBack only decides the sound
 
     std::vector<MainGroupParameter> mainGroupList_;
     MainGroupParameter selectedMainGroup_;

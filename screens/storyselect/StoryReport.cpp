@@ -1,4 +1,4 @@
-// Reports a story that was read for the first time from the archive, and shows the rewards.
+// Reports a story that was read in the archive for the first time, and shows the rewards.
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
 #include "session/CommuSettings.h"
@@ -13,7 +13,7 @@ namespace Ovra::Lumeth {
 template <class Status>
 static bool IsFirstReading(const std::shared_ptr<Status>& story) { return story && story->is_released && !story->is_read; }
 
-// Main stories and blogs are reported where they are read first.
+// Main stories and blogs aren't reported here: they are always read at home first.
 Routine StorySelectView::_ReadRewardCheck() {
     const auto ticket = CommuSettings::lumethAdvScenario;
     if (CommuSettings::commuType != CommuType::archive_story || !ticket) co_return;

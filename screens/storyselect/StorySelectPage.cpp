@@ -96,7 +96,7 @@ void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
     });
 }
 
-// ---- who stands beside it ----
+// ---- who stands beside the list ----
 
 void StorySelectPage::SetNaviLine(Line line) const {
     UICharacter2d* navi = View().GetNavi();
@@ -105,7 +105,7 @@ void StorySelectPage::SetNaviLine(Line line) const {
     navi->RegistTouchEvent([line] { SoundUtility::PlayNaviVoice(line, false); });
 }
 
-// Her picture and her voice fill in when they come.
+// Doesn't wait until the idol's picture and voice are loaded.
 Routine StorySelectPage::CreateIdol(int idol) {
     idol_ = idol;
     line_.clear();

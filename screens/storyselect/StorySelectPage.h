@@ -1,5 +1,5 @@
-// Base of the archive's categories. They are components of the view's own object and share its list. Some show an idol who greets
-// the player beside the stories of one idol or event.
+// Base of the archive's categories. They are components of the object that also holds StorySelectView. All but the topics share one
+// list. While it shows the stories of one idol, event or special, an idol can replace the navigator next to it.
 #pragma once
 #include <functional>
 #include <map>
@@ -32,13 +32,13 @@ class StorySelectPage : public SceneBehaviour {
 public:
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irNaviT_, irIdolT_;  // the places of the navigator and of the idol who replaces her
-    Ref<SceneObject> irOption_;           // buttons above the list; without them the list is taller
-    Ref<SceneObject> irNoListText_;       // for an empty list
+    Ref<SceneObject> irOption_;           // the buttons above the list; while they are hidden, the list is taller
+    Ref<SceneObject> irNoListText_;       // shown if the list is empty
 
-    static void Open(bool isWayBack) { isGoingBack_ = isWayBack; }  // call it when the archive opens; true: after a story
+    static void Open(bool isWayBack) { isGoingBack_ = isWayBack; }  // call it when the archive opens; true: restores the scroll position
 
-    void PostPlayOutStory();    // hides the idol
-    void CancelPlayOutStory();  // at once; also cancels what is still running
+    void PostPlayOutStory();    // removes the idol and shows the navigator again
+    void CancelPlayOutStory();  // does the same, and stops this category's routines
 
 protected:
     using Line = SoundUtility::NaviVoice;
@@ -47,19 +47,19 @@ protected:
     StorySelectView& View() const;
     static void SetHeader(std::string_view title, std::string_view explanation, bool hasBack);
     void SetBack(std::function<void()> action);
-    void LeadHome();  // makes back leave the archive
+    void LeadHome();  // makes the back key lead to the home
     void SetList(SceneObject* row, int count, ShowRow show);  // restores the scroll position on the way back
 
-    // ---- who stands beside it ----
+    // ---- who stands beside the list ----
     void SetNaviLine(Line line) const;                                   // shows the navigator's line, which she says when touched
-    Routine CreateIdol(int idol);                                        // in the navigator's place
-    void TouchIdol(bool isForced);                                       // her line; unless forced, it interrupts nobody
+    Routine CreateIdol(int idol);                                        // shows an idol in the navigator's place
+    void TouchIdol(bool isForced);                                       // the idol says a random line; isForced: even while a voice is playing
 
-    static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // its title and what it tells of
-    static Routine LoadTitles(std::vector<std::string> stories);  // loads those that are missing
-    static std::string DateText(std::string_view begin, std::string_view end);  // local days
-    static bool TakeTap();  // plays the sound of a tap; false between two pages, when taps on rows must be ignored
-    // Asks whether to download the voices, then calls play.
+    static void ShowStoryTexts(const Vyxo::VyxoGUI& face, const std::string& story);  // shows the story's title and summary
+    static Routine LoadTitles(std::vector<std::string> stories);  // loads missing titles and summaries
+    static std::string DateText(std::string_view begin, std::string_view end);  // both dates in local time
+    static bool TakeTap();  // plays the tap sound and returns true; false while pages change: the caller must then ignore the tap
+    // Asks whether to play the story with voices. Then calls play, unless the player cancels.
     void AskAndPlay(std::function<Routine(bool voice)> play);
 
 private:
@@ -69,10 +69,10 @@ private:
 
     Ref<UICharacter2d> uiIdol_;
     int idol_ = 0;
-    std::string line_;  // what she said last, as a label of her voice
+    std::string line_;  // cue label of the line that the idol says
     ShowRow showRow_;
 
-    static inline std::map<std::string, float> places_;  // scroll positions by row template; static, since stories change scenes
+    static inline std::map<std::string, float> places_;  // scroll positions by row template; static, to be kept while a story plays
     static inline bool isGoingBack_ = false;
 };
 

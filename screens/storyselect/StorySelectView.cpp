@@ -36,8 +36,8 @@ using Category = StorySelectView::Category;
 // ---- what idols say ----
 
 std::string StorySelectView::RandomIdolVoiceCueLabel(int affection) {
-    constexpr int idolVoiceNum_ = 8;  // lines that are always unlocked
-    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};  // each value unlocks one more
+    constexpr int idolVoiceNum_ = 8;  // the number of lines that are always unlocked
+    static constexpr int voiceReleaseAffectionTable[] = {50, 200, 500, 900, 1400, 2000};  // each of these values unlocks one more line
     const int special = int(std::ranges::count_if(voiceReleaseAffectionTable, [affection](int step) { return affection >= step; }));
     const int chosen = Random::Int(1, idolVoiceNum_ + special + 1);
     return chosen > idolVoiceNum_ ? Format("greetingsp_{0:D3}", chosen - idolVoiceNum_) : Format("greeting_{0:D3}", chosen);
@@ -74,7 +74,7 @@ Routine StorySelectView::OnInitialize() {
     StorySelectPage::Open(isWayBack);
     if (!isWayBack) {
         StoryIdolSelect::ForgetOrder();
-        CommuSettings::ForgetStory();  // its end was handled on the way back from it
+        CommuSettings::ForgetStory();  // so that the requested category opens, not the page of the previously played story
     }
     if (const auto* category = Given<Category>(); category && *category != None) currentCategory_ = *category;
     co_await UICharacter2d::CreateNavi(irNaviT_);
@@ -99,11 +99,11 @@ Routine StorySelectView::OpenFirstPage() {
     } else if (CommuSettings::lumethAdvScenario) {
         co_await ReturnFromStory();
     }
-    // Also if the requested page doesn't exist.
+    // If no page has been opened so far, opens the requested category, or else the previous one.
     if (!std::ranges::any_of(panels_, &Panel::isShown)) co_await Change(Begin, currentCategory_);
 }
 
-// Opens the page from which the story was started.
+// Opens the page that lists the previously played story.
 Routine StorySelectView::ReturnFromStory() {
     using Tab = StoryIdolSelect::IdolStoryTab;
     const LumethADVScenario story = *CommuSettings::lumethAdvScenario;
@@ -158,7 +158,7 @@ void StorySelectView::ChangeCategory(Category iCategory) { StartRoutine(OrHome(C
 
 Routine StorySelectView::Change(Category from, Category to) {
     {
-        const AtEnd changed([] { IsChanging = false; });  // also when a page fails
+        const AtEnd changed([] { IsChanging = false; });  // runs even if a page throws
         co_await LeavePage(from, to);
         SpriteAssetManager::RemoveFromCacheAll();
         Sonex::SoundManager::Instance()->stopVoice();
@@ -169,7 +169,7 @@ Routine StorySelectView::Change(Category from, Category to) {
     if (isEndUpdateCoroutine_) co_await ExplainPage();
 }
 
-// Lists of single stories have an idol beside them, who is hidden together with them.
+// PlayOutStory also removes the idol who stands beside the stories of one idol, event or special.
 Routine StorySelectView::LeavePage(Category from, Category to) {
     if (from == Begin) co_return;
     const bool toTopics = to == TopicSelect;
@@ -221,9 +221,9 @@ Routine StorySelectView::PlayPanels(std::array<bool, 3> chosen, int controller) 
         const auto controllers = panels_[i].group->GetAll<Vyxo::Components::VyxoGUIAnimationController>();
         if (chosen[i] && panels_[i].isShown == (controller == 1) && size_t(controller) < controllers.size()) moving.push_back(controllers[size_t(controller)]);
     }
-    co_await NextFrame();  // those that have just been switched on start first
+    co_await NextFrame();  // panels that were just activated need a frame to start
     for (auto* one : moving) one->Play();
-    if (UIManager::Instance()->Filter->IsShow()) co_return;  // nobody sees them move
+    if (UIManager::Instance()->Filter->IsShow()) co_return;  // the screen is covered, so nobody sees the movement
     co_await Until([moving] { return std::ranges::all_of(moving, [](auto* one) { return one->IsEndAllTimeline(); }); });
 }
 

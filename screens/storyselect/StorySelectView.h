@@ -1,10 +1,10 @@
-// The story archive: all that the player has unlocked, in five categories.
+// The story archive, in five categories: main, idol and event stories, specials, and topics.
 //
-// Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, moves the
-// panels that they share, and tells the server of a story that has just been read for the first time.
+// Each category is a component on the view's own object (see StorySelectPage.h). The view chooses among them, shows and
+// hides their panels, and tells the server of a story that has just been read for the first time.
 //
-//   JumpView(ViewType::StorySelect);                                               where the last story stands
-//   JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       None: the category shown last
+//   JumpView(ViewType::StorySelect);                                               the page of the previously played story, else the previous category
+//   JumpView(ViewType::StorySelect, StorySelectView::Category::EventSelect);       this category; None: the previous one
 //   JumpView(ViewType::StorySelect, StoryEventSelect::StoryJumpParam{eventId});    the stories of one event
 #pragma once
 #include <array>
@@ -33,13 +33,13 @@ public:
     static Category CurrentCategory() { return currentCategory_; }
     static inline bool IsChanging = false;  // true while pages change: no other change may start
 
-    Ref<SceneObject> body;     // all but the header
+    Ref<SceneObject> body;     // all but the header and the footer
     Ref<SceneObject> irNaviT_;  // where the navigator stands
-    // Each has two animation controllers, in and out: for the list, the idol beside it, and the topics.
+    // Three panels: the list, the navigator or idol, and the topics. Each has two animations: the first shows it, the second hides it.
     Ref<SceneObject> irDefaultGroup_, irCharacterGroup_, irTopicGroup_;
-    std::vector<Ref<SceneObject>> irOptionGroup_;  // hidden at every change
+    std::vector<Ref<SceneObject>> irOptionGroup_;  // controls that only some categories show; PlayOut hides them
 
-    // A random line for a touched idol. More affection unlocks more lines.
+    // Chooses a random line for the idol to say. More affection unlocks more lines.
     static std::string RandomIdolVoiceCueLabel(int affection);
     static std::string GetIdolVoiceText(int mstIdolId, std::string_view cueBase);
 
@@ -62,7 +62,7 @@ protected:
     Routine OnUpdateCoroutine() override;
 
 private:
-    static inline Category currentCategory_ = Category::MainGroupSelect;  // kept when the archive is left
+    static inline Category currentCategory_ = Category::MainGroupSelect;  // static, so that the archive opens with it the next time
 
     struct Panel {
         Ref<SceneObject> group;
@@ -84,7 +84,7 @@ private:
 
     std::function<void()> onClickBackEvent_;
     std::array<Panel, 3> panels_;
-    std::vector<const ClassInfo*> ready_;  // categories that have been used
+    std::vector<const ClassInfo*> ready_;  // the categories that Take has prepared
     Asset<SpritePack> defaultIconSpritePack_;
     Ref<UICharacter2d> navi_;
     bool isEndUpdateCoroutine_ = false;

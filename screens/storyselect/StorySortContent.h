@@ -1,4 +1,4 @@
-// Which idols the archive lists, and in which order.
+// The popup in which the player chooses which idols the archive lists, and in which order.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "screens/storyselect/StoryIdolSelect.h"
@@ -12,7 +12,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTgTypeFilter_, irTgNameFilter_, irTgSort_;
 
-    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);  // 1 applies it
+    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);  // both callbacks get 1 if confirmed
     bool IsChanged() const { return choice_ != before_; }
     const Choice& Selected() const { return choice_; }
 

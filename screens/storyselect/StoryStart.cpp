@@ -24,7 +24,7 @@ namespace {
 
 using Connection::Chapter;
 
-// Only the main scene has a screen frame to cover.
+// Covers the screen. Does nothing in scenes without a UIManager.
 Routine Cover() {
     const auto frame = UIManager::Instance();
     if (!frame) co_return;
@@ -77,7 +77,7 @@ Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice) {
 }
 
 Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice) {
-    const TouchLock lock;  // other messages of the screen wait until the player is back
+    const TouchLock lock;  // also keeps EventCommon::ShowPresents from opening its popup before the story starts
     co_await Cover();
     co_await Play({.scenarioFileName = GetEventStoryTitleBundleName(iEventId, std::max(storyNumber, 0)),
                    .ScenarioType = CommuScenarioType::Event,
@@ -115,7 +115,7 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     const TouchLock lock;
     auto& untold = GameData::Instance()->rewardList;
     for (const GameData::RewardData& reward : std::vector(untold)) co_await _ShowItmBonusPopupList(reward.storyRewards);
-    std::erase_if(untold, [](const GameData::RewardData& reward) { return !reward.storyRewards.empty(); });  // the home shows the others
+    std::erase_if(untold, [](const GameData::RewardData& reward) { return !reward.storyRewards.empty(); });  // the home shows the other rewards
     constexpr int firstStory = 1;
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
         MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("story_event_title"), TextOf("story_event_popup_msg_02", firstStory)));

@@ -6,18 +6,18 @@ namespace Ovra::StoryUtility {
 
 // ---- starting a story: the archive opens after it ----
 
-Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // a chapter before a live is followed by that
+Routine PlayMainStory(MainStoryStatus iMainStory, bool iVoice);  // in the chapter Live, the player can also watch the story's song
 Routine PlayMemorialStory(MemorialStatus iMemorial, bool iVoice);
-Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // this and the next one do nothing without the card
+Routine PlayEpisodeStory(EpisodeStatus iEpisode, bool iVoice);  // this and PlayBlogStory do nothing if the player lacks the card
 Routine PlayBlogStory(CostumeAdvStatus iBlog, bool iVoice);
 Routine PlayEventStory(int iEventId, int storyNumber, bool iVoice);
 Routine PlayExtraStory(int iExtraId, int storyNumber, std::string resourceName, bool iVoice);
 
 // ---- rewards ----
 
-Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num);  // until it is closed
-Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one after the other; entries without an item are ignored
-// After an event's introduction: its rewards, and whether to go on with the first story.
+Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num);  // ends when the popup is closed
+Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList);   // one popup for each item; ignores other rewards
+// After an event's introduction: shows all rewards for stories, then asks whether to go on with the event's first story.
 Routine ShowEventStoryPopup(int eventId, std::function<void()> yesCallback, std::function<void()> noCallback);
 
 }  // namespace Ovra::StoryUtility

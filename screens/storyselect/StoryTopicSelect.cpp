@@ -76,7 +76,7 @@ void StoryTopicSelect::OnChangeTopicTab(int iTabId, int) {
     _SetTopicSelect();
 }
 
-// Marks the topics as seen for the next visit, by the newest one's date: others may have been published since the list was sent.
+// Stores the date of the open tab's newest topic, so that the tab marks only newer ones at the next visit.
 void StoryTopicSelect::_SetTopicSelect() {
     DateTime newest = Current().stamp;
     for (const Group& group : Current().all)

@@ -1,4 +1,4 @@
-// Topics in the archive: short texts about idols and about the troupe, and little comics, in one row for each subject.
+// The archive's topics: short texts about idols and the theatre, and small comics. Each row has the topics of one subject.
 #pragma once
 #include <array>
 #include <vector>
@@ -20,16 +20,16 @@ namespace Lumeth {
 class StoryTopicSelect : public StorySelectPage {
     COMPONENT(StoryTopicSelect, StorySelectPage)
 public:
-    static constexpr int subItemMax_ = 8;  // in a row
+    static constexpr int subItemMax_ = 8;  // a row shows no more topics than this
     enum class TopicType { Begin = 0, Idol = 0, Lumeth, Hitokoma, Num };
 
     struct Group {
-        int key = 0;  // an idol, or a picture's number
+        int key = 0;  // the icon that the topics share: an idol's id, or the number of another icon
         std::vector<Connection::TopicsStatus> topics;
     };
     using Groups = std::vector<Group>;
     static Groups GroupsOf(std::span<const Connection::TopicsStatus> topics, TopicType tab);  // in the server's order
-    static bool IsNewTab(const Groups& groups, DateTime stamp);  // whether one of its rows has a mark
+    static bool IsNewTab(const Groups& groups, DateTime stamp);  // whether the tab shows a topic that is newer than `stamp`
 
     Ref<SceneObject> irTopicItem_, irHitokomaItem, irFilter_;
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTab_;
@@ -45,7 +45,7 @@ private:
     struct Tab {
         Groups all;
         int filter = 0;   // the idol type; 0: all
-        DateTime stamp;   // the player's last visit before this one
+        DateTime stamp;   // date of the newest topic that the player had seen before this visit
     };
     Tab& Current() { return tabs_[size_t(currentTopicTab_)]; }
     void _SetTopicSelect();

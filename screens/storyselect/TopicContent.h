@@ -1,4 +1,4 @@
-// A topic to read.
+// The popup that shows a topic's text.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"

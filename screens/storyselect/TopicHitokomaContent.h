@@ -1,4 +1,4 @@
-// A little comic, large.
+// The popup that shows one of the archive's small comics enlarged.
 #pragma once
 #include "engine/draw/Sprite.h"
 #include "frame/popups/ViewPopupContentBase.h"

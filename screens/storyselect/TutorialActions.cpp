@@ -61,7 +61,7 @@ void TutorialPopupAction::OnEnter(StateEntry entry) {
     } else if (kind == "input_name") {
         Lumeth::NameInputContent::ShowPopup({}, [this](int) { EndNameInput(); });
     } else if (kind == "cutin_1" || kind == "cutin_2" || kind == "cutin_3") {
-        CommuMessageWindowCtrl::Instance()->SetActive(false);  // the popup replaces it
+        CommuMessageWindowCtrl::Instance()->SetActive(false);  // the popup replaces the message window
         StartRoutine(CutInPopup::ShowPopup("tutorial_prof_00" + kind.substr(kind.size() - 1), true, {}, goOn, {}));
     } else if (kind == "how2slide_4" || kind == "how2slide_24") {
         StartRoutine(How2SlidePopup::ShowPopup(kind == "how2slide_4" ? 4 : 24, {}, goOn));

@@ -1,4 +1,4 @@
-// Handler of the tutorial's stories: returns to the tutorial.
+// Returns to TutorialCtrlView after each of the tutorial's stories.
 #pragma once
 #include "story/flow/LumethCommuHandler.h"
 

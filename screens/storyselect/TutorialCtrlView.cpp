@@ -33,11 +33,11 @@ using Step = TutorialCtrlView::Step;
 
 namespace {
 
-constexpr int PhasesPerStep = 100;  // as the server counts them
+constexpr int PhasesPerStep = 100;  // phase_id is the step's number times 100
 
-// The first live's unit: the idols whom the player has met, with that of the chosen type in front, and two more.
+// The unit of the first live: the three idols whom the player has met, the one of the chosen type first, and two guests.
 constexpr int Guests[] = {51, 52};
-constexpr int Leaders[][3] = {{14, 16, 15}, {15, 16, 14}, {16, 14, 15}};  // Princess, Fairy, Angel
+constexpr int Leaders[][3] = {{14, 16, 15}, {15, 16, 14}, {16, 14, 15}};  // a row for each type: Princess, Fairy, Angel
 std::array<int, 5> UnitOf(IdolType type) {
     const auto& leaders = Leaders[std::clamp(int(type), 1, 3) - 1];
     std::array<int, 5> unit{leaders[0], leaders[1], leaders[2], Guests[0], Guests[1]};
@@ -51,7 +51,7 @@ std::array<int, 5> UnitOf(IdolType type) {
 
 bool IsChosen(IdolType type) { return type == IdolType::Princess || type == IdolType::Fairy || type == IdolType::Angel; }
 
-// The tutorial's own song, or the player's first one.
+// The tutorial's song. If the player's list of songs lacks it but isn't empty: the first song of the list.
 int FirstSong() {
     constexpr int own = 34;
     const auto& songs = SongUtility::GetStatusList();
@@ -70,7 +70,7 @@ Step TutorialCtrlView::Decide(Progress& progress, std::optional<Step> asked, Com
     if (!asked && ended == int(Step::Befo)) {
         progress.type = IdolType(chosen);
         step = (IsChosen(progress.type) ? ended : 0) + 1;
-    } else if (!asked && ended == 0) {  // the program was restarted
+    } else if (!asked && ended == 0) {  // just after a login: the tutorial starts, or continues where the player stopped
         step = progress.stored;
         if (step > int(Step::Befo) && !IsChosen(progress.type)) step = 0;
         else if (step == int(Step::Result)) step = int(Step::Live);  // the result is lost, so the live is repeated
@@ -105,7 +105,7 @@ Routine TutorialCtrlView::OnInitialize() {
     if (progress.stored != stored) Preferences::SetInt(TutorialStep, progress.stored);
     if (progress.type != type) Preferences::SetInt(TutorialSelectedIdolType, int(progress.type));
     Preferences::Save();
-    if (ended > 0) co_await _VarniskSetTutorialProgress(Step(ended));  // it only counts how far players come
+    if (ended > 0) co_await _VarniskSetTutorialProgress(Step(ended));  // only for statistics
 
     selectedIdolType_ = progress.type;
     userName_ = progress.name;
@@ -211,7 +211,7 @@ Routine TutorialCtrlView::_LoadNoteExplainLive() {
 }
 
 Routine TutorialCtrlView::_Load1stLive() {
-    constexpr int appeal = 50000;  // all notes perfect are worth the best rank
+    constexpr int appeal = 50000;  // about enough for the best rank if all notes are perfect
     if (!Parameter()) co_return;
     co_await ShowFilter(1);
     auto& live = *Parameter()->data;
@@ -239,7 +239,7 @@ Routine TutorialCtrlView::Show1stResult() {
     co_return;
 }
 
-// Reports the end with the player's name. Until the server has accepted that, each login leads back here.
+// Reports the end of the tutorial, with the player's name. Until the server accepts the report, each login leads back here.
 Routine TutorialCtrlView::_FinishTutorial() {
     bool isTold = ConnectionUtility::IsTutorialFinished();
     if (!isTold) {

@@ -1,7 +1,7 @@
-// Leads a new player through the tutorial. It is never visible: each time it opens, it reports the finished step, starts the next
+// Leads a new player through the tutorial. It is never visible: each time it opens, it reports the finished step if any, starts the next
 // one and leaves. Steps return to it, some with the next step as argument.
-//
-//   a story: name and type - how notes are played - a story - the first live - its result - timing, if wanted - a story - the end
+// The steps are:
+//   a story that asks for name and type, how to play notes, a story, the first live, its result, calibration if wanted, a story, the end
 #pragma once
 #include <optional>
 #include <string>
@@ -25,10 +25,9 @@ class TutorialCtrlView : public ViewBase {
 public:
     enum class Step { Begin, Befo, NoteExplain, Middle, Live, Result, Adjust, After, Finish, Num };
 
-    // The player's progress.
     struct Progress {
-        int running = 0;          // the step of this run of the program; 0 after a login
-        int stored = 1;           // the step at which the next run starts
+        int running = 0;          // the step that was started last; 0 after a login
+        int stored = 1;           // the step at which the tutorial goes on after the next login
         Connection::IdolType type = Connection::IdolType::None;  // chosen in the first story
         std::string name;
     };
@@ -36,7 +35,7 @@ public:
 
     static Routine PlayStory(std::string scenario, std::string producer);
 
-    void OnDummyBtn() { StartRoutine(_FinishTutorial()); }  // for developers
+    void OnDummyBtn() { StartRoutine(_FinishTutorial()); }  // for developers: ends the tutorial
 
 protected:
     Routine OnInitialize() override;

@@ -7,7 +7,7 @@ namespace Ovra::Lumeth::Tutorial {
 class TutorialView : public SceneBehaviour {
     COMPONENT(TutorialView, SceneBehaviour)
 public:
-    // 0, 2, 10, 11, 12: a story; 20: the question for the name; 21: a picture
+    // Values of iVal: 0, 2, 10, 11, 12: a story; 20: the popup that asks for the name; 21: a CutInPopup
     void OnTestPlay(int iVal);
 
     void OnStart() override;

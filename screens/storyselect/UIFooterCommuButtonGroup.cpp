@@ -35,7 +35,7 @@ bool IsArchiveOpen() {
 
 void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
     const bool isRoot = iRootViewType == ViewType::StorySelect, isOpen = IsArchiveOpen();
-    SelectIndex = isRoot ? int(ButtonObjectList.size()) - 1 : -1;  // on every page of the archive the root button is selected
+    SelectIndex = isRoot ? int(ButtonObjectList.size()) - 1 : -1;  // with any value but -1, the footer marks its story button
     ShowButtons(FirstCampaign, [&](int i) {
         const bool isSelected = isRoot && StorySelectView::CurrentCategory() == SubButtonStoryCategoryList[i];
         return Face{isSelected, !isOpen || !isSelected, HasNews(i)};
@@ -45,12 +45,12 @@ void UIFooterCommuButtonGroup::Refresh(ViewType iRootViewType) {
 ViewType UIFooterCommuButtonGroup::Follow(int iButtonIndex) {
     const auto category = SubButtonStoryCategoryList.at(iButtonIndex);
     if (!IsArchiveOpen()) {
-        StorySelectView::SetCategory(category);  // marked from now on
+        StorySelectView::SetCategory(category);  // so that Refresh marks the button before the archive is open
         JumpView(ViewType::StorySelect, category);
     } else if (category == StorySelectView::CurrentCategory()) {
-        // already there
+        // the archive already shows this category
     } else if (StorySelectView::IsChanging) {
-        // Not taken: the mark stays on the present page.
+        // The tap is ignored: the button of the present category stays marked.
         const auto present = std::ranges::find(SubButtonStoryCategoryList, StorySelectView::CurrentCategory());
         const int shown = present == SubButtonStoryCategoryList.end() ? 0 : int(present - SubButtonStoryCategoryList.begin());
         for (int i = 0; i < int(ButtonObjectList.size()); ++i) FooterFaces::Show(ButtonObjectList[i], i == shown, i != shown);

@@ -1,4 +1,4 @@
-// The footer's buttons around stories: the archive's main categories.
+// The footer's buttons for stories, one for each category of the archive.
 #pragma once
 #include "shell/views/UIFooterButtonGroupBase.h"
 

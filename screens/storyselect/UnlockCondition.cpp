@@ -29,7 +29,7 @@ UnlockCondition ConditionOf(const MainStoryStatus& story) {
     const auto* prologue = StoryUtility::GetMainStoryStatus(story.mst_main_story_id, Connection::Chapter::Prologue);
     const auto all = StoryUtility::GetMainStoryStatusList();
     const auto next = std::ranges::find_if(all, [](const MainStoryStatus& chapter) { return chapter.is_released && !chapter.is_read; });
-    if (prologue && prologue->is_released && next != all.end()) {  // the home tells them one after the other
+    if (prologue && prologue->is_released && next != all.end()) {  // the condition is met: the next chapter can be read at home
         const int idol = WhoTells(*next);
         const std::string text = TextOf("story_main_28", IdolUtility::GetFullName(idol));
         return {.row = text, .popup = text, .idol = idol};

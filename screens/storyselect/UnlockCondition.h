@@ -1,4 +1,4 @@
-// Why a story is closed, and where it can be opened. Its row, popup and button all use this.
+// Why a story is locked, and on which screen the player can unlock it. The story's row, popup and button use this.
 #pragma once
 #include <string>
 
@@ -9,16 +9,16 @@
 namespace Ovra::Lumeth {
 
 struct UnlockCondition {
-    std::string row, popup;  // the text for each
+    std::string row, popup;  // the reason as text, for the list's row and for the popup
     ViewType way = ViewType::Home;
-    int song = 0;  // the song to clear there
-    int idol = 0;  // the idol who waits at home
+    int song = 0;  // the song that must be cleared; 0: none
+    int idol = 0;  // the idol who waits at home to tell the next chapter; 0: none
 
     PopupButtonInfo Button() const;
     void Go() const;
 };
 
-UnlockCondition ConditionOf(const Connection::MainStoryStatus& story);  // clearing its live opens it in the archive
+UnlockCondition ConditionOf(const Connection::MainStoryStatus& story);  // pass the story's chapter Live: reading it unlocks the story
 UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEpilogue);
 
 }  // namespace Ovra::Lumeth

@@ -11,9 +11,9 @@ namespace Ovra::Lumeth {
 class GuestItem : public SceneBehaviour {
     COMPONENT(GuestItem, SceneBehaviour)
 public:
-    std::vector<Ref<SceneObject>> appealTexts;   // with the centre effect
+    std::vector<Ref<SceneObject>> appealTexts;   // the card's appeal and centre effect
     std::vector<Ref<SceneObject>> statusTexts;   // life, vocal, dance and visual
-    std::vector<Ref<SceneObject>> values, corrections;  // of vocal, dance and visual: what the song's type adds, behind the number
+    std::vector<Ref<SceneObject>> values, corrections;  // values: vocal, dance, visual; corrections: the song type's bonus in each value
 
     void StartFade(bool isAppeal);
     void ShowValue(int which, int value, int correction);

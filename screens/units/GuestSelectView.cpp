@@ -30,7 +30,7 @@ using Vyxo::GetGUI;
 
 GameData::LastLiveSetting& Last() { return GameData::Instance()->lastLiveSetting; }
 
-// The higher, the further up a card comes: by the order that was chosen and the card's idol type.
+// The priority of cards, indexed by TypeSort and the card's idol type. Higher ones come first.
 constexpr int sortType2CardTypePriority_[4][4] = {{0, 3, 2, 1}, {0, 1, 3, 2}, {0, 2, 1, 3}, {0, 1, 1, 1}};
 
 }  // namespace
@@ -53,7 +53,7 @@ Routine GuestSelectView::OnBeginView() {
 }
 
 Routine GuestSelectView::ShowGuests(bool areOthers) {
-    const TouchLock lock;  // the rows still show the old guests
+    const TouchLock lock;  // prevents taps on the old guests while new ones are fetched
     co_await EndOfFrame();
     if (areOthers) {
         Last().guestList = list_ = (co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetRandomGuestList))->guest_list;
@@ -88,7 +88,7 @@ UnitUtility::UnitParameter GuestSelectView::ParameterOf(const CardStatus& card) 
     return UnitUtility::CalcCardParametar(card, int(liveSong_.idol_type), typeBonus_);
 }
 
-// Removes guests who lend no card for this type of song.
+// Also removes guests who lend no card for the chosen type.
 void GuestSelectView::Sort() {
     std::erase_if(list_, [this](const UserSummary& guest) { return !GetTargetHelperCardStatus(guest); });
     std::ranges::sort(list_, [this](const UserSummary& a, const UserSummary& b) { return _GuestSort(a, b) < 0; });
@@ -140,7 +140,7 @@ void GuestSelectView::RefreshElementEvent(int iElementIndex, int, Ref<SceneObjec
     item->ShowValue(0, shown.vocal, parameter.voTB);
     item->ShowValue(1, shown.dance, parameter.daTB);
     item->ShowValue(2, shown.visual, parameter.viTB);
-    for (const auto& button : {row.VyxoButton, GetGUI(icon).VyxoButton})  // the picture covers part of the row's button
+    for (const auto& button : {row.VyxoButton, GetGUI(icon).VyxoButton})  // the card icon covers part of the row's button
         button->SetOnClickEvent([this, iElementIndex] { Choose(list_[size_t(iElementIndex)]); });
 }
 

@@ -35,22 +35,22 @@ protected:
 private:
     using UserSummary = Connection::UserSummary;
 
-    Routine ShowGuests(bool areOthers);  // areOthers: not those of the last time
+    Routine ShowGuests(bool areOthers);  // areOthers: true fetches new guests, false shows the previous ones again
     Routine ChangeStatus();  // alternates the values in the rows every few seconds
     void Sort();
     void ShowList();
     int _GuestSort(const UserSummary& a, const UserSummary& b);  // below 0: a comes first
-    const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // lent for this type of song
+    const Connection::HelperCardStatus* GetTargetHelperCardStatus(const UserSummary& guest) const;  // the guest's card for the chosen type, or null
     UnitUtility::UnitParameter ParameterOf(const Connection::CardStatus& card) const;
     void Choose(const UserSummary& guest);
 
     std::vector<UserSummary> list_;
     TypeSort typeSort_ = TypeSort::None;
     ParamterSort parameterSort_ = ParamterSort::Total;
-    SortType currentSortType_ = SortType::None;  // of the icons
+    SortType currentSortType_ = SortType::None;  // decides which value the icons show
     Connection::SongStatus liveSong_;
     float typeBonus_ = 0.3f;
-    int targetType_ = 0;  // of the helper cards
+    int targetType_ = 0;  // the idol type whose lent cards are listed; changes with typeSort_
     Asset<SpritePack> prankIconSpritePack_;
 };
 

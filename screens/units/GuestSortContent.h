@@ -1,4 +1,4 @@
-// The popup for the order of guests.
+// Lets the player choose which of the guests' cards are listed, and in which order.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -8,7 +8,7 @@ class GuestSortContent : public ViewPopupContentBase {
     COMPONENT(GuestSortContent, ViewPopupContentBase)
 public:
     static constexpr std::string_view BlueprintPath = "GuestSelect/GuestSortContent";
-    enum class TypeSort { Princess, Fairy, Angel, None };  // whose cards come first; of the toggles, too
+    enum class TypeSort { Princess, Fairy, Angel, None };  // cards lent for songs of this type; None: type All. The toggles' ids are these values
     enum class ParamterSort { Total, Vo, Da, Vi };
 
     static Ref<GuestSortContent> ShowPopup(TypeSort iTypeSort, ParamterSort iParameterSort, HiddenCallback iOnHiddenCallback,

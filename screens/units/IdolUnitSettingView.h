@@ -1,5 +1,5 @@
-// The player's nine units: their cards, costumes and names. Changes are sent to the server at once. What failed is sent again when
-// the player leaves.
+// The player's nine units: their cards, costumes and names. Changes are sent to the server at once. If that fails, they are sent
+// again later.
 #pragma once
 #include "screens/units/UnitSettingInfo.h"
 #include "shell/views/ViewBase.h"
@@ -32,8 +32,8 @@ public:
     Ref<SceneObject> ParamDisplayObject;
     Ref<Vyxo::CustomGUI::VyxoToggle> ChangeDisplayTypeToggle;  // off: values, on: costumes
     Ref<SceneObject> LiveObject;                         // marks the tab of the unit that plays lives
-    Ref<SceneObject> centreArt;                          // the picture of the one in the middle
-    std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the name
+    Ref<SceneObject> centreArt;                          // shows the card of the unit's centre
+    std::vector<Ref<Text>> TextList;                     // life, vocal, dance, visual, the centre effect's name and text, the unit's name
 
     void OnChangeTab(int iSelectToggleID, int iPrevToggleID);
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
@@ -60,8 +60,8 @@ private:
     std::shared_ptr<SettingInfo> settingInfo_;
     std::vector<Ref<CardIconL>> cardIconList_;
     std::vector<Ref<CostumeIconL>> costumeIconList_;
-    bool isTwice_ = false;  // the player has picked an idol who is in the unit already
-    bool saveFlg_ = true;   // false on the way to a picker, which saves the changes itself
+    bool isTwice_ = false;  // the picked card's idol is now in the unit twice
+    bool saveFlg_ = true;   // false when the player leaves to pick a card or costume: then the changes are saved later
 };
 
 }  // namespace Lumeth

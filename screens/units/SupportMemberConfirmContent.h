@@ -1,4 +1,4 @@
-// The cards that support a unit from behind the stage.
+// Shows the support members of a unit: cards that aren't in it, but add to its appeal.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Common.h"
@@ -10,7 +10,7 @@ class SupportMemberConfirmContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "UnitSelect/SupportMemberConfirmContent";
 
-    std::vector<Ref<SceneObject>> cardIcons_;  // a place for each, with a medium icon
+    std::vector<Ref<SceneObject>> cardIcons_;  // a medium card icon for each member
 
     static Ref<SupportMemberConfirmContent> ShowPopup(std::vector<Connection::CardStatus> iCards, int iAppeal,
                                                       HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});

@@ -12,7 +12,7 @@ class TotalAppealDetailContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "UnitSelect/TotalAppealDetailContent";
 
-    // Ratios are shares of the target. Support members count with their bonuses, so the bars needn't add up.
+    // Ratios are shares of the target. The bonuses of support members count twice: in supportMemberRatio and in typeBonusRatio.
     struct Parameter {
         int totalAppeal = 0, targetAppeal = 0;
         float unitRatio = 0, supportMemberRatio = 0, totalBonusRatio = 0, typeBonusRatio = 0, recommendRatio = 0;
@@ -24,7 +24,7 @@ public:
     Ref<Text> totalAppeal_, targetAppeal_;
     Ref<SceneObject> unit_, supportMember_, totalBonus_, typeBonus_, recommend_;  // the bars
     Ref<Text> vo_, da_, vi_, voPlus_, daPlus_, viPlus_;
-    Ref<SceneObject> over;  // shown above the target
+    Ref<SceneObject> over;  // shown if the appeal exceeds the target
 
     static Ref<TotalAppealDetailContent> ShowPopup(const Parameter& parameter, HiddenCallback iOnHiddenCallback = {},
                                                    DestroyCallback iOnDestroyCallback = {});

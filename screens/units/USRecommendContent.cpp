@@ -33,7 +33,7 @@ std::vector<const CardStatus*> USRecommendContent::Sort(std::span<const CardStat
         const auto* idol = IdolUtility::GetStatus(card->mst_idol_id);
         return idol && idol->idol_type == type;
     };
-    // Higher ones first, and of the last one the lower.
+    // Cards are compared by these values in this order, the highest first. If all are equal, the lowest id comes first.
     const auto rank = [&](const CardStatus* card) {
         return std::tuple(isPreferred(card), ValueOf(*card, prefer), CardUtility::GetTotalAppeal(*card), card->skill_level, -card->mst_card_id);
     };

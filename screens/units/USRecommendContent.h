@@ -16,20 +16,20 @@ class USRecommendContent : public ViewPopupContentBase {
 public:
     enum class Prefer { None, Vocal, Dance, Visual, Life };
 
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;    // by idol type; 0: none
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> StatusToggleGroup;  // by Prefer
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> TypeToggleGroup;    // the toggles' ids are idol types; 0: no preference
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> StatusToggleGroup;  // the toggles' ids are values of Prefer
 
-    std::vector<Connection::CardStatus> RecommendCardList;  // there when the player has confirmed
+    std::vector<Connection::CardStatus> RecommendCardList;  // filled when the player confirms
 
     void OnClickButton(int iButtonID) override;
 
-    // The best first. The same idol may come twice.
+    // Sorts the cards, the best first. The same idol may come twice.
     static std::vector<const Connection::CardStatus*> Sort(std::span<const Connection::CardStatus> cards, Connection::IdolType type, Prefer prefer);
 };
 
 namespace Lumeth {
 
-// Tells that the player can change the proposal.
+// Tells the player that the proposal can be changed.
 class RecommendEditContent : public ViewPopupContentBase {
     COMPONENT(RecommendEditContent, ViewPopupContentBase)
 };

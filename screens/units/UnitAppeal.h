@@ -6,12 +6,12 @@
 
 namespace Ovra {
 
-// Tuning values of the local data.
+// Tuning values from the local data.
 struct AppealRule {
-    float typeBonus = 0.3f;           // for cards of the song's type
-    float supportRev = 0.5f;          // the share that support members bring
+    float typeBonus = 0.3f;           // cards of the song's type gain this share of their values
+    float supportRev = 0.5f;          // support members add this share of their appeal
     int supportMax = 10;
-    float targetAppealRatio = 0.75f;  // the share of a course's target appeal from which on it is recommended
+    float targetAppealRatio = 0.75f;  // the recommended appeal, as a share of the course's target
 
     static AppealRule Load();
 };
@@ -24,7 +24,7 @@ struct UnitAppeal {
 
     UnitParameter Total() const { return unit + guest + support; }
 
-    // Centre effects are those of the first slot and of the guest. Cards of the same kinds as those in the unit don't support it.
+    // Centre effects are those of the first slot and of the guest. Cards that are in the unit aren't support members.
     static UnitAppeal Calc(std::span<const Connection::CardStatus* const> slots, const Connection::CardStatus* guest,
                            std::span<const Connection::CardStatus> owned, int songType, const AppealRule& rule);
 };

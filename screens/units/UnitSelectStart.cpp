@@ -63,11 +63,11 @@ Routine UnitSelectView::LiveStart() {
         co_return;
     }
     if (!isStarted_) co_return;
-    if (!isMV_ && Live::PlayLog::IsExist()) {  // the record of an unreported live would be overwritten
+    if (!isMV_ && Live::PlayLog::IsExist()) {  // this live would overwrite the record of another one that isn't reported yet
         JumpView(Ovra::ViewType::RestartCheck);
         co_return;
     }
-    // Everything that may take long or fail is done before the live is paid for. After that its record must be written at once.
+    // The voice is loaded before the live is paid for, so that the player needn't wait for it afterwards.
     if (!isRehearsal_) co_await LumethSoundManager::Instance()->LoadIdolVoice(Centre(), IdolVoiceType::Live);
     co_await CreateLiveRequest(live);
     if (!isStarted_) co_return;
@@ -86,7 +86,7 @@ Routine UnitSelectView::SaveChangeUnit() {
     isStarted_ = co_await SaveUnits(unitSettingInfo_, true);
 }
 
-// Lives without a course aren't reported.
+// Tells the server that the live starts. Videos aren't reported, nor are lives without a course, unless they are rehearsals.
 Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
     const GameData::LastLiveSetting& last = LastSetting();
     if (isMV_ || (!isRehearsal_ && last.course == Connection::LiveCourse::None)) {
@@ -146,13 +146,13 @@ Routine UnitSelectView::CreateLiveRequest(Live::LiveSceneParameter& live) {
 
 int UnitSelectView::Centre() const { return unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1).SlotList.at(0).Card.mst_idol_id; }
 
-// A centre whose voice couldn't be fetched is silent.
+// Silent if the centre's voice couldn't be loaded.
 void UnitSelectView::PlayStartVoice() {
     LumethSoundManager::Instance()->PlayIdolVoice(Centre(), IdolVoiceType::Live, "start_center");
     centerVoicePrevTime_ = FrameTime::RealTime();
 }
 
-// Those who aren't in the unit, in any order.
+// The player's idols who aren't in the unit, in random order.
 std::vector<int> UnitSelectView::ReplaceIdols(const UnitInfo& unit) const {
     std::vector<int> idols;
     for (const auto& card : CardUtility::GetStatusList()) {
@@ -181,7 +181,7 @@ void UnitSelectView::PrepareLive(Live::LiveSceneParameter& live) {
     game.rankThreshold = {};
     std::copy_n(scoreThreshold_.begin(), std::min(scoreThreshold_.size(), game.rankThreshold.size()), game.rankThreshold.begin());
 
-    // If an idol is in the unit twice, her second place goes to one who isn't in it.
+    // If an idol is in two slots, her second slot gets a dancer who isn't in the unit.
     const UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
     const auto data = LocalData::Instance();
     const std::string lessonCostume = data->GetString("param_defalut_rehearsal_costume_name").value_or("");
@@ -215,7 +215,7 @@ Routine UnitSelectView::Fade2Live() {
     co_await WaitStartVoice();
     Resources::FreeUnused();
     Scenes::Load("LiveLoader");
-    co_await Frames(2);  // with touches locked until this scene has gone
+    co_await Frames(2);  // keeps touch input locked until the next scene has replaced this one
 }
 
 Routine UnitSelectView::WaitStartVoice() {

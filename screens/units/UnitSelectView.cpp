@@ -204,12 +204,12 @@ void UnitSelectView::ShowBonus() {
     Show(irCourseDesc_, TextOf(isRehearsal_ ? "live_unit_slt_34" : isUpright ? "live_unit_slt_32" : "live_unit_slt_31", percent));
 }
 
-// Rehearsals and videos have no appeal, videos no price.
+// Hides the appeal for rehearsals and videos, and the price for videos.
 void UnitSelectView::ShowMode() {
     if (isMV_) {
         irVital_->SetActive(false);
         irMoney_->SetActive(false);
-        irSongName_->Host()->place.Rect()->SetHeight(72);  // also where the level would be
+        irSongName_->Host()->place.Rect()->SetHeight(72);  // also uses the space of the song's level, which videos don't show
     }
     irRecommendButton->SetActive(IsLive());
     irLiveOnlyInfo_->SetActive(!isMV_);
@@ -311,14 +311,14 @@ void UnitSelectView::OnClickLiveSettings() {
     });
 }
 
-// The calibration returns to a new screen, which gets the units from the server. So changes are saved first.
+// Saves changes first, since the calibration replaces this screen.
 Routine UnitSelectView::Calibrate() {
     const TouchLock lock;
     co_await SaveUnits(unitSettingInfo_, false);
-    if (std::ranges::any_of(unitSettingInfo_->UnitInfoList, &UnitInfo::ChangeSettingFlg)) co_return;  // the player has seen why
+    if (std::ranges::any_of(unitSettingInfo_->UnitInfoList, &UnitInfo::ChangeSettingFlg)) co_return;  // the error has been shown
     UnitUtility::SetCurrentUnit(currentUnitId_);
     co_await LiveSettingContent::LoadLiveCalibrationScene(ViewType::UnitSelect, true);
-    co_await Frames(2);  // with touches locked until this scene has gone
+    co_await Frames(2);  // keeps touch input locked until the next scene has replaced this one
 }
 
 void UnitSelectView::OnClickRecommendButton() {
@@ -333,7 +333,7 @@ void UnitSelectView::ApplyRecommendation(const std::vector<CardStatus>& cards) {
     UnitInfo& unit = unitSettingInfo_->UnitInfoList.at(size_t(currentUnitId_) - 1);
     for (size_t i = 0; i < std::min(cards.size(), unit.SlotList.size()); ++i) {
         unit.SlotList[i].Place(cards[i]);
-        if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;  // also one that a master rank has brought
+        if (const auto* own = CostumeUtility::GetCardDefaultStatus(cards[i])) unit.SlotList[i].Costume = *own;
     }
     unit.ChangeSettingFlg = true;
     SaveUnitsInBackground(unitSettingInfo_);

@@ -34,18 +34,18 @@ public:
     Ref<SceneObject> irCostume_, irUnitStatus_;           // the panels of costumes and of the appeal
     Ref<Text> irSongName_, irSongLv_, irTargetAppeal_, irTypeBonus_, irCourseDesc_;
     Ref<Image> irSongType_, irCourse_;
-    Ref<SceneObject> irVital_, irMoney_;                  // what the live costs: stamina, tickets or items; money
+    Ref<SceneObject> irVital_, irMoney_;                  // the price: irMoney_ for rehearsals, else irVital_ (stamina, tickets or items)
     Ref<Text> irResourceName, irPrevVital_, irAfterVital_, irPrevMoney_, irAfterMoney_;
     Ref<Text> irUnitName_, irUnitCount, irCenterEffect_, irAppeal_, irLife_, irGuestCenterEffect_;
-    Ref<SceneObject> irCosutumeButton, irStatusButton;    // switch between the two panels
+    Ref<SceneObject> irCosutumeButton, irStatusButton;    // buttons that switch between irCostume_ and irUnitStatus_
     Ref<SceneObject> irRecommendButton;
     Ref<SceneObject> irCardsRootObject, irGuestObject;
     std::vector<Ref<SceneObject>> irCostumeIcons_;
     Ref<OvraButton> irStartBtn_;
     Ref<SceneObject> irLiveOnlyInfo_, irRehearsalWarning_;
 
-    // ---- what it binds ----
-    void OnUnitChangeBtn(int iForce);  // 1: the next unit; 0: the one before
+    // ---- handlers ----
+    void OnUnitChangeBtn(int iForce);  // 1: the next unit; 0: the previous one
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
     void OnCostumeBtn();
     void OnClickLiveSettings();
@@ -80,13 +80,13 @@ private:
     void OnClickCardIcon(int iIconIndex);
     void OnClickCostumeIcon(int iIconIndex);
     void ApplyRecommendation(const std::vector<Connection::CardStatus>& cards);
-    const Connection::CardStatus* GuestCard() const;  // the card lent for this song; null without a guest
+    const Connection::CardStatus* GuestCard() const;  // the card that the guest lends; null if there is none
 
     // ---- the start; see UnitSelectStart.cpp ----
     Routine LiveStart();
     Routine SaveChangeUnit();
     Routine CreateLiveRequest(Live::LiveSceneParameter& live);
-    int Centre() const;  // the idol's number
+    int Centre() const;  // the mst_idol_id of the unit's centre
     void PrepareLive(Live::LiveSceneParameter& live);
     void PlayStartVoice();
     std::vector<int> ReplaceIdols(const UnitInfo& unit) const;
@@ -97,16 +97,16 @@ private:
     int currentUnitId_ = 1;
     Connection::SongStatus song_;
     Connection::CourseStatus course_;
-    Connection::UserSummary guest_;  // without an id: none
+    Connection::UserSummary guest_;
     AppealRule rule_;
     UnitAppeal appeal_;
     bool isMV_ = false, isRehearsal_ = false;
-    bool isPicking_ = false;      // on the way to pick a card or a costume: the units are passed along
-    bool isDuplication_ = false;  // the player has just put in an idol who was there already
+    bool isPicking_ = false;      // the player leaves to pick a card or costume: then the changes are saved later
+    bool isDuplication_ = false;  // the picked card's idol is now in the unit twice
     std::vector<Ref<CardIconL>> cardIconL_;
     Ref<SceneObject> guestCardIcon_;
 
-    bool isStarted_ = false;  // the start has succeeded
+    bool isStarted_ = false;  // the latest step of LiveStart has succeeded
     std::vector<int> scoreThreshold_;
     double centerVoicePrevTime_ = 0;  // when the centre began to speak; 0: she hasn't
 };

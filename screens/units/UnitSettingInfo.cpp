@@ -15,8 +15,8 @@ namespace {
 
 constexpr size_t Units = 9, Slots = 5;
 
-// Changes that are being sent, one call after the other, so that an older one can't arrive last. What the server doesn't accept is
-// marked as changed again.
+// Exists while changes are sent. Calls of Send wait for each other, so that an older change can't replace a newer one. After an error, the
+// units that were sent are marked as changed again.
 struct Sending {
     UnitSettingInfo& info;
     const Connection::SetUnitArgs& args;
@@ -83,7 +83,7 @@ bool UnitSettingInfo::ChangeCard(const std::string& resourceId) {
     return std::ranges::count(unit.SlotList, card->mst_idol_id, [](const UnitSlotInfo& other) { return other.Card.mst_idol_id; }) > 1;
 }
 
-// As they are now.
+// Takes the current data of the card and the costume from the cached lists.
 static UnitSlotInfo SlotOf(const std::string& cardId, int costumeId) {
     UnitSlotInfo slot;
     if (const auto* card = CardUtility::GetStatusFromID(cardId)) slot.Card = *card;

@@ -1,4 +1,4 @@
-// The nine units while the player changes them. It is passed to the screens that pick cards and costumes, and back.
+// The nine units while the player changes them. UnitSettingInfo is passed to the screens that pick cards and costumes, and back.
 #pragma once
 #include <memory>
 #include <string>
@@ -11,16 +11,16 @@
 namespace Ovra {
 
 struct UnitSlotInfo {
-    Connection::CardStatus Card;        // without an id: none
-    Connection::CostumeStatus Costume;  // likewise
+    Connection::CardStatus Card;        // an empty card_id means no card
+    Connection::CostumeStatus Costume;  // mst_costume_id 0 means no costume
 
-    void Place(const Connection::CardStatus& card);  // in the costume that comes with it
+    void Place(const Connection::CardStatus& card);  // puts the card here, with its costume or else the idol's own
 };
 
 struct UnitInfo {
-    int ID = 0;  // the server's number
+    int ID = 0;  // unit_num on the server
     std::string Name;
-    bool ChangeSettingFlg = false;       // not yet saved on the server
+    bool ChangeSettingFlg = false;       // has changes that must still be sent to the server
     std::vector<UnitSlotInfo> SlotList;  // five; the first one is the centre
 
     bool HasIdolTwice() const;
@@ -28,8 +28,8 @@ struct UnitInfo {
 
 struct UnitSettingInfo {
     std::vector<UnitInfo> UnitInfoList;
-    int SettingUnitIndex = 0;   // of the unit that is shown
-    int SettingSlotIndex = -1;  // of the slot that is being changed
+    int SettingUnitIndex = 0;   // index of the unit that is shown
+    int SettingSlotIndex = -1;  // index of the slot that is being changed
     bool OpenCostume = false;   // costumes are shown in place of values
     bool IsSending = false;
 
@@ -40,15 +40,15 @@ struct UnitSettingInfo {
     // Returns true if the card is new in the unit and its idol is now there twice.
     bool ChangeCard(const std::string& resourceId);
 
-    static std::shared_ptr<UnitSettingInfo> FromCache();  // the units from the server, with changes that aren't saved yet
+    static std::shared_ptr<UnitSettingInfo> FromCache();  // the units from the server, with changes that aren't sent yet
 };
 
-// For the screens that pick another card or costume for the current slot. Leaving these for another screen saves the changes.
+// Parameters for the screens that pick a card or costume for the current slot. If the player leaves by the footer, changes are saved.
 Lumeth::CardSelectSendParam CardChoice(const std::shared_ptr<UnitSettingInfo>& info);
 Lumeth::CostumeSelectSendParam CostumeChoice(const std::shared_ptr<UnitSettingInfo>& info);
 
-// Saves the changed units on the server; true if it has accepted them.
+// Sends the changed units to the server. False after an error, or if nothing was sent. isAlwaysSent: sends a request even without changes.
 RoutineOf<bool> SaveUnits(std::shared_ptr<UnitSettingInfo> info, bool isAlwaysSent);
-void SaveUnitsInBackground(std::shared_ptr<UnitSettingInfo> info);  // the same in the background, after each change; SaveUnits retries failures
+void SaveUnitsInBackground(std::shared_ptr<UnitSettingInfo> info);  // shows no errors; the next save also sends the changes that failed
 
 }  // namespace Ovra

@@ -55,13 +55,13 @@ ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE) {
             case 3: row[Visual] += share; break;
             case 4: for (const Column column : {Vocal, Dance, Visual}) row[column] += share; break;
             case 5: row[Life] += share; break;
-            default: break;  // others don't change values
+            default: break;  // other effects don't change values
         }
     }
     return grid;
 }
 
-// Values are rounded down once, bonuses for each idol type.
+// Rounds down each bonus separately for each idol type, then adds the results.
 UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus) {
     ParameterGrid grid{};
     for (const CardStatus* card : iCards) {

@@ -23,18 +23,18 @@ struct UnitParameter {
     int GetTotalLife() const { return life + lifeCB + lifeTB; }
 };
 UnitParameter operator+(const UnitParameter& a, const UnitParameter& b);
-UnitParameter operator*(const UnitParameter& a, float share);  // of the appeal, rounded down; without life
+UnitParameter operator*(const UnitParameter& a, float share);  // scales the appeal, rounded down; life becomes 0
 
-// The unit that lives are played with, from 1 to 9. Others are stored as 1.
+// The number (1 to 9) of the unit with which lives are played. Any other number is stored as 1.
 int GetCurrentUnit();
 void SetCurrentUnit(int iUnit);
-// None when the player has no such unit; an empty one before the server has told any.
+// The unit with this number, or null. If the units aren't cached yet, an empty unit.
 const Connection::UnitStatus* GetStatus(int iUnitId);
 
 // A row for each idol type, None to Angel; vocal, dance, visual and life in each.
 using ParameterGrid = std::array<std::array<float, 4>, 4>;
 
-ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE);  // as shares of the values
+ParameterGrid CalcCenterEffect(std::span<const CenterEffect> iCE);  // the sum of the effects, as shares of the values
 UnitParameter CalcCardParametar(std::span<const CardStatus* const> iCards, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus);
 inline UnitParameter CalcCardParametar(const CardStatus& iCard, int iSongType, float iTypeBonus, const ParameterGrid* iCenterBonus = nullptr) {
     const CardStatus* one = &iCard;

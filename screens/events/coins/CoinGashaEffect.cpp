@@ -25,7 +25,7 @@ Routine CoinGashaEffect::OnRun() {
         while (!IsTouchAction()) co_await EndOfFrame();
         SystemSounds::Play("gacha_in_02");
         StartTouchAction();
-        for (const char* scene : {"start2", "start3"}) {  // the one goes on where the other ends
+        for (const char* scene : {"start2", "start3"}) {  // two parts of one animation
             if (!IsTouchAction()) main->Play(scene);
             while (main->IsPlay() && !IsTouchAction()) co_await EndOfFrame();
         }

@@ -1,4 +1,4 @@
-// The box of a draw for coins: it comes in, a touch opens it, and out come the things. An early touch shows them at once.
+// The animation of a coin draw: a box appears and waits for a touch, which opens it. An earlier touch shows the prizes at once.
 #pragma once
 #include "engine/draw/Texture.h"
 #include "screens/growth/TouchedEffect.h"
@@ -13,8 +13,8 @@ public:
 
     static constexpr int Icons = 10;
 
-    std::vector<Asset<Texture>> ItemTextures;  // of what is drawn; one that is none keeps the animation's own picture
-    GradeType Grade = GradeType::Normal;       // of the box
+    std::vector<Asset<Texture>> ItemTextures;  // pictures of the prizes; null: the animation's own picture stays
+    GradeType Grade = GradeType::Normal;       // decides how the box looks
 
 protected:
     Routine OnRun() override;
@@ -22,7 +22,7 @@ protected:
 private:
     void Fill(FlipstageInstance& main) const;
 
-    bool isSkipOK_ = false;  // the box waits for its touch
+    bool isSkipOK_ = false;  // set once the box waits for the touch that opens it
 };
 
 }  // namespace Ovra

@@ -71,7 +71,7 @@ void CoinGashaEffectView::OnUpdate() {
 }
 
 Routine CoinGashaEffectView::OnTerminate() {
-    presenting_.Stop();  // may still run if another screen was forced
+    presenting_.Stop();  // needed if another screen was opened while the effect was running
     SetLayerActive(OverView, false);
     DestroyEffect(effect_);
     effect_ = nullptr;

@@ -1,4 +1,4 @@
-// Plays the box of a draw for coins, and leads on to what was in it.
+// Plays the animation of a coin draw, then opens its result.
 #pragma once
 #include "screens/events/coins/CoinGashaParam.h"
 #include "shell/views/ViewBase.h"
@@ -18,7 +18,7 @@ protected:
     Routine OnTerminate() override;
 
 private:
-    std::vector<Connection::EventRewardItemStatus> Drawn() const;  // the first thing of each result
+    std::vector<Connection::EventRewardItemStatus> Drawn() const;  // the first item of each result
     Routine RunEffect();
 
     CoinGashaParamPtr param_;

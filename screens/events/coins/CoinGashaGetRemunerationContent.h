@@ -1,4 +1,4 @@
-// Tells of a present for coins that have been used.
+// Shows a reward that the player gets for having used a certain number of coins.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Events.h"
@@ -19,7 +19,6 @@ public:
     Ref<Image> Icon;
     Ref<CardIconM> Card;
 
-    // With the popup's sound.
     static Ref<CoinGashaGetRemunerationContent> ShowPopup(Connection::EventCoinConsumptionRewardResult reward);
 
     void Initialize() override;

@@ -1,4 +1,4 @@
-// What the three screens of a draw for coins hand on: CoinGasha, CoinGashaEffect, CoinGashaResult.
+// The data that the three screens of a coin draw share: CoinGasha, CoinGashaEffect, CoinGashaResult.
 #pragma once
 #include <memory>
 
@@ -12,13 +12,13 @@ namespace Ovra::Lumeth {
 
 struct CoinGashaParam {
     int EventID = 0;
-    std::string PageEndData;                          // until when draws are possible
-    Connection::EventCoinGashaStatus CoinGashaStatus;  // after the last draw
-    Connection::CastCoinGashaReply CastGashaReply;     // of the last draw
+    std::string PageEndData;                          // when the draws end
+    Connection::EventCoinGashaStatus CoinGashaStatus;  // each draw updates coin_amount, but not coin_consumption
+    Connection::CastCoinGashaReply CastGashaReply;     // the server's reply to the latest draw
 };
 using CoinGashaParamPtr = std::shared_ptr<CoinGashaParam>;
 
-// What the second or third screen has been opened with. None on the way back: there is nothing to show, so it leaves for the first.
+// Returns the argument of CoinGashaEffect or CoinGashaResult. If there is none, opens CoinGasha and returns null.
 CoinGashaParamPtr TakeCoinGashaParam(ViewBase& view);
 
 }  // namespace Ovra::Lumeth

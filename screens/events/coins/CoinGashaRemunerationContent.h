@@ -1,4 +1,4 @@
-// What the box of a draw for coins holds, and what coins that have been used bring besides.
+// The prizes in the box for coin draws, and the rewards for the number of coins used.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Events.h"
@@ -18,7 +18,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoScroll> GashaScroll, CoinScroll;
 
-    // With isAtNext it opens at the next reward for used coins.
+    // isAtNext: opens the tab of the rewards for used coins, and scrolls to the first reward that the player hasn't received.
     static void ShowPopup(std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards, int consumption, Asset<Sprite> stamp, bool isAtNext);
 
     void Initialize() override;
@@ -27,7 +27,7 @@ private:
     void ShowElement(Ref<SceneObject> element, const std::vector<Connection::EventRewardItemStatus>& rewards, bool isReceived, const std::string& footer) const;
 
     std::shared_ptr<Connection::GetCoinGashaRewardListReply> rewards_;
-    Asset<Sprite> stamp_;  // on what has been received
+    Asset<Sprite> stamp_;  // marks received rewards
     int consumption_ = 0;
     bool isAtNext_ = false;
 };

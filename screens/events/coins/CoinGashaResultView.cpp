@@ -73,7 +73,7 @@ Routine CoinGashaResultView::OnBeginView() {
 
 Routine CoinGashaResultView::OnUpdateCoroutine() {
     {
-        const TouchLock lock;  // "Once more" pays without asking, and appears where the player has just tapped
+        const TouchLock lock;  // so that a late tap doesn't hit "Draw again", which spends coins without asking
         co_await RealSeconds(1);
     }
     for (const auto& reward : param_->CastGashaReply.coin_consumption_reward_result_list) {
@@ -82,7 +82,7 @@ Routine CoinGashaResultView::OnUpdateCoroutine() {
     }
 }
 
-// Removes this screen from the view stack before a new draw, so that the way back stays the same.
+// Removes this screen from the view stack, so that the back button never returns to an old result.
 Routine CoinGashaResultView::OnTerminate() {
     ViewManager::Instance()->ClearViewStack(Ovra::ViewType::CoinGashaResult);
     co_return;

@@ -1,4 +1,4 @@
-// What a draw for coins has brought.
+// Shows what a coin draw gave, then the rewards for the number of coins used. The player can draw again.
 #pragma once
 #include "screens/events/coins/CoinGashaParam.h"
 #include "shell/views/ViewBase.h"
@@ -12,7 +12,7 @@ namespace Ovra::Lumeth {
 class CoinGashaResultView : public ViewBase {
     COMPONENT(CoinGashaResultView, ViewBase)
 public:
-    Ref<SceneObject> ElementGroupObject;  // with a slot for each result, from "Element0" on
+    Ref<SceneObject> ElementGroupObject;  // its children "Element0", "Element1" and so on each show one result
     Ref<OvraButton> AgainButton;
 
     void OnClickAgain();

@@ -31,7 +31,7 @@ Routine CoinGashaView::OnInitialize() {
     const auto* event = Given<int>();
     param_->EventID = event ? *event : 0;
     co_await FetchState();
-    if (!rewardListReply_) {  // the event is over
+    if (!rewardListReply_) {  // there is no coin draw now
         CancelView = true;
         GeneralUtility::JumpTitle();
         co_return;
@@ -42,7 +42,7 @@ Routine CoinGashaView::OnInitialize() {
 
 Routine CoinGashaView::FetchState() {
     const auto server = ConnectionManager::Instance();
-    if (param_->EventID == 0) {  // on the way back: the event is the one that has coins
+    if (param_->EventID == 0) {  // when the player comes back, there is no argument: finds the event that has coins
         const auto reply = co_await server->Require(&Connection::ServerCalls::GetEventList);
         const auto event = std::ranges::find(reply->event_list, Connection::EventType::VantorLiveCollection, &Connection::EventStatus::event_type);
         if (event == reply->event_list.end()) co_return;

@@ -1,4 +1,4 @@
-// Draws for an event's coins: from a box of things, with presents for coins that have been used.
+// The screen of an event's coin draws: random prizes from a box, and rewards for the number of coins used.
 #pragma once
 #include "assets/BindingAssetBundleUI.h"
 #include "screens/events/coins/CoinGashaParam.h"
@@ -20,11 +20,11 @@ public:
 
     static constexpr int MostDraws = 10;
 
-    std::vector<Ref<OvraButton>> ButtonList;  // by ButtonId
-    std::vector<Ref<Text>> TextList;          // by TextId
+    std::vector<Ref<OvraButton>> ButtonList;  // indexed by ButtonId
+    std::vector<Ref<Text>> TextList;          // indexed by TextId
     Ref<BindingAssetBundleUI> bindingUI;
 
-    static int DrawsFor(int coins, int price);  // at once; a price of 0 means that there are none
+    static int DrawsFor(int coins, int price);  // how many draws the coins pay for, at most MostDraws
 
     void OnClickOneTimeGasha();
     void OnClickManyTimeGasha();
@@ -48,7 +48,7 @@ private:
     int manyCount_ = 0;
 };
 
-// Sends a draw, and leads to the screen that shows it. On an error the parameter knows how many coins are left.
+// Requests a draw and opens its animation. If the request fails, param is unchanged.
 Routine DrawForCoins(CoinGashaParamPtr param, int times);
 
 }  // namespace Ovra::Lumeth

@@ -25,7 +25,7 @@ EventDGameSelectTabBase* EventDGameSelectContent::Tab(int index) const {
     return index >= 0 && size_t(index) < TabContentInfoList.size() ? TabContentInfoList[size_t(index)].TabContentObject->Get<EventDGameSelectTabBase>() : nullptr;
 }
 
-// The first tab is that of the videos; not every song has one.
+// Prepares the tabs. The first one, which is for MVs, is removed if the player hasn't unlocked an MV of the song.
 void EventDGameSelectContent::Initialize() {
     if (!EventSongStatus.is_released_horizontal_mv && !EventSongStatus.is_released_vertical_mv) {
         TabContentInfoList.front().TabContentObject->SetActive(false);
@@ -45,7 +45,7 @@ void EventDGameSelectContent::Initialize() {
 }
 
 void EventDGameSelectContent::OnChangeContentTab(int iTabIndex) {
-    constexpr int Margin = 30, Step = 16;  // the borders' pattern repeats
+    constexpr int Margin = 30, Step = 16;  // Step: the borders' total width is a multiple of it
     if (const auto* tab = Tab(iTabIndex)) {
         Window->SetButtonEnable(1, tab->IsEnableOK);
         TitleText->text = TextOf(tab->TitleTextKey(), SongUtility::GetName(EventSongStatus.mst_song_id));

@@ -1,4 +1,4 @@
-// What is played with a tour's own song: a tour is dealt for one of its courses, or it is rehearsed, or its video is watched.
+// Asks what to do in a tour event: begin a tour in one of the courses, rehearse the event's song, or watch its MV.
 #pragma once
 #include <map>
 

@@ -26,7 +26,7 @@ using Connection::LiveCourse;
 
 namespace {
 
-constexpr int UsualCourse = 2;  // as it is kept: solo ones, then those of units
+constexpr int UsualCourse = 2;  // the default; a course is stored as a number: 0 and 1 for SoloCourses, 2 to 5 for UnitCourses
 constexpr LiveCourse SoloCourses[] = {LiveCourse::TwoMixVertical, LiveCourse::TwoMixPlusVertical};
 constexpr LiveCourse UnitCourses[] = {LiveCourse::TwoMixHorizontal, LiveCourse::FourMix, LiveCourse::SixMix, LiveCourse::VantorMix};
 
@@ -35,7 +35,7 @@ std::string TabText(std::string_view name, const Values&... values) {
     return TextOf(Format("eventview_ed_gamesel_pop_{0}", name), values...);
 }
 
-// The way back leads to the tour.
+// Opens UnitSelect. Its back button leads to the event's top screen, and the back button of that screen leads to the home.
 void GoToUnits() {
     ViewManager::Instance()->ClearViewStack();
     ViewManager::Instance()->JumpView(ViewType::UnitSelect);
@@ -79,7 +79,7 @@ void EventDGameSelectLiveRehearsalTabBase::SetUseResource(int current, int use) 
 
 void EventDGameSelectLiveTab::_Refresh() { UseResourceText->text = TabText("t0_label_2", CourseCosts[SelectLiveCourse], PlayableCount); }
 
-// With few songs in a course, a tour has little to offer.
+// If the player has few songs in the course, a tour offers little choice. So this asks whether to begin one anyway.
 bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
     constexpr int Few = 2;
     const auto songs = std::ranges::count_if(SongUtility::GetStatusList(),

@@ -1,4 +1,4 @@
-// The tabs of the popup that asks what to play with a tour's own song.
+// The tabs of EventDGameSelectContent: for a tour, for a rehearsal, for an MV.
 #pragma once
 #include <functional>
 #include <map>
@@ -23,18 +23,18 @@ public:
     Connection::SongStatus EventSongStatus;
     int PlayableCount = 0;
     Ref<EventDGameSelectContent> Content;
-    bool IsEnableOK = false;  // whether this can be played
+    bool IsEnableOK = false;  // whether the popup's OK button is enabled
 
     virtual void Initialize() {}
     virtual void Refresh() {}
-    virtual void Decide() {}  // and on to the next screen
+    virtual void Decide() {}  // opens the next screen with the player's choice
     virtual std::string TitleTextKey() const { return ""; }
 };
 
 class EventDGameSelectLiveRehearsalTabBase : public EventDGameSelectTabBase {
     COMPONENT(EventDGameSelectLiveRehearsalTabBase, EventDGameSelectTabBase)
 public:
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> CategoryToggleGroup;  // one idol, or a unit
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> CategoryToggleGroup;  // 0: one idol, else a unit
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> SoloCourseToggleGroup, UnitCourseToggleGroup;
     Ref<Text> UseResourceText;
 
@@ -45,7 +45,7 @@ public:
     void Refresh() override;
 
 protected:
-    virtual void _Refresh() {}  // the price
+    virtual void _Refresh() {}  // shows the price
     virtual std::string CourseSaveKey() const { return ""; }
     void SetUseResource(int current, int use);
 };
@@ -53,7 +53,7 @@ protected:
 class EventDGameSelectLiveTab : public EventDGameSelectLiveRehearsalTabBase {
     COMPONENT(EventDGameSelectLiveTab, EventDGameSelectLiveRehearsalTabBase)
 public:
-    // False when it asks the player first, who then decides whether the action runs.
+    // True: the caller can go on. False: the player is asked first; iDecideAction is called after a yes.
     bool CheckDecide(std::function<void()> iDecideAction);
     void OnClickReward();
 
@@ -84,7 +84,7 @@ protected:
 class EventDGameSelectMVTab : public EventDGameSelectTabBase {
     COMPONENT(EventDGameSelectMVTab, EventDGameSelectTabBase)
 public:
-    Ref<Vyxo::CustomGUI::VyxoToggleGroup> ModeToggleGroup;  // upright ones are even; the first two are rehearsals
+    Ref<Vyxo::CustomGUI::VyxoToggleGroup> ModeToggleGroup;  // even IDs: portrait, odd IDs: landscape; IDs 0 and 1: rehearsals
 
     void OnChangeMVMode(int iSelectedId, int iPrevId);
 

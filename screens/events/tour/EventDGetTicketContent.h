@@ -1,4 +1,4 @@
-// How far the player is on the way to the next ticket of a tour: one panel for each step.
+// The player's progress to the next ticket of a tour event: one panel for each step.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Events.h"
@@ -11,12 +11,12 @@ namespace Ovra {
 class EventDGetTicketContent : public ViewPopupContentBase {
     COMPONENT(EventDGetTicketContent, ViewPopupContentBase)
 public:
-    Ref<SceneObject> progressIconsParent, baseObject;  // where the panels go, and what each is a copy of
+    Ref<SceneObject> progressIconsParent, baseObject;  // the panels' parent and their template
     Ref<Image> ticketIcon;
-    Ref<SceneObject> progressResult, progressTop, countResult, countTop;  // a change, or how things stand
+    Ref<SceneObject> progressResult, progressTop, countResult, countTop;  // ...Result shows a change, ...Top the present state
     Ref<Text> curentProgressTetx, curentCountTetx, beforeProgressTetx, afterProgressText, beforeCountTetx, afterCountText;
 
-    // What a live or a job has changed, or how things stand: one of the two.
+    // Pass either `result`, to show what a live or job has changed, or `tour`, to show the present state. The other must be null.
     static Ref<CommonPopupWindow> ShowPopup(const Connection::ResultEventTour* result, const Connection::EventTourStatus* tour,
                                             HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 

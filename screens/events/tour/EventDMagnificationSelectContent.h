@@ -1,4 +1,4 @@
-// For how many times its price a tour's live or job is played, while the event is boosted.
+// Asks for the multiplier of a tour's live or job, while the event is boosted. It multiplies the price and the points.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -13,14 +13,14 @@ namespace Ovra {
 class EventDMagnificationSelectContent : public ViewPopupContentBase {
     COMPONENT(EventDMagnificationSelectContent, ViewPopupContentBase)
 public:
-    std::vector<Ref<Text>> Texts;  // what is held and what it takes: two titles, two values
+    std::vector<Ref<Text>> Texts;  // two titles, then two values: what the player has, and the price
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> BoostMagnificationsToggleGroup;
 
     // ---- set before it opens ----
-    int Possesion = 0, MaxPossesion = 0;  // stamina or tickets
-    int BaseUsed = 0;                     // once
-    bool IsEventCourse = false;           // it takes tickets
-    std::vector<int> BoostMagnifications; // rising
+    int Possesion = 0, MaxPossesion = 0;  // in stamina or tickets; Possesion: what the player has; MaxPossesion: the most that a choice may cost
+    int BaseUsed = 0;                     // the price for multiplier 1
+    bool IsEventCourse = false;           // whether the price is in tickets, not stamina
+    std::vector<int> BoostMagnifications; // in ascending order
 
     int Magnification() const;
 

@@ -104,9 +104,9 @@ void EventDPreparationTourItem::ShowRibbon(const Sprites& sprites, const char* n
     RibbonObject->Get<Image>()->sprite = In(sprites, name);
 }
 
-// ---- being dealt ----
+// ---- appearing ----
 
-// An empty place stays face down.
+// Fades the card in, then turns it over. An empty place stays face down.
 Routine EventDPreparationTourItem::Appear(bool hasSound) {
     const auto card = GetGUI(this);
     const float place = card.GetPositionY();
@@ -124,7 +124,7 @@ Routine EventDPreparationTourItem::Appear(bool hasSound) {
     co_await card.WaitAnimation();
 }
 
-// ---- being chosen ----
+// ---- selecting ----
 
 void EventDPreparationTourItem::Select() {
     if (!IsSelectable) return;

@@ -23,10 +23,10 @@ public:
     Ref<SceneObject> FlashPanel, JobWarningObject, FrameObject, RibbonObject, Filter;
     std::vector<Ref<SceneObject>> IdolTypeIconObjects;
 
-    int IdolType = 0;  // from 0 on, as the screen's backgrounds
+    int IdolType = 0;  // index into the screen's BackgroundObjects
     bool IsSelectable = false;
 
-    void Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price, const Sprites& sprites);  // none: an empty place
+    void Initialize(const Status* status, int course, bool isRecommended, bool isEventLivePlayable, int price, const Sprites& sprites);  // null status: an empty place
     Routine Appear(bool hasSound);
     void Select();
     void UnSelect();

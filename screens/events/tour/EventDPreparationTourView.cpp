@@ -169,7 +169,7 @@ void EventDPreparationTourView::AskMagnification() {
 }
 
 void EventDPreparationTourView::_DecideTour(int index, int magnification) {
-    if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::RestartCheck);  // the last one isn't over
+    if (JobUtility::GetJobStartData()) return JumpView(Ovra::ViewType::RestartCheck);  // the previous job isn't finished yet
     const Connection::EventTourItemStatus& item = *eventTourItemStatuses_[size_t(index)];
     if (item.event_tour_item_type == EventTourItemType::Job) {
         StartRoutine(_StartJob(item.job_status, magnification));
@@ -182,15 +182,15 @@ void EventDPreparationTourView::_DecideTour(int index, int magnification) {
     last.isTourEvent = true;
     last.isRehearsal = false;
     last.guestList.clear();
-    last.kakeraMagnification = last.useLiveTicket = 0;  // nothing else pays for it
+    last.kakeraMagnification = last.useLiveTicket = 0;  // only stamina or the tour's tickets pay for this live
     last.tourMagnification = magnification;
-    ViewManager::Instance()->ClearViewStack();  // the way back leads here
+    ViewManager::Instance()->ClearViewStack();  // after JumpView, the stack holds only this screen
     JumpView(Ovra::ViewType::GuestSelect);
     UIManager::Instance()->Filter->Show(FadeTime);
 }
 
 Routine EventDPreparationTourView::_StartJob(Connection::JobStatus job, int magnification) {
-    const int tickets = job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1);  // what a job brings follows the stamina
+    const int tickets = job.reward_live_ticket * Price() * magnification / std::max(job.vitality_cost, 1);  // a job's reward is proportional to its price
     if (!co_await JobUtility::CheckTickets(tickets)) co_return;
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& server) { return server.StartJob({job.mst_job_id, true, magnification}); });

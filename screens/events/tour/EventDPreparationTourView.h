@@ -18,7 +18,7 @@ public:
     using Hand = std::array<std::optional<Connection::EventTourItemStatus>, 4>;
 
     Ref<BindingAssetBundleUI> bindingUI;
-    std::vector<Ref<SceneObject>> BackgroundObjects;  // by type of idol
+    std::vector<Ref<SceneObject>> BackgroundObjects;  // one for each idol type
     Ref<OvraButton> ReturnButton, DecideButton;
     Ref<Image> EventPlayableIcon;
     Ref<Text> EventPlayableCountText;
@@ -28,9 +28,9 @@ public:
     void OnClickReturnEventTop();
     void OnClickViewReturn() override { OnClickReturnEventTop(); }
 
-    // Three and two cards leave the places in the middle and on the left free.
+    // Places the cards. If there are three, the second place stays empty; one or two take the last places.
     static Hand Arrange(const std::vector<Connection::EventTourItemStatus>& items);
-    static int Recommended(const Hand& hand);  // the best multiplier but for the event's own song; -1: none
+    static int Recommended(const Hand& hand);  // index of the card with the highest multiplier, ignoring the event's song; -1: none
 
 protected:
     Routine OnInitialize() override;

@@ -1,4 +1,4 @@
-// The rankings of a tour.
+// The rankings of a tour event.
 #pragma once
 #include "screens/events/EventCRankingView.h"
 

@@ -14,7 +14,7 @@
 
 namespace Ovra::Lumeth {
 
-// Copies the parts that both kinds of events share into the other kind's reply.
+// The base class shows eventType3Reply_, the reply for another kind of event. This fills it with the data that both kinds have.
 Routine EventDView::FetchEvent() {
     const int event = eventStatus_->mst_event_id;
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& server) { return server.GetEventType4({event}); });
@@ -37,7 +37,7 @@ void EventDView::ShowRewardDetail(const std::vector<Connection::EventRewardItemS
 }
 void EventDView::ShowCardDetail(const Connection::EventRewardCardStatus& card) { EventDEXCardCheckContent::ShowPopup(card); }
 
-// A tour that has been dealt is played to its end before the next one.
+// If a tour is open, the player must first play one of its cards.
 void EventDView::OnTourButton() {
     const Connection::EventTourStatus& tour = eventType4Reply_->event_tour;
     if (tour.is_open) {

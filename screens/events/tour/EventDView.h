@@ -1,4 +1,4 @@
-// The top screen of a tour: lives and jobs are drawn as cards, and the event's own song is played for tickets.
+// The top screen of a tour event. Each tour offers lives and jobs as cards; tickets pay for the event's own song.
 #pragma once
 #include "screens/events/EventCView.h"
 

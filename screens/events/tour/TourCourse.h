@@ -1,4 +1,4 @@
-// How a song is played in each of its courses, as the last live's setting tells it.
+// Stores a course in the live's settings, with its screen mode, lanes and difficulty.
 #pragma once
 #include "screens/songs/SongSelectView.h"
 #include "session/GameData.h"
