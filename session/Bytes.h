@@ -1,4 +1,4 @@
-// Numbers as bytes, the least significant first, for the records that a live keeps on the disk.
+// Writes and reads numbers as bytes, the lowest byte first, for the records that a live keeps on the disk.
 #pragma once
 #include <bit>
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace Ovra::Live {
 
 static_assert(std::endian::native == std::endian::little);
 
-// Reads untrusted bytes. Past the end it returns 0 and stays in the failed state.
+// Reads untrusted bytes. Past the end, it returns 0 or an empty text, and stays in the failed state.
 class ByteReader {
 public:
     explicit ByteReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
@@ -67,7 +67,7 @@ public:
 
     const std::string& Bytes() const { return bytes_; }
     std::span<uint8_t> Writable() { return {reinterpret_cast<uint8_t*>(bytes_.data()), bytes_.size()}; }
-    void Clear() { bytes_.clear(); }  // keeps its memory
+    void Clear() { bytes_.clear(); }  // keeps the allocated memory
 
 private:
     std::string bytes_;

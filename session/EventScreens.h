@@ -1,4 +1,4 @@
-// The top screen of each kind of event; all else about events stands in catalog/.
+// The top screen of each kind of event.
 #pragma once
 #include "frame/data/ViewType.h"
 #include "wire/Enums.h"

@@ -134,7 +134,7 @@ void GameData::UpdateDateTimeInfo() {
 
 Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     const auto manager = ConnectionManager::Instance();
-    if (!greeting_mode)  // the login has just fetched them
+    if (!greeting_mode)  // in greeting mode, the login has just fetched these lists
         co_await manager->Refresh(MakeCacheFlag::Self | MakeCacheFlag::ItemList | MakeCacheFlag::GameSetting | MakeCacheFlag::EventStoryList,
                                   "UpdateLumethGameData");
     const auto connection = Connection::Connection::Instance();
@@ -153,7 +153,7 @@ Routine GameData::UpdateLumethGameData(bool greeting_mode, bool resume_mode) {
     const auto untold = std::ranges::find_if(rewardList, [](const RewardData& reward) {
         return reward.contactReply && reward.contactReply->before_produce_gauge != reward.contactReply->after_produce_gauge;
     });
-    if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // rises when it is shown
+    if (untold != rewardList.end()) produceGaugeParam.producePoint = untold->contactReply->before_produce_gauge;  // rises when the reward is shown
     co_await UpdateLastUpdateDate();
 }
 
@@ -164,7 +164,7 @@ Routine GameData::FetchNews() {
     onNews();
 }
 
-// An older reply would still list news that the player has read since.
+// Stops a request that is still running: its reply could list news that the player has read since.
 Routine GameData::UpdateLastUpdateDate() {
     news_.Stop();
     news_ = StartRoutine(FetchNews());

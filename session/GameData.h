@@ -42,35 +42,35 @@ struct PlayersData {
         std::optional<Connection::FinishMemorialArgs> finishMemorialArgs;
         std::optional<Connection::FinishEpisodeArgs> finishEpisodeArgs;
         std::optional<Connection::FinishSpecialStoryArgs> finishSpecialStoryArgs;
-        Connection::RequestHandle sent;  // the report of the first of them, until it is answered
+        Connection::RequestHandle sent;  // the request that reports the first of these stories; null once it is answered
     };
 
-    // A reward that the home hasn't shown yet. One of these is set.
+    // A reward that the home hasn't shown yet. Either one of the four replies is set, or storyRewards.
     struct RewardData {
         std::shared_ptr<Connection::FinishContactReply> contactReply;
         std::shared_ptr<Connection::FinishMainStoryReply> mainStoryReply;
         std::shared_ptr<Connection::ReadMailReply> readMailReply;
         std::shared_ptr<Connection::ExecuteLoginBonusReply> loginbonusReply;
-        std::vector<Connection::RewardItemStatus> storyRewards;  // of any other story
-        std::string storyTitle;                                  // the key of the text above them
+        std::vector<Connection::RewardItemStatus> storyRewards;  // rewards of a story of any other kind
+        std::string storyTitle;                                  // the key of the text above storyRewards
     };
 
-    // How the last live was set up.
+    // What the player chose for the most recent live.
     struct LastLiveSetting {
         int lane = 0, difficulty = 0;
         Connection::LiveCourse course = Connection::LiveCourse::None;
         Live::GameMode gameMode = Live::GameMode::RhythmGame;
         Live::ScreenMode screenMode = Live::ScreenMode::Landscape;
         int songId = 0;
-        int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // of the song select: all songs, unsorted, normal songs
+        int selectedFilter = 8, selectedSort = 0, selectedSongType = 1;  // initially all songs, default order, tab of normal songs
         std::vector<Connection::UserSummary> guestList;
         Connection::UserSummary guest;
         int guestIdolType = 0, useLiveTicket = 0, guestFilterType = 3, guestSortType = 0;
         int kakeraMagnification = 0, tourMagnification = 0;
         bool isTourEvent = false, isRehearsal = false;
 
-        void Store() const;  // for the program's next start
-        void Restore();      // the song's type follows from the song
+        void Store() const;  // stores song, course, modes, filter and order for the program's next start
+        void Restore();      // reads what Store has written
     };
 
     // ---- home ----
@@ -80,7 +80,7 @@ struct PlayersData {
     FlowerStandType flowerStandType = FlowerStandType::None;
     Lumeth::Home::ProduceGaugeParam produceGaugeParam;
     int currentRoomID = 0;
-    int awaitingIdolId = 0;  // the home opens in her room
+    int awaitingIdolId = 0;  // the home opens in the room of this idol
     bool isFromEntrance = false;
     int playSongId_ = 0;  // the song that plays as the home's music
     int prevHomeVisitFan = 0;
@@ -96,7 +96,7 @@ struct PlayersData {
 
     // ---- others ----
     std::shared_ptr<Connection::GetRecommendUserListReply> dataRecommendUserListReply;
-    std::string dataSearchId;   // of the producer whose profile was opened from a search
+    std::string dataSearchId;  // search id of the producer (another player) whom ProducerSearchView shows when it next opens
     LastLiveSetting lastLiveSetting;
     std::shared_ptr<UnitSettingInfo> units;  // as the player last changed them
     int tutorialStep = 0;
@@ -106,8 +106,8 @@ class GameData : public Vyxo::SceneBehaviourSingleton<GameData>, public PlayersD
     COMPONENT(GameData, SceneBehaviour)
 public:
     // ---- the same for all players ----
-    bool enableHomeManager = true;  // the 3D home stays loaded between screens
-    bool assetUpdated = false;      // the next load of the general sounds fetches all of them
+    bool enableHomeManager = true;  // the 3D home stays loaded while most other screens are open
+    bool assetUpdated = false;      // the next load of the general sounds reads all of them again
     int month = 0, day = 0;
     Season season = Season::Spring;
     TimeOfDay timeOfDay = TimeOfDay::None;
@@ -115,7 +115,7 @@ public:
     void OnStart() override;
     void Init() { UpdateDateTimeInfo(); }
     void Reset() {}  // called on each return to the title; keeps everything
-    void SetUser(const std::string& userId);  // with each login
+    void SetUser(const std::string& userId);  // call it at each login
     Event<> onOtherPlayer;
 
     // Reports the stories in apiRequest to the server and adds their rewards to rewardList. If the player goes to the title before
@@ -125,7 +125,7 @@ public:
     Routine UpdateLumethGameData(bool greeting_mode, bool resume_mode);
     void AskForNews() { StartRoutine(UpdateLastUpdateDate()); }  // call it when the player has read news
     Event<> onNews;
-    DateTime GetLastUpdateDate(Connection::LastUpdateDateType type) const;  // the smallest time when unknown
+    DateTime GetLastUpdateDate(Connection::LastUpdateDateType type) const;  // DateTime() when unknown
     void UpdateDateTimeInfo();
     void SetPosterData(const Connection::LumethPosterStatus* poster_status);
 

@@ -4,12 +4,12 @@
 
 namespace Ovra::Live {
 
-// What every loader of the live reports.
+// Why a part of the live couldn't be loaded.
 enum class LoadError { None, ConnectionTimeOut, NoStorageSpace };
 
 enum class InputMode { Manual, Auto, Replay, Resume, AutoWithLog };
 enum class NoteDesignType { Default, GoodVisibility, SongGroup, SongGroupTestPr, SongGroupTestAn, SongGroupTestFe };
-enum class AppearMode { Point, Wide };  // winding holds come into view at one point, or as wide as they are
+enum class AppearMode { Point, Wide };  // how a hold that changes lanes appears: at one point, or in its full width
 enum class TapSeType { Default, Test1, Test2, Test3 };
 
 enum class DialogResult {
@@ -20,7 +20,7 @@ enum class DialogResult {
 enum class SpecialAppealType { Gorgeous, Normal };
 enum class SpecialAppealResult { None, SuccessGorgeous, SuccessNormal, Failed };
 
-// What a hit is worth. NONE is not judged yet.
+// The judgement of a note. NONE: not judged yet.
 enum class Evaluation { NONE = -1, MISS, SLOW, FAST, GOOD, GREAT, PERFECT, BOMBED, NUM };
 
 enum class ScoreRank { E, D, C, B, A, S, NUM };

@@ -65,7 +65,7 @@ void RhythmGameParameterData::Deserialize(ByteReader& reader) {
         if (count > list.size()) reader.Fail();
         else for (size_t i = 0; i < count; ++i) list[i] = reader.Read<int>();
     };
-    // The oldest forms have no version and begin with the course.
+    // The oldest format has no version and begins with the course.
     constexpr int HighestCourse = 31;
     const int first = reader.Byte(), version = first > HighestCourse ? first : 0;
     course = Connection::LiveCourse(version ? reader.Byte() : first);
@@ -153,7 +153,7 @@ std::string LiveSceneParameterData::Serialize() const {
 
 int LiveSceneParameterData::Deserialize(std::span<const uint8_t> bytes) {
     ByteReader reader(bytes);
-    // The oldest forms have no version and begin with the mode.
+    // The oldest format has no version and begins with the mode.
     const int first = reader.Byte(), version = first > 127 ? first : 0;
     gameMode = GameMode(version ? reader.Byte() : first);
     screenMode = reader.Choice<ScreenMode>();

@@ -1,4 +1,4 @@
-// What a live is started with. Screens fill in the record, then change the scene; the components of all scenes share it.
+// The parameters of a live. Screens set them, then load the scene "LiveLoader". The screens and the live share one LiveSceneParameterData.
 #pragma once
 #include <array>
 #include <span>
@@ -17,11 +17,11 @@ class ByteWriter;
 
 struct RhythmGameParameterData {
     RECORD(RhythmGameParameterData)
-    static constexpr int VER = 33;  // of the byte form
+    static constexpr int VER = 33;  // version of the format that Serialize writes
 
     Connection::LiveCourse course = Connection::LiveCourse::None;
     int lane = 2;        // 1 (calibration), 2, 4 or 6
-    int difficulty = 0;  // of the chart
+    int difficulty = 0;  // 0 to 3
     std::array<int, 6> rankThreshold{};
     float speedMul = 1;
     NoteDesignType noteDesign = NoteDesignType::Default;
@@ -31,8 +31,8 @@ struct RhythmGameParameterData {
     bool timingLine = false;
     bool expandTarget6 = false;
     InputMode inputMode = InputMode::Manual;
-    ViewType exRetuenView = ViewType::SongSelect;  // the screen after the live
-    int appeal = 0, life = 0;                      // of the unit
+    ViewType exRetuenView = ViewType::SongSelect;  // the screen after a tutorial or calibration
+    int appeal = 0, life = 0;                      // both include the guest; appeal also includes the support members
     std::array<int, 5> unitCardIds{};
     std::string guestUserId;
     int guestCardId = 0;
@@ -42,10 +42,10 @@ struct RhythmGameParameterData {
     bool evalSe = true;
     bool first = false, returnToDebugMenu = false, dispTapDiff = false;
 
-    // Over tables by number of lanes: 0, 1, 2 for 2, 4, 6 lanes and 3 for a single one.
+    // Index into tables by number of lanes: 0, 1, 2 for 2, 4, 6 lanes and 3 for a single one.
     int laneIndex() const { return lane < 2 ? 3 : lane / 2 - 1; }
 
-    void Reset();  // apart from what each caller fills in itself
+    void Reset();  // keeps some members, such as the course
     void Serialize(ByteWriter& writer) const;
     void Deserialize(ByteReader& reader);
 };
@@ -53,7 +53,7 @@ struct RhythmGameParameterData {
 class LiveSceneParameterData : public Object {
     OBJECT(LiveSceneParameterData, void)
 public:
-    static constexpr int VER = 134;  // of the byte form
+    static constexpr int VER = 134;  // version of the format that Serialize writes
 
     GameMode gameMode = GameMode::MVMode;
     ScreenMode screenMode = ScreenMode::Landscape;
@@ -74,17 +74,17 @@ public:
     std::array<std::string, 5> costumeName{"ex", "ex", "ex", "ex", "ex"};
     std::array<int, 5> costumeNumber{1, 1, 1, 1, 1};
     SpecialAppealTreatment specialAppealTreatment = SpecialAppealTreatment::Game;
-    bool use = false;  // waits for a live to play it
+    bool use = false;  // most callers set it, MainLoop clears it, and nothing reads it
     RhythmGameParameterData rhythmGameData;
     bool httpsLoad = false;
     bool MVLyricOFF = false, MVTitleOFF = false;
 
     void Reset();
 
-    // The form that the play record keeps. Reading takes every older version too; 0 when it can't be read, and what
-    // was read until then stays.
+    // The play record stores the parameters in this format. Deserialize also reads older versions. It returns 0 if the bytes end too early
+    // or a list is too long; the members are useless then.
     std::string Serialize() const;
-    int Deserialize(std::span<const uint8_t> bytes);  // how many it took
+    int Deserialize(std::span<const uint8_t> bytes);  // returns the number of bytes read
 };
 
 class LiveSceneParameter : public SceneBehaviour {

@@ -1,4 +1,4 @@
-// What the player's settings say about a live.
+// Copies the player's settings into the parameters of a live.
 #pragma once
 
 namespace Ovra::Live {
@@ -7,6 +7,6 @@ class LiveSceneParameter;
 
 namespace Ovra::UserSetting {
 
-void CopyInLiveParam(Live::LiveSceneParameter& param);  // that is about to start
+void CopyInLiveParam(Live::LiveSceneParameter& param);
 
 }  // namespace Ovra::UserSetting

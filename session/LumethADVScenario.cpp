@@ -39,7 +39,7 @@ void LumethADVScenario::ClearAll() {
 
 }  // namespace Ovra
 
-// What a job needs to be taken up again.
+// The fields that are stored so that a job can be resumed.
 DESCRIBE(Ovra::LumethADVScenario,
          FIELDS(scenarioFileName, ScenarioType, ProducerNameWithoutP, JobMstId, bJobChance, JobStoryScenarioID, token, report, JobAnswerStatus,
                 maimStoryId, cardId, memorialId, eventId, eventStoryNumber, specialId, specialStoryNumber))

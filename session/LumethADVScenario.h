@@ -1,4 +1,4 @@
-// The ticket of a story: its caller names the story here before it starts, and reads here how it went.
+// The ticket of a story: a screen writes here which story to play, and reads here afterwards how it went.
 //
 //   auto ticket = std::make_shared<LumethADVScenario>();
 //   ticket->scenarioFileName = "memory_001mir_1";
@@ -23,15 +23,15 @@ struct LumethADVScenario {
     CommuScenarioType ScenarioType = CommuScenarioType::MemorialStory;
     std::string ProducerNameWithoutP;
     int JobMstId = 0;
-    bool bJobChance = false;  // a job story follows the job's text:
-    std::string JobStoryScenarioID;
-    std::string token;   // of the job
-    std::string report;  // the request that reported its end
+    bool bJobChance = false;  // whether a job story follows the job's text
+    std::string JobStoryScenarioID;  // the name of the job story
+    std::string token;   // the job's token from the server
+    std::string report;  // the request that reported the job's end
 
     int EvaluationPoint = 0;
     Connection::Evaluation Evaluation = Connection::Evaluation::None;
-    std::vector<Connection::JobAnswerStatus> JobAnswerStatus;  // how often each answer was given before
-    std::vector<std::string> answerKey;                        // without repetition, once the story is over
+    std::vector<Connection::JobAnswerStatus> JobAnswerStatus;  // how often players have given each answer
+    std::vector<std::string> answerKey;                        // the answers given, each once; FixAnswerKey sets it
     std::vector<std::string> TemporaryAnswerList;
     CommuUtility::CommuResultType ResultType = CommuUtility::CommuResultType::FORCE_BAD;
     CommuSelectUtility::SelectedEffect SelectedEffect = CommuSelectUtility::SelectedEffect::CORRECT;
@@ -39,14 +39,14 @@ struct LumethADVScenario {
 
     int maimStoryId = 0, cardId = 0, memorialId = 0, eventId = 0, eventStoryNumber = 0, specialId = 0, specialStoryNumber = 0;
 
-    std::shared_ptr<ScenarioData> DebugScenarioData;  // played in place of a download
+    std::shared_ptr<ScenarioData> DebugScenarioData;  // played instead of a downloaded story
     bool isDebug = false;
 
     void AddAnswerKey(const std::string& key) { TemporaryAnswerList.push_back(key); }
     void FixAnswerKey();
-    void FixCommuEvaluation();  // by the points
+    void FixCommuEvaluation();  // computes Evaluation from EvaluationPoint
     void ClearBeforeScriptStart();
-    void ClearAll();  // clears the story's name and points; token, evaluation and answers stay
+    void ClearAll();  // keeps some members, such as JobMstId, token, Evaluation and the answers
 };
 
 }  // namespace Ovra

@@ -91,7 +91,7 @@ void LumethIdolArrangement::FromLumethStatus(const Connection::LumethStatus& sta
             data->mstCostumeId = balloon.mst_costume_id;
             data->textPriority = category == Category::MainStory ? TextPriority::MainStory
                                : category == Category::EventStory ? TextPriority::EventStory : TextPriority::Normal;
-            if (std::exchange(isFirst, false)) {  // she has the balloon
+            if (std::exchange(isFirst, false)) {  // only the first idol has the balloon
                 data->contactCategoryType = category;
                 data->advScenarioName = balloon.resource_id;
                 data->mstLumethContactScheduleId = balloon.mst_lumeth_contact_schedule_id;

@@ -1,5 +1,5 @@
-// Which idols stand where in the home, and what they want to tell. There are two: the server's plan in the game data, and
-// the home manager's list of those who have really come.
+// Which idols stand where in the home, and what they want to tell. GameData has the server's plan,
+// LumethManager the list of the idols who are really there.
 #pragma once
 #include <memory>
 #include <string>
@@ -12,7 +12,7 @@
 
 namespace Ovra::Lumeth::Home {
 
-// One idol's place. Its holders share the record, so the idol's changes show in the list.
+// One idol's place. LumethManager's list and the LumethCharacter hold the same object: changes by one are seen by the other.
 struct ArrangementData {
     RECORD(ArrangementData)
     ArrangementData() = default;
@@ -24,15 +24,15 @@ struct ArrangementData {
     bool isNavi = false;
     std::string targetActPoint, targetActId, reactionActId;
 
-    // What her balloon leads to.
+    // What a touch on her speech balloon starts: a talk or a story.
     std::string advScenarioName;
-    int mstCostumeId = 0;
+    int mstCostumeId = 0;  // if set, she wears this costume
     Connection::LumethContactCategoryType contactCategoryType = Connection::LumethContactCategoryType::None;
     int mstMainStoryId = 0, mstLumethContactScheduleId = 0, mstLumethContactId = 0, mstLumethMainStoryId = 0, mstLumethBlogId = 0;
     int mstLumethCostumeBlogId = 0, mstEventStoryId = 0, mstLumethEventStoryId = 0;
     std::string eventBeginDate, eventEndDate;
 
-    // If a name is empty, the room decides. The second one is for a change of costume.
+    // If costumeName is empty, LumethCharacter chooses the costumes. The second costume is what she may change into later.
     std::string costumeName;
     int costumeNumber = 1;
     std::string costumeName2;
@@ -45,23 +45,23 @@ using ArrangementDataPtr = std::shared_ptr<ArrangementData>;
 
 struct LumethIdolArrangement {
     RECORD(LumethIdolArrangement)
-    std::vector<int> bookingList;  // idols excluded from random draws
+    std::vector<int> bookingList;  // idols that must not be chosen at random
     std::vector<ArrangementDataPtr> paramList;
 
     void Clear();
     bool IsBooking(int idol_id) const;
-    bool IsActPointReserved(std::string_view actpoint) const;  // in any room
+    bool IsActPointReserved(std::string_view actpoint) const;  // whether an idol has this place, in any room
     ArrangementDataPtr GetData(int idol_id) const;
     ArrangementDataPtr GetData(int room_id, std::string_view act_point) const;
-    void AddData(const ArrangementDataPtr& data);  // ignored if the idol has one already
+    void AddData(const ArrangementDataPtr& data);  // does nothing if the idol already has an entry
     void RemoveData(const ArrangementDataPtr& data);
     void RemoveData(int idol_id);
-    void MergeData(const LumethIdolArrangement& data);  // without its bookings
+    void MergeData(const LumethIdolArrangement& data);  // adds its paramList, but not its bookingList
     void FromLumethStatus(const Connection::LumethStatus& status);
     bool CheckMultipleDefinition() const;  // whether an idol is in it twice
     std::string ToString() const;
 
-    // That of a LumethIdolArrangementHolder in the scene, by its object's name.
+    // The arrangement of the LumethIdolArrangementHolder whose object has this name; null if there is none.
     static const LumethIdolArrangement* GetIdolArrangementData(std::string_view arrangement_name);
 };
 

@@ -1,4 +1,4 @@
-// Keeps an arrangement in a scene, where it is found by its object's name.
+// Keeps an arrangement in a scene. LumethIdolArrangement::GetIdolArrangementData finds it by the name of this component's object.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "session/LumethIdolArrangement.h"

@@ -1,4 +1,4 @@
-// What hangs and stands in the rooms of the home besides idols.
+// Data of the home: the posters in its rooms, and the points of the produce gauge.
 #pragma once
 #include <string>
 

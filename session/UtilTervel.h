@@ -1,4 +1,4 @@
-// Small calculations that the parts of a live share. Angles of Rotate are degrees, all others radians; every turn goes
+// Small calculations that the parts of a live share. Rotate and RotateZ take degrees, all others radians. Positive angles turn
 // counter-clockwise.
 #pragma once
 #include <bit>
@@ -31,7 +31,7 @@ constexpr Vector3 ZSet(Vector3 v, float z) { return {v.x, v.y, z}; }
 
 // ---- angles and numbers ----
 
-// Into (-pi, pi].
+// Brings an angle into the range (-pi, pi].
 template <class Number>
 Number RegulateAngle(Number a) {
     constexpr Number Pi = std::numbers::pi_v<Number>;
@@ -50,19 +50,19 @@ Number LerpAngleR(Number b, Number e, Number t) {
     return b + (d < 0 ? d + 2 * std::numbers::pi_v<Number> : d) * t;
 }
 
-// In effect a test for equality.
+// The limits are so small that only equal numbers pass, except near 0.
 constexpr bool NearlyEqual(float x, float y) { return std::abs(x - y) <= std::numeric_limits<float>::min(); }
 constexpr bool NearlyEqual(double x, double y) { return std::abs(x - y) <= DoubleEpsilon; }
 
-// Not a true rotation, as both shifts use the same count. Existing data depends on it.
+// Not a true rotation, as both shifts use the same count.
 constexpr int BitRotateInt(int i, int n) { return int(uint32_t(i) << (n & 31) | uint32_t(i) >> (n & 31)); }
 constexpr int64_t BitRotateLong(int64_t l, int n) { return int64_t(uint64_t(l) << (n & 63) | uint64_t(l) >> (n & 63)); }
 constexpr int FloatToIntBits(float x) { return std::bit_cast<int>(x); }
 constexpr float IntToFloatBits(int x) { return std::bit_cast<float>(x); }
-// Its low half holds x, rounded.
+// The low 32 bits of the result hold x, rounded.
 constexpr int64_t DoubleToLong(double x) { return std::bit_cast<int64_t>(x + 6755399441055744.0); }
 
-// Approximations, quicker than exact.
+// The results of InvSqrt, Sqrt and Cos are only approximate.
 constexpr float InvSqrt(float x) {
     const float y = IntToFloatBits(0x5F375A86 - (FloatToIntBits(x) >> 1));
     return y * (1.5f - 0.5f * x * y * y);
@@ -92,7 +92,7 @@ constexpr Rect GetExpanded(const Rect& a, const Rect& b) {
     return {x, y, std::max(a.Max().x, b.Max().x) - x, std::max(a.Max().y, b.Max().y) - y};
 }
 constexpr Rect GetExpanded(const Rect& rect, Vector2 point) { return GetExpanded(rect, Rect{point.x, point.y, 0, 0}); }
-constexpr Rect GetMagnificated(const Rect& rect, float mul) {  // about its centre
+constexpr Rect GetMagnificated(const Rect& rect, float mul) {  // scales the rectangle; its centre stays in place
     const Vector2 grown = Vector2(rect.width, rect.height) * (mul - 1);
     return {rect.x - grown.x / 2, rect.y - grown.y / 2, rect.width * mul, rect.height * mul};
 }
@@ -101,7 +101,7 @@ constexpr Rect GetMagnificated(const Rect& rect, float mul) {  // about its cent
 
 constexpr Color AlphaSet(const Color& color, float alpha) { return {color.r, color.g, color.b, alpha}; }
 constexpr Color AlphaAdd(const Color& color, float more) { return AlphaSet(color, Maths::Clamp01(color.a + more)); }
-// 0xAARRGGBB and back.
+// Convert a colour to 0xAARRGGBB and back.
 constexpr int ToInt(Color32 c) { return int(uint32_t(c.a) << 24 | uint32_t(c.r) << 16 | uint32_t(c.g) << 8 | c.b); }
 constexpr int ToInt(const Color& c) {
     const auto byte = [](float channel) { return uint8_t(Maths::Clamp01(channel) * 255); };
