@@ -10,7 +10,7 @@ namespace Ovra {
 namespace {
 
 constexpr Color Black{0, 0, 0, 1}, White{1, 1, 1, 1};
-constexpr Color Colors[] = {Black, White, White, Black};  // at the ends of the phases
+constexpr Color Colors[] = {Black, White, White, Black};  // the text's colours: at the start, between the three phases, and at the end
 constexpr float LongestStep = 0.05f, LoadedEnough = 0.899999f;
 
 void ApplyRotation() {
@@ -51,7 +51,7 @@ void BootLoader::OnStep() {
         if (++mode_ == Over) {
             done_ = true;
             if (asyncOp_->Progress() > LoadedEnough) return quitScene();
-            mode_ = FadeOut;  // checks again after that time
+            mode_ = FadeOut;  // still loading: stays black for another FadeOut phase, then checks again
         }
         timer_ = delta_ = times_[mode_];
     }

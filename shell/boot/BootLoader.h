@@ -26,9 +26,9 @@ private:
 
     void quitScene();
 
-    std::array<float, 3> times_{};  // of the three phases
+    std::array<float, 3> times_{};  // lengths of the three phases
     int mode_ = Before;
-    float timer_ = 0, delta_ = 0;    // what is left of the phase, and its length
+    float timer_ = 0, delta_ = 0;  // timer_: seconds left of the present phase; delta_: its length
     bool alive_ = false, done_ = false;
     SceneOperationHandle asyncOp_;
 };

@@ -1,4 +1,4 @@
-// Which build this is: content/BuildInfo.record.json.
+// The revision of this build and an extra text, both from content/BuildInfo.record.json.
 #pragma once
 #include <optional>
 

@@ -1,4 +1,4 @@
-// Marks the one object that outlives all scenes; further copies in later scenes destroy themselves at once.
+// Keeps its object alive when scenes change. Only one such object can exist: later copies destroy themselves at once.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -8,7 +8,7 @@ class DontDestroyMe : public SceneBehaviour {
     COMPONENT(DontDestroyMe, SceneBehaviour)
 public:
     static inline Ref<DontDestroyMe> _instance;
-    std::string bornIn;  // the scene
+    std::string bornIn;  // the scene in which it was created
 
     void OnWake() override;
     void OnStart() override { Host()->Keep(); }

@@ -1,5 +1,4 @@
-// Makes the objects that outlive all scenes, each once in a run: the template "DontDestroyObjects" and the sound's root
-// and error log.
+// Creates these objects, which outlive all scenes, unless they exist already: "DontDestroyObjects", "SoundRoot" and "SoundErrors".
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -8,7 +7,7 @@ namespace Ovra {
 class DontDestroyObjectsGenerator : public SceneBehaviour {
     COMPONENT(DontDestroyObjectsGenerator, SceneBehaviour)
 public:
-    static SceneObject* find(std::string_view name);  // none while nothing outlives the scenes
+    static SceneObject* find(std::string_view name);  // finds an object by its name; null while no DontDestroyMe exists
 
     void OnWake() override;
 };

@@ -1,4 +1,4 @@
-// The frame's times, read once at its start for everyone.
+// The times of the current frame. They are updated once a frame.
 #pragma once
 #include <functional>
 
@@ -10,7 +10,7 @@ namespace Ovra {
 class EarlyAdopter : public SceneBehaviour {
     COMPONENT(EarlyAdopter, SceneBehaviour)
 public:
-    static constexpr int StepOrder = -10000;  // before all who read it
+    static constexpr int StepOrder = -10000;  // it steps before all components that read these values
 
     static inline Ref<EarlyAdopter> ea;
     static inline bool ready = false;

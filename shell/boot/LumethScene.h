@@ -11,7 +11,7 @@ namespace Ovra::Lumeth {
 class LumethScene : public Vyxo::SceneBehaviourSingleton<LumethScene> {
     COMPONENT(LumethScene, SceneBehaviour)
 public:
-    void LoadScene(std::string_view iSceneName);  // the next main scene restores the view stack
+    void LoadScene(std::string_view iSceneName);  // when the main scene starts again, it restores the present view stack
 
     void OnStart() override { StartRoutine(Begin()); }
 

@@ -1,4 +1,4 @@
-// A popup with a template of its own that opens over the main menu and remembers the screen behind it.
+// A popup that remembers on which screen it was opened.
 #pragma once
 #include "frame/data/ViewType.h"
 #include "frame/popups/PopupBase.h"
@@ -8,7 +8,7 @@ namespace Ovra {
 class FooterPopupBase : public PopupBase {
     COMPONENT(FooterPopupBase, PopupBase)
 public:
-    ViewType JumpViewType = ViewType::Initialize;  // the screen that was there when it opened
+    ViewType JumpViewType = ViewType::Initialize;
 
     void Initialize() override;
 };

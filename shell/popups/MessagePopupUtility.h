@@ -10,11 +10,11 @@ namespace Ovra::MessagePopupUtility {
 void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
-void ShowConnectedZelqidPopup();  // the account belongs to an account service, whose page can be opened
+void ShowConnectedZelqidPopup();  // tells that the account is linked to an account service, and can open the service's page
 
 // Asks the player to accept the terms, with a button to read them. After a refusal the player can go back to the question or leave.
 struct TermsQuestion {
-    std::string messageKey, leaveKey;  // the second names the button that leads away
+    std::string messageKey, leaveKey;  // text keys of the question and of the button that leaves
     std::function<void()> onAccept, onLeave;
 };
 void ShowTermsPopup(TermsQuestion question);

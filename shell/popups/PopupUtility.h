@@ -17,8 +17,9 @@ ENUM_NAMES(How2SlideType)
 void ShowRewardPopup(std::string_view iTitleKey, std::span<const RewardListContent::RewardParamater> iList, std::string_view iWarning,
                      HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
-bool IsCheckHow2SlidePopup(How2SlideType iType);  // seen by this account
-// Shows the slides unless the account has seen them, or the player leaves before they are loaded. The callback is always called.
+bool IsCheckHow2SlidePopup(How2SlideType iType);  // whether this account has seen the slides
+// Shows the slides; without iForce, only if they load, this account hasn't seen them, and the player has begun nothing else meanwhile.
+// At the end it calls iOnFinishCallback, even if no slides were shown.
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback = {}, bool iForce = false);
 
 }  // namespace Ovra::PopupUtility

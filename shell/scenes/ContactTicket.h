@@ -1,4 +1,4 @@
-// Makes the ticket of the story that an idol tells, from GameData::contactInfo.
+// Makes the ticket (LumethADVScenario) of the story that GameData::contactInfo names, and passes it to CommuSettings.
 #pragma once
 #include "session/CommuTypes.h"
 

@@ -18,13 +18,13 @@ constexpr std::string_view Sheet = "bgm_system";
 // What a screen does to the music.
 struct ScreenMusic {
     enum Kind {
-        Theme,        // with a section of its own
-        Piece,        // its own, in place of all others
-        KeepsTheme,   // but a picked song ends
+        Theme,        // plays the screen's section of the theme
+        Piece,        // stops the theme and plays another piece
+        KeepsTheme,   // doesn't change the theme, but stops a song that the player has picked
         KeepsAll,
-        Silence,      // or music that the screen starts itself
+        Silence,      // stops the music; the screen may start its own
     } kind = Silence;
-    std::string_view name = {};  // of the section or the piece
+    std::string_view name = {};  // the name of the section or of the piece
 };
 
 ScreenMusic MusicOf(ViewType view) {
@@ -60,7 +60,7 @@ ScreenMusic MusicOf(ViewType view) {
 
 void LumethBGMPlayer::StartMainBGM() {
     playback_ = SoundManager::Instance()->playBack(SoundManager::BGM, Sheet, Format("lumeth_main_{0}", GgetTimeOfDayString()), 0, false, true);
-    isPlayingMainBgm_ = playback_ != Playback();  // else it may start later
+    isPlayingMainBgm_ = playback_ != Playback();  // if it hasn't started, the next screen with a section tries again
 }
 
 void LumethBGMPlayer::StopMainBGM() {

@@ -1,5 +1,5 @@
-// Chooses the music of the main scene by screen, room and time of day: the home's theme, whose sections change with the
-// screens, or the song that the player has picked for the home.
+// Chooses the music of the main scene by screen, room and time of day. Mostly it is the home's theme, whose sections change with
+// the screens, or the song that the player has picked for the home.
 #pragma once
 #include "engine/audio/Playback.h"
 #include "frame/data/ViewType.h"
@@ -12,7 +12,7 @@ class LumethBGMPlayer : public Vyxo::SceneBehaviourSingleton<LumethBGMPlayer> {
     COMPONENT(LumethBGMPlayer, SceneBehaviour)
 public:
     void StartMainBGM();
-    // Screens with their own music call both of these first. They stop only what this class has started.
+    // Call both of these before you start other music. They do nothing if this class has started no music.
     void StopMainBGM();
     void StopSoundPlayerBGM();
     Playback GetPlayback() const { return playback_; }
@@ -21,17 +21,17 @@ public:
         std::string sheet, cue;
     };
     static SoundPlayerCue GetSoundPlayerCue(std::string_view resource_id);
-    bool StartSoundPlayerBGM(int song_id);  // false when the song isn't on the disk
+    bool StartSoundPlayerBGM(int song_id);  // false if the song isn't on the disk or can't be registered
 
     void ChangeView(ViewType view_type);
     void ChangeRoom(int room_id);
-    void RestartMainBGM();  // ends a picked song
-    // Changes to another section of the theme. Pass the names for daytime; those for the present time of day are derived.
+    void RestartMainBGM();  // ends a picked song and returns to the theme
+    // Changes to another section of the theme. Pass the section's cue for daytime; at other times of day, "_day_" in its name is replaced.
     void ChangeBgm(std::string_view sheet_name_org, std::string_view cue_name_org);
 
     void CheckTimeOfDay();
-    std::string_view GgetTimeOfDayString() const;  // as cues name it
-    void PlaySection(std::string_view section);    // "navi": of the present time of day
+    std::string_view GgetTimeOfDayString() const;  // "day", "sunset" or "night", as in the names of cues
+    void PlaySection(std::string_view section);    // section: a name such as "navi", without the time of day
 
     void OnStart() override { StartRoutine(Begin()); }
     void OnStep() override;

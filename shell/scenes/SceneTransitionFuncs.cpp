@@ -26,7 +26,7 @@ using Contact = Connection::LumethContactCategoryType;
 
 GameData& Data() { return *GameData::Instance(); }
 
-// A step that does its work at once; its routine then takes one frame.
+// Base of the steps: calls Enter or Leave, then waits for the next frame.
 class Func : public SceneTransitionFuncBase {
 public:
     Func(Target target, TID next) : target_(target), next_(next) {}
@@ -65,7 +65,7 @@ void SetCostumes(Live::LiveSceneParameterData& live, const Connection::MainStory
     }
 }
 
-// The song is a reward: the player may not have it yet.
+// Adds the song to the cached song list. It's the story's reward, so the player may not have it yet.
 void AddRewardSong(const Connection::MainStoryStatus& story) {
     if (SongUtility::GetStatus(story.reward_song_id)) return;
     const Connection::MstSongStatus& from = story.reward_song;
@@ -84,7 +84,7 @@ void AddRewardSong(const Connection::MainStoryStatus& story) {
     Connection::Connection::Instance()->UpdateSongListCache(song);
 }
 
-// Returns the live's story, or null when it or the parameters are missing.
+// Sets the live's parameters. Returns the live's story, or null after an error.
 const Connection::MainStoryStatus* BeginLive() {
     const auto* story = StoryUtility::GetMainStoryStatus(Data().playMainStoryId, Connection::Chapter::Prologue);
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
@@ -194,7 +194,7 @@ struct SsrGetAdvFunc : Func {
 
 // ---- from the story archive ----
 
-// Opening a screen ends the sequence of steps; the next one starts from the home.
+// StorySelect and EventView open a screen, which ends the sequence: LumethHome becomes the current step again.
 struct StorySelectFunc : Func {
     StorySelectFunc() : Func(Target::StorySelect, TID::None) {}
     void Enter() override { SceneTransitionManager::Reset(); }

@@ -1,7 +1,7 @@
 // Leads the player from the screens into stories and lives and back. It outlives all scenes.
 //
-//   SceneTransitionManager::SetStartTransitionId(TID::MainIntro);   the story's ticket is in the story settings
-//   SceneTransitionManager::LoadScene();                            into the story; its end calls LoadScene again
+//   SceneTransitionManager::SetStartTransitionId(TID::MainIntro);   the story's ticket must be in CommuSettings
+//   SceneTransitionManager::LoadScene();                            opens the story, which calls LoadScene again when it ends
 #pragma once
 #include <map>
 #include <memory>
@@ -19,9 +19,9 @@ public:
     using TargetScene = SceneTransitionTable::TargetScene;
     virtual ~SceneTransitionFuncBase() = default;
     virtual TargetScene GetTargetScene() const = 0;
-    virtual TID GetNextTransitionId() const = 0;  // asked before LeaveFunc
-    virtual Routine EnterFunc() = 0;              // in the main scene
-    virtual Routine LeaveFunc() = 0;              // in the story or the live
+    virtual TID GetNextTransitionId() const = 0;  // called before LeaveFunc
+    virtual Routine EnterFunc() = 0;              // runs in the main scene, before the step's story or live is loaded
+    virtual Routine LeaveFunc() = 0;              // runs in the story or live, at its end
 };
 }  // namespace SceneTransition
 
@@ -31,11 +31,11 @@ public:
     using TID = SceneTransitionTable::TID;
     using TargetScene = SceneTransitionTable::TargetScene;
 
-    // Without a manager these do nothing.
-    static void SetStartTransitionId(TID progress_id);  // for the next LoadScene
-    static void LoadScene();                            // on to the next step
+    // While no SceneTransitionManager exists, these functions do nothing, and GetCurrentTransitionId returns LumethHome.
+    static void SetStartTransitionId(TID progress_id);  // the next LoadScene begins with this step
+    static void LoadScene();                            // opens the next step
     static TID GetCurrentTransitionId();
-    static void Reset();                                // to the home
+    static void Reset();                                // the current step is LumethHome again
 
     TargetScene GetTargetScene() const;
     TID GetNextTransitionId() const;

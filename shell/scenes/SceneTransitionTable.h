@@ -1,4 +1,4 @@
-// The steps on the ways between the screens, stories and lives.
+// The ids of the steps between screens, stories and lives, and the places to which they lead.
 #pragma once
 #include "engine/core/Fields.h"
 

@@ -1,4 +1,4 @@
-// Holds a copy of a template that can be made anew.
+// Holds a copy of a template. RefreshBlueprint replaces it by a new copy.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "ui/controls/VyxoCustomGUIBase.h"

@@ -7,17 +7,17 @@ namespace Ovra::Lumeth {
 class Effect2dGenerator : public Vyxo::SceneBehaviourSingleton<Effect2dGenerator> {
     COMPONENT(Effect2dGenerator, SceneBehaviour)
 public:
-    void Play(const SceneObject* iEffect2dBlueprint, Vector3 iPos);  // once; it then destroys itself
+    void Play(const SceneObject* iEffect2dBlueprint, Vector3 iPos);  // plays the effect once, then destroys it
     SceneObject* PlayNoDelete(const SceneObject* iEffect2dBlueprint, Vector3 iPos);
-    static Vector3 MiddleOf(const SceneObject& iPart);  // of a screen, as a place for an effect
+    static Vector3 MiddleOf(const SceneObject& iPart);  // the middle of a part of the screen, to pass as iPos
     void Delete(SceneObject* iEffect) { Destroy(iEffect); }
-    void DeleteAll();  // of both kinds
+    void DeleteAll();  // destroys all effects, also those of PlayNoDelete
 
 private:
     Ref<SceneObject> irCanvas_;
 };
 
-// Destroys its object when the animation there has played once.
+// Destroys its object when that object's animation has played once.
 class EffectAliveChecker : public SceneBehaviour {
     COMPONENT(EffectAliveChecker, SceneBehaviour)
 public:

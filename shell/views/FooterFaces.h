@@ -5,7 +5,6 @@
 
 namespace Ovra::FooterFaces {
 
-// On a click of either face.
 inline void SetClick(SceneObject* button, const std::function<void()>& onClick) {
     for (const char* face : {"InActive", "Active"}) Vyxo::GetGUI(button, face).VyxoButton->SetOnClickEvent(onClick);
 }

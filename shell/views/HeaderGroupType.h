@@ -1,4 +1,4 @@
-// The forms of the header.
+// The variants of the header.
 #pragma once
 #include "engine/core/Fields.h"
 

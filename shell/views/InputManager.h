@@ -1,4 +1,4 @@
-// Touches and buttons of this frame, as scenes read them.
+// The touches and mouse buttons of this frame.
 #pragma once
 #include "engine/toolkit/Touches.h"
 #include "ui/core/SceneBehaviourSingleton.h"
@@ -8,7 +8,7 @@ namespace Ovra {
 class InputManager : public Vyxo::SceneBehaviourSingleton<InputManager> {
     COMPONENT(InputManager, SceneBehaviour)
 public:
-    // Button 0 is the primary one, which the first touch drives too.
+    // Button 0 is the left mouse button or the first touch.
     static bool GetMouseButton(int button) { return Touches::IsHeld(button); }
     static bool GetMouseButtonDown(int button) { return Touches::IsDown(button); }
     static bool GetMouseButtonUp(int button) { return Touches::IsUp(button); }

@@ -1,4 +1,4 @@
-// The Tab key leads from field to field, downwards on the screen.
+// The Tab key selects the next control further down the screen.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

@@ -1,4 +1,4 @@
-// The character that runs across the loading screen.
+// The character that is shown while the player waits.
 #pragma once
 #include "engine/core/OrderedMap.h"
 #include "engine/core/SceneBehaviour.h"
@@ -15,7 +15,7 @@ public:
     OrderedMap<std::string, Asset<Sprite>> LoadingSpriteList;
 
     void Initialize();
-    void ChangeIcon(int iIconIndex);  // to a random one of those in the local data; ignores the index
+    void ChangeIcon(int iIconIndex);  // shows a random one of the sprites that the local data names; ignores the index
 };
 
 }  // namespace Ovra

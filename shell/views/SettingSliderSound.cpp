@@ -10,7 +10,7 @@
 namespace Ovra {
 namespace {
 
-constexpr int seMapNormal[] = {1, 2, 3, 4, 5, 6, 7};  // channels, in turn
+constexpr int seMapNormal[] = {1, 2, 3, 4, 5, 6, 7};  // taps use these channels in turn
 
 }  // namespace
 

@@ -13,7 +13,7 @@ public:
     void SetSoundType(SoundType type);
     void SetTap(int choice);
     void Play();
-    void AudioPlayerDestroy();  // call it at the end after SetSoundType(Se_Tap)
+    void AudioPlayerDestroy();  // with Se_Tap, call this when the popup closes
 
     void OnBeginDrag(const PointerEvent&) override {}
     void OnEndDrag(const PointerEvent& event) override;
@@ -23,10 +23,10 @@ private:
     float Volume() const;
 
     SoundType soundType_ = SoundType::Voice_Velisa;
-    int curSeNormal_ = 0;  // the next channel for a tap
+    int curSeNormal_ = 0;  // index of the next channel for a tap
 };
 
-// Plays a title call when it is touched, unless someone speaks.
+// After a click or drag, plays a title call (idols say the game's title), unless a voice is playing.
 class SystemSettingPlayVoice : public SceneBehaviour, public IPointerClick, public IEndDrag {
     COMPONENT(SystemSettingPlayVoice, SceneBehaviour)
 public:

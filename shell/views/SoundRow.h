@@ -5,7 +5,7 @@
 
 namespace Ovra {
 
-// Greys the row out while it is mute. The paths name the parts to colour.
+// Greys the row out while it is mute. bar, handle, on, off: paths of the parts to colour.
 inline void ShowMute(const Vyxo::VyxoGUI& row, std::string_view bar, std::string_view handle, std::string_view on, std::string_view off) {
     const Color grey = Vyxo::ToColor(0xA0A0A0), lightGrey = Vyxo::ToColor(0xDDDDDD), dark = Vyxo::ToColor(0x282828), white{1, 1, 1, 1};
     const bool isOn = row.GetGUI("MuteButton").VyxoToggle->IsOn;

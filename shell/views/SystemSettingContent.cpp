@@ -47,7 +47,7 @@ void SystemSettingContent::setParameter() {
     goBgmMute->SetOn(setting.bgmMute);
     goSeMute->SetOn(setting.effectMute);
     goVoiceMute->SetOn(setting.voiceMute);
-    const int bgm = setting.bgm, se = setting.effect, voice = setting.voice;  // the sliders write into the setting
+    const int bgm = setting.bgm, se = setting.effect, voice = setting.voice;  // copies, since moving a slider changes the setting
     sliderBgm->SetValue(float(bgm));
     SeSlider().SetValue(float(se));
     VoiceSlider().SetValue(float(voice));

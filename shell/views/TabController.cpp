@@ -38,7 +38,7 @@ void TabController::Refresh() {
     for (size_t i = 0; i < group_->ToggleList.size(); ++i)
         group_->ToggleList[i]->SetText(i < TabContentInfoList.size() ? TabContentInfoList[i].TabTextKey : std::string());
     if (group_->SelectToggleID == SelectIndex && SelectIndex < int(group_->ToggleList.size())) group_->Refresh();
-    else SetTabIndex(SelectIndex);  // also when there are fewer tabs than before
+    else SetTabIndex(SelectIndex);  // selects the last tab if SelectIndex is too large
     if (!ChangeContentFlg) return;
     for (size_t i = 0; i < TabContentInfoList.size(); ++i)
         if (SceneObject* content = TabContentInfoList[i].TabContentObject) content->SetActive(int(i) == group_->SelectToggleID);

@@ -16,21 +16,21 @@ public:
     struct TabContentInfo {
         RECORD(TabContentInfo)
         std::string TabTextKey;
-        Ref<SceneObject> TabContentObject;  // shown while the tab is chosen
+        Ref<SceneObject> TabContentObject;  // with ChangeContentFlg, shown only while the tab is chosen
     };
 
     int SelectIndex = 0;
     bool ChangeContentFlg = true;
-    bool AutoResize = true;  // takes the size of its tabs
+    bool AutoResize = true;  // whether the object is resized to fit its tabs
     std::vector<TabContentInfo> TabContentInfoList;
-    Asset<SceneObject> TabEdgeBlueprint;  // the first and the last, which is mirrored
+    Asset<SceneObject> TabEdgeBlueprint;  // for the first tab and the last one, which is mirrored
     Asset<SceneObject> TabBlueprint;
     Event<int> OnChangeToggle;
 
-    void ResetTab();  // after a change of the entries
+    void ResetTab();  // call it after changing TabContentInfoList
     void Refresh();
     void SetTabIndex(int iTabIndex);
-    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);  // for the toggle group
+    void OnChangeTab(int iSelectToggleID, int iPrevToggleID);  // called by the toggle group
 
 protected:
     void OnInitialize() override { ResetTab(); }

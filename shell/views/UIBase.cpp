@@ -26,7 +26,7 @@ void UIDisplayGroupBase::Hidden(float iAnimationTime, bool iReverseFlg) {
 
 Routine UIDisplayGroupBase::WaitAnimation() { co_await GetGUI(this).WaitAnimation(); }
 
-// A group fills its parent, also on its way and out of sight: what is made in it then has the right size.
+// Moves the group without resizing it, so objects that are created in it meanwhile get the right size.
 void UIDisplayGroupBase::SlideIn(float time, bool isReversed, std::function<void()> onEnd) {
     const float width = GetGUI(this).GetWidth();
     Slide(isReversed ? -width : width, 0, time, std::move(onEnd));
@@ -46,7 +46,7 @@ void UIDisplayGroupBase::Slide(float from, float to, float time, std::function<v
     else onEnd();
 }
 
-// ---- view area: it stays active, slid out of sight ----
+// ---- view area: Hidden leaves it active, outside the screen ----
 
 void UIView::Show(float iAnimationTime, bool iReverseFlg) {
     GetGUI(UIObject).SetEnableCollision(false);

@@ -1,4 +1,4 @@
-// Base of the parts of the screen frame.
+// Base of the parts of the frame around the screens, such as header and footer.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -7,9 +7,9 @@ namespace Ovra {
 class UIBase : public SceneBehaviour {
     COMPONENT(UIBase, SceneBehaviour)
 public:
-    Ref<SceneObject> UIObject;  // what is switched on and off
+    Ref<SceneObject> UIObject;  // the object that is switched on and off
 
-    // Seconds, 0 for at once. Reversed: as when the player goes back.
+    // iAnimationTime: in seconds; 0: at once. iReverseFlg: slides the other way, as when the player goes back.
     virtual void Show(float iAnimationTime, bool iReverseFlg) {}
     virtual void Hidden(float iAnimationTime, bool iReverseFlg) {}
     virtual void Reset() {}

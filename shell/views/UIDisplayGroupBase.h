@@ -1,4 +1,4 @@
-// A part of the screen frame that slides in and out sideways.
+// Base of the parts that slide in and out sideways: header, footer and view area.
 #pragma once
 #include <functional>
 

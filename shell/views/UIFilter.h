@@ -7,7 +7,7 @@ namespace Ovra {
 class UIFilter : public UIBase {
     COMPONENT(UIFilter, UIBase)
 public:
-    Ref<SceneObject> DarkObject;  // a dark cover in front, used between two dark scenes
+    Ref<SceneObject> DarkObject;  // a black area over the filter's picture, used between two dark scenes
 
     void Show(float iAnimationTime, bool iReverseFlg = false) override;
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;

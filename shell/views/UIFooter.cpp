@@ -161,7 +161,7 @@ void UIFooter::CloseSubButton() {
 
 void UIFooter::ShowShade(bool shows) const { ShowSoftly(SubButtonOpenCancelTouchObject, shows, shows ? OpenTime : CloseTime); }
 
-// One of the group's buttons was clicked: the group closes with its own animation, which takes no touches.
+// One of the group's buttons was clicked: the group closes with the animation "Out", during which the footer takes no touches.
 void UIFooter::OnCloseSubButtonGroup(ViewType iJumpViewType) {
     if (auto* group = Group(openSubButtonIndex_)) {
         animController_->Play();

@@ -14,17 +14,17 @@ namespace Ovra {
 class UIFooter : public UIDisplayGroupBase {
     COMPONENT(UIFooter, UIDisplayGroupBase)
 public:
-    // Initialize: the button opens a group instead.
+    // Initialize stands for a button that opens a group of buttons instead of a screen.
     static constexpr std::array RootButtonViewTypeList{ViewType::Home, ViewType::Initialize, ViewType::Initialize, ViewType::SongSelect,
                                                        ViewType::JobSelect, ViewType::Gasha, ViewType::Navi};
 
     std::vector<Ref<SceneObject>> RootButtonObjectList;
-    Ref<SceneObject> SubButtonSceneObject;            // holds the groups; its animation "Out" closes them
-    Ref<SceneObject> SubButtonOpenCancelTouchObject;  // a touch beside an open group closes it
-    std::vector<Ref<UIFooterButtonGroupBase>> ButtonGroupList;  // by root button; none for those without
+    Ref<SceneObject> SubButtonSceneObject;            // holds the groups; its animation "Out" plays after a click in a group
+    Ref<SceneObject> SubButtonOpenCancelTouchObject;  // takes the touches beside an open group: they close it
+    std::vector<Ref<UIFooterButtonGroupBase>> ButtonGroupList;  // index: the root button; null or missing if the button has no group
 
     void Reset() override;
-    void Refresh();  // for the present screen
+    void Refresh();  // updates all buttons for the current screen
     void FadeIn(float iFadeTime) { Fade(1, iFadeTime); }
     void FadeOut(float iFadeTime) { Fade(0, iFadeTime); }
     bool IsShowSubButton() const { return openSubButtonIndex_ != -1; }
@@ -35,7 +35,7 @@ public:
 private:
     UIFooterButtonGroupBase* Group(int index) const;
     void Fade(float alpha, float time);
-    void ShowShade(bool shows) const;  // behind an open group
+    void ShowShade(bool shows) const;  // the shade behind an open group
     void SetButtonStatus(ViewType iRootViewType, bool iNewUpdate);
     void OpenSubButton(int index);
     void CloseSubButton();

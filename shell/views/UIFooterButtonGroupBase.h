@@ -13,7 +13,7 @@ class UIFooterButtonGroupBase : public SceneBehaviour {
 public:
     std::vector<Ref<SceneObject>> ButtonObjectList;
 
-    // Read by the footer; set by Refresh.
+    // Refresh sets the next three members, which the footer reads. The footer sets CloseCallback, which gets the screen that opens.
     int SelectIndex = -1;
     bool IsNew = false;
     std::string CampaignText;
@@ -25,13 +25,13 @@ public:
 
 protected:
     UIFooterButtonGroupBase() = default;
-    virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // returns the screen that it leads to
+    virtual ViewType Follow(int iButtonIndex) { return ViewType::Initialize; }  // handles the click; returns the screen that it opens
     void JumpView(ViewType iViewType, std::any iParameter = {});
 
     struct Face {
         bool isSelected, isEnabled, isNew = false;
     };
-    // Draws all buttons. The numbers of their campaigns are consecutive.
+    // Updates all buttons. Button i shows the campaign FooterCampaigns::Of(firstCampaign + i).
     void ShowButtons(int firstCampaign, const std::function<Face(int index)>& faceOf);
 };
 

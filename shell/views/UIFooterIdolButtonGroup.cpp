@@ -14,7 +14,7 @@ namespace {
 
 constexpr int FirstCampaign = 21, CardList = 4;
 
-// The card list marks what the player has seen there.
+// The card list stores a key for each card and costume that the player has seen there.
 bool IsNewCardList() {
     using PlayerPrefsKey::OfPlayer;
     return std::ranges::any_of(CardUtility::GetStatusList(), [](auto& card) {

@@ -1,4 +1,4 @@
-// The footer's buttons around idols: units, lessons, master lessons, awakening, cards.
+// The group of buttons that the footer's idol button opens: units, lessons, master lessons, awakening, cards.
 #pragma once
 #include <array>
 

@@ -25,11 +25,10 @@ namespace {
 using Vyxo::GetGUI;
 
 constexpr float BarWidth = 150;
-constexpr float TitleAlone = 32, TitleAfterBack = 96;  // from the left edge
+constexpr float TitleAlone = 32, TitleAfterBack = 96;  // the title's distance from the left edge
 
 float BarOf(int64_t part, int64_t whole) { return whole > 0 ? BarWidth * float(part) / float(whole) : 0; }
 
-// Which of the three ticket icons: 0 calm, 1 some end within days, 2 within a day.
 int TicketUrgency(const std::vector<std::string>& expireDates) {
     if (expireDates.empty()) return 0;
     DateTime earliest = DateTime::Max();

@@ -1,4 +1,4 @@
-// The strip at the top: the player's numbers, a screen's title with a back button, or the numbers in the form for events.
+// The strip at the top: the player's numbers, a screen's title with a back button, or the numbers as event screens show them.
 #pragma once
 #include <array>
 
@@ -24,7 +24,7 @@ public:
     // Seven values: level, experience, time to the next stamina point, stamina, jewels, money, gasha tickets.
     std::vector<Ref<Text>> GlobalHeaderTextList, EventHeaderTextList;
     Ref<SceneObject> GlobalHeaderLvBar, GlobalHeaderVitalityBar, EventHeaderLvBar, EventHeaderVitalityBar;
-    std::vector<Ref<SceneObject>> GlobalHeaderGashaTicketImageList;  // calm, some end within days, within a day
+    std::vector<Ref<SceneObject>> GlobalHeaderGashaTicketImageList;  // icons, by the days until the next ticket expires: 4 or more, 1 to 3, 0
     std::vector<Ref<Vyxo::CustomGUI::VyxoButton>> GlobalHeaderButtonList;
 
     GroupType Type() const { return type_; }
@@ -45,7 +45,7 @@ private:
     void RefreshHeader();
 
     GroupType type_ = GroupType::None;
-    DateTime refreshDate_;  // of the numbers shown
+    DateTime refreshDate_;  // UserData::LastUpdateDateTime of the numbers shown
 };
 
 }  // namespace Ovra

@@ -14,7 +14,7 @@ namespace Ovra {
 
 static constexpr float BackgroundFade = 0.3f;
 
-// Nothing behind filter and loading screen is drawn. The filter goes last, so the next screen is drawn before it is seen.
+// While filter and loading screen are fully visible, the 3D world behind them needn't be drawn.
 static const bool tellsWhatIsCovered = [] {
     Drawing::isCovered = [] {
         const auto frame = UIManager::Instance();
@@ -46,8 +46,8 @@ bool UIManager::IsAnimUI() const {
     return Filter->IsAnimation();
 }
 
-// Fades, because a 3D room or stage may be visible behind it. Under the filter it changes at once, since the filter may be removed
-// at any moment.
+// The background fades, because a 3D room or stage may be visible behind it. Under the filter it changes at once, since the filter
+// may be removed at any moment.
 void UIManager::SetBackgroundActive(bool iActiveFlg) { ShowSoftly(BackgroundObject, iActiveFlg, Filter->IsShow() ? 0 : BackgroundFade); }
 
 // ---- back ----

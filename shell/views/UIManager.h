@@ -1,5 +1,5 @@
-// The screen frame around the views: background, header, footer, view area, filter and loading screen, and the lock that
-// keeps the player's touches from them.
+// The screen frame around the views: background, header, footer, view area, filter and loading screen. It also locks touch
+// input.
 #pragma once
 #include "shell/views/UIFilter.h"
 #include "shell/views/UINowLoading.h"
@@ -27,7 +27,7 @@ public:
     bool IsAnimUI() const;
 
     void SetBackgroundActive(bool iActiveFlg);
-    void OnClickBackButton();  // of the header; the back key does the same
+    void OnClickBackButton();  // called by the header's back button and the back key
 
     void OnStep() override;
 };

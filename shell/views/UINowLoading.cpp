@@ -113,7 +113,7 @@ void UINowLoading::OnStep() {
     const bool isWaiting = emptyTime_ > LongestEmptyTime;
     if (isWaiting == wasWaiting) return;
     if (isWaiting) WaitingCharacter->ChangeIcon(-1);
-    // Hidden at once when a screen slides in, or when the loading page shows its own character.
+    // WaitingCharacter disappears at once when a screen slides in or the loading screen shows its own character. Otherwise it fades.
     const bool isInTheWay = !isWaiting && (IsShow() ? LoadingCharacter->Host()->IsActive() : UIManager::Instance()->View->IsAnimation());
     ShowSoftly(WaitingCharacter->Host(), isWaiting, isInTheWay ? 0 : WaitingFade);
 }
@@ -148,7 +148,7 @@ void UINowLoading::RefreshLoading() {
     }
 }
 
-// The server's topics that the local data allows.
+// The server's topics that haven't expired. The local data lists their end dates; topics without one are left out.
 std::vector<Connection::TopicsStatus> UINowLoading::GetTopicsList(TopicsCategoryType category) const {
     const auto reply = Connection::Kept(&Connection::Cache::getTopicsListReply);
     if (!reply) return {};
@@ -209,7 +209,7 @@ void UINowLoading::DisplayIntoLumeth() {
     StartRoutine(LoadIntoLumeth());
 }
 
-// Two pictures that are named as their bundle, with _0 and _1. Without them the panel stays empty.
+// Shows the bundle's pictures "bg2d_t0001_0" and "bg2d_t0001_1". If one of them is missing, the panel stays empty.
 Routine UINowLoading::LoadIntoLumeth() {
     using AssetBundles::AssetBundleTag;
     const std::string base = "bg2d_t0001";

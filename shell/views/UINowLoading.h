@@ -1,5 +1,5 @@
-// Covers the screen while views change behind the filter: a running character, and a tip, a rumour or a little comic. If a page
-// stays empty for a while without it, only the character is shown.
+// The loading screen: a character with a tip, a rumour or a small comic. It hides the change of views. When it isn't used and
+// the page stays empty for half a second, a character appears alone.
 #pragma once
 #include "engine/core/Application.h"
 #include "shell/views/LoadingCharacter.h"
@@ -17,17 +17,17 @@ enum class TopicsCategoryType;
 enum class LoadingType {
     Default,    // a tip or a rumour
     Tips, Rumor, Comic, Tutorial,
-    Gasha,      // nothing
+    Gasha,      // only a spinner
     IntoLumeth, // the pictures before the day's first greeting
     None        // only the character
 };
 ENUM_NAMES(LoadingType)
 
-//   UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
+// To choose what it shows next: UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
 class UINowLoading : public UIBase {
     COMPONENT(UINowLoading, UIBase)
 public:
-    // Of each list the first one is the panel.
+    // The first entry of each list is the panel. The others are:
     std::vector<Ref<SceneObject>> TipsSceneObjectList;        // title, text
     std::vector<Ref<SceneObject>> RumorSceneObjectList;       // icon, title, text
     std::vector<Ref<SceneObject>> ComicSceneObjectList;       // title, picture
@@ -35,10 +35,10 @@ public:
     std::vector<Ref<SceneObject>> IntoLumethSceneObjectList;  // two pictures
     Asset<Sprite> ComicDefaultSprite;
     Ref<Ovra::LoadingCharacter> LoadingCharacter;
-    Ref<SceneObject> NoneLoadingObject;                       // in the character's place
-    Ref<Ovra::LoadingCharacter> WaitingCharacter;             // on pages that stay empty
+    Ref<SceneObject> NoneLoadingObject;                       // the spinner that Gasha and IntoLumeth show instead of the character
+    Ref<Ovra::LoadingCharacter> WaitingCharacter;             // shown on pages that stay empty
 
-    // For the next time that it is shown; asked for by screens before they jump.
+    // DisplayLoadingType: what the loading screen shows next time. TutorialType: the number of the tip that LoadingType::Tutorial shows.
     LoadingType DisplayLoadingType = LoadingType::Default;
     int TutorialType = 0;
 
@@ -47,7 +47,7 @@ public:
     void Show(float iAnimationTime, bool iReverseFlg = false) override;
     void Hidden(float iAnimationTime, bool iReverseFlg = false) override;
     Routine WaitAnimation() override;
-    bool HidesAll() const;  // its own pictures cover the filter completely
+    bool HidesAll() const;  // whether its own pictures cover the filter completely
 
     void OnStep() override;
     void OnDestroyed() override { LetSleep(); }
@@ -65,7 +65,7 @@ private:
     Routine LoadIntoLumeth();
 
     float emptyTime_ = 0;
-    std::optional<Application::FullSpeed> loading_;  // while it is shown; the screen's sleep time-out is kept, too
+    std::optional<Application::FullSpeed> loading_;  // set while it is shown: the game runs at full speed, and the device doesn't sleep
 };
 
 }  // namespace Ovra

@@ -1,5 +1,5 @@
-// Where each screen's template is: content/Views/<ViewType>.blueprint.json. They are loaded as they are needed.
-// To try out another one: ./play --View.Gasha=Trials/Gasha
+// Where each screen's template is: content/Views/<ViewType>.blueprint.json. A template is loaded when it's needed.
+// To try out another template: ./play --View.Initialize=Trials/Tools/Tools
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "frame/data/ViewType.h"
@@ -13,7 +13,7 @@ class ViewAssets : public Object {
 public:
     std::vector<std::string> mViewList;  // resource paths, in the order of ViewType
 
-    virtual Asset<SceneObject> GetBlueprint(ViewType type) const;  // none when it is missing or has no ViewBase
+    virtual Asset<SceneObject> GetBlueprint(ViewType type) const;  // null if the template is missing or has no ViewBase
 };
 
 }  // namespace Ovra

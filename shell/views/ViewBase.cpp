@@ -79,7 +79,7 @@ void ViewBase::OnClickViewReturn() {
 
 void ViewBase::JumpView(Ovra::ViewType type, std::any parameter) { ViewManager::Instance()->JumpView(type, std::move(parameter)); }
 
-// If the stack is empty, back leads home.
+// If the view stack is empty, the home opens.
 void ViewBase::ReturnView(std::any parameter) {
     const auto views = ViewManager::Instance();
     if (views->GetViewStack().empty() && !views->IsChanging()) GoHome();

@@ -13,20 +13,20 @@ namespace Connection {
 class Connection;
 }
 
-enum class ViewStatusType { WaitInit, Init, Appear, Begin, Idol, WaitEnd, End, Term, WaitDelete, Cancel };  // Idol: it runs
+enum class ViewStatusType { WaitInit, Init, Appear, Begin, Idol, WaitEnd, End, Term, WaitDelete, Cancel };  // Idol ("idle"): the screen is in use
 ENUM_NAMES(ViewStatusType)
 
 //   class GalleryView : public ViewBase {
 //       COMPONENT(GalleryView, ViewBase)
 //   protected:
 //       Routine OnInitialize() override;    while hidden: fetch data, fill in. JumpView from here skips this screen
-//       Routine OnBeginView() override;     it has just appeared; in both, GiveUp leads home
-//       void OnUpdate() override;           every frame from then on until a jump is asked for
-//       Routine OnEndView() override;       before it goes
+//       Routine OnBeginView() override;     it is in place, maybe under the filter. Throwing GiveUp here or in OnInitialize opens the home
+//       void OnUpdate() override;           every frame while the screen is in use
+//       Routine OnEndView() override;       before it disappears
 //       Routine OnTerminate() override;     it is hidden and about to be destroyed
 //   };
 //
-// A frame follows each of these routines: none needs to wait for one at its end.
+// The view manager waits a frame after each of these routines, so they needn't do that themselves.
 class ViewBase : public SceneBehaviour {
     COMPONENT(ViewBase, SceneBehaviour)
 public:
@@ -39,9 +39,9 @@ public:
     bool DisplayDefaultBackground = true;
     bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
     bool BeginsWay = false;                 // jumping here clears the view stack
-    bool DisplayLoading = false;            // the same, and shows the loading screen
+    bool DisplayLoading = false;            // jumping here clears the view stack and shows the loading screen
     bool IgnoreJumpTitle = false;           // opens even when the server's changes require a new login
-    bool IgnoreJumpHome = false;            // back does nothing, unless EnableBack says otherwise
+    bool IgnoreJumpHome = false;            // the back key does nothing, unless there is a back button (EnableBack)
 
     // ---- state ----
 
@@ -49,11 +49,11 @@ public:
     std::any JumpParam;                     // the argument of JumpView; screens read it by Given
     ViewStatusType ViewStatus() const { return viewStatus_; }
     void SetViewStatus(ViewStatusType status) { viewStatus_ = status; }
-    bool CancelView = false;                // it won't be shown: it has already requested another screen or scene
+    bool CancelView = false;                // the screen never comes into use, mostly because another screen was requested
 
     // ---- the argument of JumpView ----
 
-    template <class T> const T* Given() const {  // none when there is no T
+    template <class T> const T* Given() const {  // null if the argument isn't a T
         const T* given = std::any_cast<T>(&JumpParam);
         isTaken_ |= given != nullptr;
         return given;
@@ -62,15 +62,15 @@ public:
         if (const T* given = Given<T>()) return *given;
         throw std::bad_any_cast();
     }
-    const std::any& Given() const {  // to pass it on
+    const std::any& Given() const {  // the argument as it is, to pass it on
         isTaken_ = true;
         return JumpParam;
     }
-    void CheckTaken() const;  // raises an error if the screen hasn't read the argument: its type is wrong
+    void CheckTaken() const;  // raises an error if the argument was never read: the screen expects another type, or none
 
-    // ---- what the player has chosen or found on it: order, tab, rows ----
+    // ---- what the player has chosen or found on the screen: a sort order, a tab, search results ----
 
-    // Restored when the player comes back from a screen that was opened from here. Any other visit starts with a new one.
+    // The T is restored when the player comes back from a screen that was opened from here. Any other visit starts with a new T.
     template <class T> T& Remembered() {
         if (!std::any_cast<T>(&Memory)) Memory = T();
         return *std::any_cast<T>(&Memory);
@@ -87,7 +87,7 @@ public:
     Routine EndView();
     Routine Terminate();
 
-    // The back key and the header's back button.
+    // Called by the back key and the header's back button.
     virtual void OnClickViewReturn();
 
     void OnStep() override;
@@ -103,12 +103,12 @@ protected:
 
     void JumpView(Ovra::ViewType type, std::any parameter = {});
     void ReturnView(std::any parameter = {});
-    Routine OrHome(Routine stage);  // runs a stage; if it gives up, the home opens
+    Routine OrHome(Routine stage);  // runs OnInitialize or OnBeginView; if it throws GiveUp, the home opens
     Routine ShowFilter(float fadeTime);
     Routine HiddenFilter(float fadeTime);
     void PlaySystemSE(SEType type) { SystemSounds::Play(type, false); }
 
-    Ref<Connection::Connection> connection_;  // for server calls
+    Ref<Connection::Connection> connection_;
 
 private:
     ViewStatusType viewStatus_ = ViewStatusType::WaitInit;

@@ -35,7 +35,7 @@ constexpr float DisappearTime = 0.3f, AppearTime = 0.4f, FilterFadeTime = 0.4f;
 constexpr float LoadingFadeIn = 0.4f, LoadingFadeOut = 0.2f;
 constexpr double LongestPictureWait = 0.3;
 
-// Between these screens the music goes on.
+// The music of an event goes on between these screens, and stops when the player leaves them.
 constexpr ViewType BGMUnloadViews[] = {ViewType::EventC, ViewType::EventCRanking, ViewType::EventCReward};
 bool KeepsEventMusic(ViewType type) { return std::ranges::find(BGMUnloadViews, type) != std::end(BGMUnloadViews); }
 
@@ -116,7 +116,7 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     Turn turn{&doneChanges_};
     while (doneChanges_ != number) co_await EndOfFrame();
     if (currentView_) {
-        currentView_->WaitEnd();  // it may have appeared after this change was requested
+        currentView_->WaitEnd();  // this screen may have opened after the change was requested
         currentView_->JumpViewing(type);
     }
     co_await CloseDialogs();
@@ -124,7 +124,7 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
 
     const bool stopsBGM = currentView_ && KeepsEventMusic(currentView_->ViewType) && !KeepsEventMusic(type);
     if (stopsBGM) {  // the music fades out with its screen
-        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // an event that couldn't be opened has no music
+        if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // if event music is missing, the home's theme plays
         Sonex::SoundManager::Instance()->stopBGM();
     }
     if (currentView_) co_await DestroyView(type, isBack);
@@ -143,7 +143,7 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
     if (!currentView_->CancelView) currentView_->StartUpdate();
 }
 
-// A screen that fails in one of its stages is shown as far as it came, so that the player can leave it.
+// An error in a screen's routine doesn't stop the change: a new screen that fails is still shown, so that the player can leave it.
 Routine ViewManager::RunStage(Routine stage) {
     try {
         co_await std::move(stage);
@@ -160,7 +160,7 @@ static Routine WaitDialogs() {
 Routine ViewManager::CloseDialogs() {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     for (const auto& dialog : dialogs->GetShowDialogList()) {
-        // The screen that opened it is about to be destroyed, so its callbacks must not run.
+        // The popup's callbacks may use the old screen, which is about to be destroyed.
         if (auto* popup = Cast<PopupBase>(dialog)) {
             popup->OnHiddenCallback = nullptr;
             popup->OnDestroyCallback = nullptr;
@@ -189,7 +189,7 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     if (Blueprint(next)->DisplayDefaultBackground) UIManager::Instance()->SetBackgroundActive(true);  // the next screen may take long to load
     co_await RunStage(currentView_->Terminate());
     if (Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal() > 0) {
-        // A popup that the screen has opened in its last stages: the screen still gets the answer.
+        // The screen has opened a popup in OnEndView or OnTerminate, and still gets the answer.
         co_await WaitDialogs();
         co_await NextFrame();
     }
@@ -198,14 +198,14 @@ Routine ViewManager::DestroyView(ViewType next, bool isBack) {
 }
 
 void ViewManager::Free() {
-    Preferences::Save();  // so that a crash or power cut loses nothing
+    Preferences::Save();  // in case of a later crash or power cut
     SpriteAssetManager::RemoveFromCacheAll();
     Resources::FreeUnused();
     AssetBundles::AssetBundleManager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     if (const auto sounds = LumethSoundManager::Instance()) sounds->Reset();
 }
 
-// Whether changes on the server require a return to the title. Checked only behind the filter, or when the view stack is cleared.
+// Returns which change on the server requires a return to the title: none if `next` has IgnoreJumpTitle, or if it lacks BeginsWay and the filter is hidden.
 int ViewManager::CheckForceJump(const ViewBase& next) const {
     const auto connection = Connection::Connection::Instance();
     if (next.IgnoreJumpTitle || !(next.BeginsWay || UIManager::Instance()->Filter->IsShow())) return NoJump;
@@ -216,7 +216,7 @@ int ViewManager::CheckForceJump(const ViewBase& next) const {
 
 Routine ViewManager::ForceJump(int status) {
     const auto connection = Connection::Connection::Instance();
-    connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag stays until they are fetched
+    connection->changeDateFlag = connection->updateMasterDataFlag = false;  // the asset flag stays set: the login needs it
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
         {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
         {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
@@ -241,8 +241,8 @@ Routine ViewManager::CreateView(ViewType type, std::any parameter, SavedScreen s
     co_await RunStage(currentView_->Initialize());
     const auto lists = ListsOf(*currentView_);
     for (size_t i = 0; i < std::min(lists.size(), saved.places.size()); ++i)
-        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(saved.places[i]);  // else the screen has set it
-    co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // so that the screen appears with its pictures
+        if (lists[i]->GetScrollPosition() <= 0) lists[i]->SetScrollPosition(saved.places[i]);  // else the screen has set it itself
+    co_await SpriteAssetManager::WaitForAll(LongestPictureWait);  // a short wait, so that pictures can appear together with the screen
 }
 
 // ---- how the screen frame follows ----
@@ -273,7 +273,7 @@ Routine ViewManager::Disappear(ViewType next, bool isBack) {
     const float time = IsCovered() ? 0 : DisappearTime;
     if (frame->Header->IsShow() && target.HeaderGroup != frame->Header->Type()) frame->Header->Hidden(time, isBack);
     if (frame->Footer->IsShow() && !target.DisplayFooter) frame->Footer->Hidden(time, isBack);
-    if (time > 0 && Vyxo::GetGUI(currentView_).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // otherwise it was never visible
+    if (time > 0 && Vyxo::GetGUI(currentView_).GetAlpha() > 0) frame->View->Hidden(time, isBack);  // the view's alpha is 0 if it was never shown
     co_await frame->WaitUIAnim();
 }
 
@@ -305,7 +305,7 @@ Routine ViewManager::Appear(bool isBack) {
     if (frame->Filter->IsShow()) UserData::Instance()->Refresh();
     frame->Footer->Refresh();
     if (frame->NowLoading->HidesAll()) {
-        Afterimage::Keep(0, FilterFadeTime);  // fades directly into the screen, without showing the filter
+        Afterimage::Keep(0, FilterFadeTime);  // the loading picture fades directly into the screen, without showing the filter
         frame->NowLoading->Hidden(0);
         frame->Filter->Hidden(0);
     }

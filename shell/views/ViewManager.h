@@ -15,20 +15,20 @@ class ViewManager : public Vyxo::SceneBehaviourSingleton<ViewManager> {
     COMPONENT(ViewManager, SceneBehaviour)
 public:
     Asset<ViewAssets> mViewAssets;
-    Ref<SceneObject> mParentObject;  // of the view
-    float mFadeTime = 0.4f;          // of the filter before the loading screen
-    Ref<Picture> mLastPicture;       // what was seen before a fade
+    Ref<SceneObject> mParentObject;  // the new view's parent
+    float mFadeTime = 0.4f;          // seconds that the filter takes to fade in; then the loading screen appears
+    Ref<Picture> mLastPicture;       // covers the change from a screen with Fades: shows its last picture, which then fades out
 
     // The parameter becomes the new view's JumpParam. A change that is running is finished first.
     void JumpView(ViewType iViewType, std::any iParameter = {});
-    // To the screen before; nothing happens when there is none or a change runs.
+    // Goes back to the previous screen. Does nothing if there is none or if a change is running.
     void JumpViewReturn(std::any iParameter = {});
 
     void ClearViewStack() { viewTypeStack_.clear(); }
-    void ClearViewStack(ViewType iViewType);  // its last occurrence and what lies above it
+    void ClearViewStack(ViewType iViewType);  // removes the latest screen of this type, and all screens after it
     void SetViewStack(std::vector<ViewType> iViewTypeList) { viewTypeStack_ = std::move(iViewTypeList); }
-    const std::vector<ViewType>& GetViewStack() const { return viewTypeStack_; }  // without the current view, the oldest first
-    ViewType GetRootViewType() const;  // the first screen of the stack, else the current one
+    const std::vector<ViewType>& GetViewStack() const { return viewTypeStack_; }  // the screens to go back to, the oldest first
+    ViewType GetRootViewType() const;  // the first screen of the stack; the current one if the stack is empty
 
     Ref<ViewBase> CurrentView() const { return currentView_; }  // null between two screens
     ViewType PrevViewType() const { return prevViewType_; }
@@ -36,10 +36,10 @@ public:
 
 private:
     struct Turn;
-    struct SavedScreen {  // how a screen was left towards another one
+    struct SavedScreen {  // state of a screen that the player left for another one
         ViewType type = ViewType::Initialize;
         std::any memory;
-        std::vector<float> places;  // of its lists
+        std::vector<float> places;  // scroll positions of its lists
     };
     void SaveScreen();
     void ChangeView(ViewType type, std::any parameter, std::optional<SavedScreen> back, bool loading);
@@ -55,15 +55,15 @@ private:
     Routine Appear(bool isBack);
     void KeepLastPicture();
     Routine FadeLastPicture();
-    bool IsCovered() const;  // then nothing needs to slide
+    bool IsCovered() const;  // whether the filter or mLastPicture hides the views; they then change without sliding
     int CheckForceJump(const ViewBase& next) const;
     const ViewBase* Blueprint(ViewType type) const;
 
     Ref<ViewBase> currentView_;
     ViewType prevViewType_ = ViewType::Initialize;
     std::vector<ViewType> viewTypeStack_;
-    std::vector<SavedScreen> savedScreens_;  // by their places in the stack
-    uint32_t askedChanges_ = 0, doneChanges_ = 0;  // they run one after the other, as they were asked for
+    std::vector<SavedScreen> savedScreens_;  // index: the screen's place in the stack
+    uint32_t askedChanges_ = 0, doneChanges_ = 0;  // numbers of requested and finished changes of screen, which run one after the other
 };
 
 }  // namespace Ovra
