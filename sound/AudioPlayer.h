@@ -1,11 +1,11 @@
-// Plays touch sounds with the shortest possible delay: sounds are loaded into media slots in advance, and each channel plays one
-// of them.
+// Plays touch sounds with the shortest possible delay: sounds are loaded into media slots in advance, and each channel plays the
+// sound of one slot.
 #pragma once
 #include "engine/audio/TouchSounds.h"
 
 namespace AudioPlayer {
 
-constexpr std::string_view Taps[] = {"rhy_tap_v01_t03", "rhy_tap_v02_t03", "rhy_tap_v03_t01", "RHY_TAP_010"};  // the player chooses one
+constexpr std::string_view Taps[] = {"rhy_tap_v01_t03", "rhy_tap_v02_t03", "rhy_tap_v03_t01", "RHY_TAP_010"};  // the live settings choose one
 
 inline void init(const std::string& storagePath) { TouchSounds::Open(storagePath); }
 inline void dispose() { TouchSounds::Close(); }

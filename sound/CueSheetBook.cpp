@@ -46,7 +46,7 @@ bool AddAt(CueSheetBook& book, std::string_view name, const std::string& path) {
 
 // ---- registering ----
 
-// Unreadable sheets aren't registered, so the next attempt reads the files again.
+// An unreadable sheet isn't registered, so it can be added again after a new download.
 bool CueSheetBook::AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath) {
     if (SoundRegistry::Count() >= MostCueSheets) return false;
     if (SoundRegistry::Add(name, cuePath, bankPath)) return true;
@@ -107,7 +107,7 @@ bool CueSheetBook::checkSonexFilePathFromAssetBundle(const std::string& path) {
     return Files::Exists(path + std::string(CueSheet::BankExtension)) && Files::Exists(path + std::string(CueSheet::Extension));
 }
 
-// ---- letting go ----
+// ---- unregistering ----
 
 void CueSheetBook::removeCueSheet(std::string_view name) { SoundRegistry::Remove(name); }
 

@@ -1,4 +1,4 @@
-// Registers the game's cue sheets by name, and unregisters them by family.
+// Registers the game's cue sheets, so that they can be played, and unregisters them, one by one or all of a kind.
 #pragma once
 #include <string>
 #include <string_view>
@@ -15,7 +15,7 @@ public:
 
     std::vector<std::string> WhiteList;  // sheets that UnloadCuesheetAll keeps
 
-    // Each family has its own folder. True if the sheet is registered (now or before); false if there are too many or it can't be read.
+    // Each kind has its own folder. False if the sheet can't be read or MostCueSheets are registered; true also if it was registered before.
     bool AddCueSheet(std::string_view name);  // a song
     bool AddAmbiCueSheet(std::string_view name);
     bool AddSystemVoiceCueSheet(std::string_view name);
@@ -24,13 +24,13 @@ public:
     bool AddCommuVoiceCueSheet(std::string_view story);
     bool AddCueSheet(std::string_view name, const std::string& cuePath, const std::string& bankPath);
     bool AddFirstInstall();
-    bool AddGeneralCueSheetAll();  // stops at the first that fails
+    bool AddGeneralCueSheetAll();  // false if any of them fails
     static Routine AddGeneralCueSheetAllInBackground();
-    bool addCueSheetStreaming(const std::string& path);  // both files, without their endings
+    bool addCueSheetStreaming(const std::string& path);  // path: without extension; false if registered already; throws if unreadable
     static bool checkSonexFilePathFromAssetBundle(const std::string& path);
 
     void removeCueSheet(std::string_view name);
-    void UnloadCuesheetAll();  // except those on the white list
+    void UnloadCuesheetAll();
     void RemoveCuesheetAll();
     void UnloadBGMInstAll();
     void UnloadCommuSound();
@@ -39,7 +39,7 @@ public:
     bool RemoveMemorialAll();
 
     // ---- files ----
-    static void RemoveCuesheet(std::string_view name);  // stays registered
+    static void RemoveCuesheet(std::string_view name);  // deletes the sheet's file, but leaves the sheet registered
     static void RemoveAllLocalFiles();
     static void DeleteCommuVoice();
 };

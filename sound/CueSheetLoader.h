@@ -1,5 +1,5 @@
-// Base of the loaders, each of which fetches the bundles of one kind of sound and puts the files in them where the sound
-// manager reads them. A loader does one thing at a time:
+// Base of the cue sheet loaders. Each downloads the bundles of one kind of sound, and writes their files to the disk. Start only one
+// download at a time on a loader:
 //
 //   loader->Clear();
 //   loader->CueSheetName = "song3_comets";
@@ -14,22 +14,22 @@ namespace Sonex {
 class CueSheetLoader : public SceneBehaviour {
     COMPONENT(CueSheetLoader, SceneBehaviour)
 public:
-    std::string CueSheetName;  // what the next load is for
-    std::string Error;         // of the last load; empty when all went well
+    std::string CueSheetName;  // the cue sheet to load next
+    std::string Error;         // empty when all went well; Clear resets it
 
     void Clear();
     void Init() { Clear(); }
 
 protected:
-    static std::string BundleName(std::string_view cueSheet);  // without the ending of bundles
+    static std::string BundleName(std::string_view cueSheet);  // "song3_comets.cue" for "song3_comets"
 
     struct ErrorTexts {
         const char *noBundle = "asset bundle not found.", *noFile = "GetAllAssetNames.Length = 0", *notWritten = "File write failed";
     };
-    // Writes the first file of a bundle to the path and notes that in the record of sound files, or sets the error.
+    // Writes the first file of a bundle to `path`, and adds the bundle to SonexFileInfoList. Sets Error if that fails.
     void Extract(Bundle* bundle, const std::string& path, const ErrorTexts& texts);
 
-    // Both pass the bundle to `handOver` (null if it didn't come) and release it afterwards.
+    // Download and LoadDirectly pass the bundle to `handOver` (null if the download failed) and release it afterwards.
     struct DownloadOptions {
         Ovra::Wanted wanted;
         bool keepsBundle = true, showsProgress = true;

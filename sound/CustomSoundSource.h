@@ -1,4 +1,4 @@
-// A sound source that remembers its last start, so that a live can keep time with the song as it is heard.
+// A sound source that keeps its latest playback and tells the position that is heard now.
 #pragma once
 #include "engine/audio/SoundSource.h"
 

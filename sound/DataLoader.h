@@ -1,4 +1,4 @@
-// Reads a text file that lies beside the program, and what it holds as JSON.
+// Reads a built-in text file. GetConfig parses it as JSON.
 #pragma once
 #include <string>
 
@@ -10,7 +10,7 @@ namespace Sonex {
 class DataLoader : public SceneBehaviour {
     COMPONENT(DataLoader, SceneBehaviour)
 public:
-    std::string path;  // below the program's own files
+    std::string path;  // relative to the folder of built-in files
     bool isLoad = false;
     static inline std::string text;
 

@@ -7,8 +7,8 @@ namespace Sonex {
 class DefaultAmbiLoader : public CueSheetLoader {
     COMPONENT(DefaultAmbiLoader, CueSheetLoader)
 public:
-    Routine Load();                // without progress
-    Routine LoadFromDownloader();  // with it
+    Routine Load();                // doesn't show progress
+    Routine LoadFromDownloader();  // shows progress
     void Extract(Bundle* ab, std::string_view name);
     static void DeleteAll();
 };

@@ -9,9 +9,9 @@ class DefaultCommuVoiceLoader : public CueSheetLoader {
 public:
     Routine LoadVoice();
 
-    // For those who load the bundle themselves.
+    // For callers that load the bundle themselves.
     static std::string GetSavePath(std::string_view name);    // creates the folder
-    static std::string GetBundleName(std::string_view name);  // empty when there is none
+    static std::string GetBundleName(std::string_view name);  // empty if the story's voices have no bundle
     void ExtractAssetbundle(Bundle* ab, const std::string& savePath);
 
     static void DeleteAll();

@@ -39,7 +39,7 @@ Routine GeneralSoundLoader::LoadAndAddAll() {
     for (int tries = 0; tries < 2; ++tries) {  // damage is only noticed when a sheet is registered; then it is downloaded again
         co_await LoadAll();
         co_await SoundManager::AddGeneralCueSheetAllInBackground();
-        if (SoundManager::Instance()->AddGeneralCueSheetAll() || !Error.empty()) co_return;  // missing files are downloaded the next time
+        if (SoundManager::Instance()->AddGeneralCueSheetAll() || !Error.empty()) co_return;  // after a download error, the next call tries again
     }
     Error = "add cuesheet failed";
 }

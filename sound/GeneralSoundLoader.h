@@ -1,4 +1,4 @@
-// Loads the sounds that every screen needs.
+// Loads the general cue sheets, which the whole game shares (SonexGeneralSoundUtility.h).
 #pragma once
 #include "sound/CueSheetLoader.h"
 
@@ -7,8 +7,8 @@ namespace Sonex {
 class GeneralSoundLoader : public CueSheetLoader {
     COMPONENT(GeneralSoundLoader, CueSheetLoader)
 public:
-    Routine LoadAll();        // only what is missing or out of date
-    Routine LoadAndAddAll();  // and registers them; no error means that all are there
+    Routine LoadAll();        // downloads only what is missing or out of date
+    Routine LoadAndAddAll();  // also registers all of them; sets Error if that fails
     static void DeleteAll();
 };
 

@@ -1,12 +1,12 @@
-// The idols by the codes that names of sounds, pictures and models carry.
+// The idols' codes, which are part of the names of sounds, pictures and models.
 #pragma once
 #include <string_view>
 
 namespace Ovra {
 
-constexpr std::string_view NaviIdolCode = "908rit";  // the navigator, who is no idol of the player's
+constexpr std::string_view NaviIdolCode = "908rit";  // the navigator, who isn't one of the player's idols
 
-// Those of the troupe, by their numbers.
+// The player's idols, in the order of their numbers.
 constexpr std::string_view IdolCodes[] = {
     "001mir", "002tov", "003sel", "004ayu", "005rin", "006cal", "007noe", "008fen", "009hik", "010dor", "011lun", "012pel", "013sor",
     "014yuz", "015bre", "016kae", "017orl", "018chi", "019ves", "020tam", "021isa", "022nag", "023wyn", "024elo", "026mar", "027jol",

@@ -29,7 +29,7 @@ void LiveSoundManager::Initialize() {
     std::copy_n(sources.begin() + 4, SoundSourceSong3Parallel.size(), SoundSourceSong3Parallel.begin());
     for (auto* source : sources) source->SetVolume(1);
     SoundSourceSE->AttachFader();
-    SoundSourceSE->SetFadeOut(1000);  // milliseconds: the applause outlasts the live
+    SoundSourceSE->SetFadeOut(1000);  // milliseconds; applause fades out when the live ends, instead of breaking off
 }
 
 void LiveSoundManager::UpdateLiveBgmCategoryVolume(float val) {

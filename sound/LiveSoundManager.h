@@ -1,4 +1,4 @@
-// Plays the sounds of lives, on sources that outlive the scenes. Reached as SoundManager::Instance()->Live.
+// Plays the sounds of lives, except those of AudioPlayer, on sources that outlive the scenes. Reached as SoundManager::Instance()->Live.
 #pragma once
 #include <array>
 
@@ -16,11 +16,11 @@ public:
 
     Ref<CustomSoundSource> SoundSourceBGM, SoundSourceSE, SoundSourceSELoop, SoundSourceEnv;
     std::array<Ref<CustomSoundSource>, 5> SoundSourceSong3Parallel;
-    float vocalProgCategoryVolume = 0;  // of singers
+    float vocalProgCategoryVolume = 0;  // each singer's volume, set by UpdateParallelSongVolume
 
     void Initialize();  // uses the existing sources, or creates them
 
-    // ---- volumes of the player's live settings: a level from 0 to 10, or the volume itself ----
+    // ---- volumes of the player's live settings; int: a level from 0 to 10, float: the volume itself ----
 
     static void UpdateLiveBgmCategoryVolume(int live_vol) { UpdateLiveBgmCategoryVolume(VOL_TABLE.at(live_vol)); }
     static void UpdateLiveBgmCategoryVolume(float val);
@@ -28,7 +28,7 @@ public:
     static void UpdateLiveSECategoryVolume(float val);
     static void UpdateLiveTAPCategoryVolume(int live_vol) { UpdateLiveTAPCategoryVolume(VOL_TABLE.at(live_vol)); }
     static void UpdateLiveTAPCategoryVolume(float val);
-    void UpdateParallelSongVolume(int num);  // for that many singers at once, 1 to 5
+    void UpdateParallelSongVolume(int num);  // num: how many singers sing at once, 1 to 5
 
     // ---- playing; start times in milliseconds ----
 

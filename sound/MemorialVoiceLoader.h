@@ -1,4 +1,4 @@
-// Loads the voices of memorial stories into a folder for each idol, and the list of them.
+// Loads the voices of memorial stories, and the list of these voices. Each idol's voices have a folder of their own.
 #pragma once
 #include "sound/CueSheetLoader.h"
 #include "sound/SoundLists.h"
@@ -11,9 +11,9 @@ public:
     Sonex::MemorialVoiceAssetBundleList MemorialVoiceAssetBundleList;
 
     Routine LoadMemorialVoice();
-    Routine LoadSetting();  // the downloaded list
-    void LoadListLocal();   // the built-in list
-    static std::string GetIdle6ID(std::string_view name);  // empty for another name
+    Routine LoadSetting();  // downloads the list
+    void LoadListLocal();   // reads the built-in list
+    static std::string GetIdle6ID(std::string_view name);  // the idol's code; empty if `name` isn't that of a memorial story
     static void DeleteAll();
 
 private:

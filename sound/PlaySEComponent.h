@@ -1,4 +1,4 @@
-// Lets buttons in templates play the system's sounds.
+// Lets buttons in templates play the usual sounds of buttons (SEType).
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 #include "ui/core/SystemSounds.h"

@@ -1,4 +1,4 @@
-// A sound effect that repeats for as long as the object exists, such as while a number counts up. Other effects play to their end.
+// Plays a looping sound effect from its construction to its destruction, such as while a number counts up.
 //
 //   const Sonex::RepeatingSound counting("se_system", "count_up");
 #pragma once

@@ -1,4 +1,4 @@
-// The record of sound files that were taken out of bundles: it tells whether the files on the disk are up to date.
+// The list of sound files that were taken out of bundles: it tells whether the files on the disk are up to date.
 //
 //   if (SonexFileInfoList::Instance().CheckDownloadNecessity({"se_system.cue"})) ...
 #pragma once
@@ -13,14 +13,14 @@ namespace Ovra {
 
 struct SonexFileInfo {
     RECORD(SonexFileInfo)
-    std::string BundleName;          // without the ending of bundles
-    std::string DownloadedDateTime;  // local
+    std::string BundleName;          // such as "se_system.cue": without ".engine3d"
+    std::string DownloadedDateTime;  // local time
     std::string FileHash, FileSize;  // from the catalogue at that time
 };
 
 struct SonexFileInfoCollection {
     RECORD(SonexFileInfoCollection)
-    std::vector<std::string> Keys;  // as stored: keys and values of the dictionary
+    std::vector<std::string> Keys;  // Dictionary is stored as two lists: its keys and its values
     std::vector<SonexFileInfo> Values;
     std::map<std::string, SonexFileInfo, std::less<>> Dictionary;
 
@@ -37,12 +37,12 @@ public:
 
     bool FileExists() const;
     void Read();     // a missing or damaged file reads as empty
-    void Prepare();  // reads the file if there is one
+    void Prepare();  // like Read, but keeps the data in memory if the file is missing
     void Add(SonexFileInfo info);
     bool Write();
     void RemoveLog();
 
-    // Whether any of these bundles, named without their ending, is missing or out of date.
+    // Whether the files of any of these bundles, named without ".engine3d", are missing or out of date.
     bool CheckDownloadNecessity(const std::vector<std::string>& bundles);
 
     // Records that the contents of these bundles are on the disk now.
@@ -56,8 +56,8 @@ private:
 
 namespace SonexFileLogic {
 
-// Creates the folder. Does nothing if the file has this content already. False if it can't be written. It doesn't wait for the
-// disk (fsync), as frames run meanwhile: a file damaged by a power cut is refused later and downloaded again.
+// Creates the folder if needed. Does nothing if the file has this content already. Returns false if the file can't be written. Doesn't
+// wait for the disk (fsync), which would delay frames: a file damaged by a power cut is refused later and downloaded again.
 bool WriteFile(const std::string& path, std::string_view bytes);
 
 }  // namespace SonexFileLogic

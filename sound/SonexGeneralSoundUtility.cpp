@@ -62,7 +62,7 @@ GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name) {
 Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info) {
     struct File {
         std::optional<std::string> path;
-        AssetStore::HeldBytes content;  // no copy: large ones would delay a frame
+        AssetStore::HeldBytes content;  // isn't copied, since copying a large file would delay a frame
     };
     std::vector<File> files;
     const std::string_view folder = std::string_view(info.VoiceFullPath).substr(0, info.VoiceFullPath.rfind('/'));

@@ -1,4 +1,4 @@
-// The cue sheets that every screen counts on.
+// The general cue sheets, which the whole game shares: effects, music, sounds of the audience in lives and the like.
 #pragma once
 #include <string>
 #include <string_view>
@@ -22,13 +22,13 @@ struct GeneralSoundInfo {
 namespace SonexGeneralSoundUtility {
 
 const std::vector<std::string>& GetCueSheetList();
-const std::vector<std::string>& GetBundleList();  // in the same order
+const std::vector<std::string>& GetBundleList();  // the bundles of these cue sheets, in the same order
 
 std::string getFullPathForGeneral(std::string_view name);
-GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name);  // raises an error for any other name
+GeneralSoundInfo GetGeneralSoundInfoByCuesheetName(std::string_view name);  // raises an error if the cue sheet isn't a general one
 
-// Writes the files of a bundle beside the one that the information names, on another thread: some take long. False when
-// there are none or one can't be written.
+// Writes the files of a bundle into the folder of info.VoiceFullPath, on another thread, since large files take long. Returns
+// false if the bundle is null or has no files, or if a file can't be written.
 Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info);
 
 }  // namespace SonexGeneralSoundUtility

@@ -130,7 +130,7 @@ AmbiInfo GetAmbiInfoByCuesheetName(std::string_view name) {
 CommuVoiceInfo GetCommuVoiceInfo(std::string_view story) {
     const CommuVoiceRule* rule = FindCommuRule(story);
     if (!rule) return {};
-    constexpr size_t jobTextLength = std::string_view("job_text_").size() + 6;  // an idol's code
+    constexpr size_t jobTextLength = std::string_view("job_text_").size() + 6;  // 6: the length of an idol's code
     return {rule->type, CommuFolder(rule->folder),
             std::string(rule->type == CommuVoiceType::JobText ? story.substr(0, jobTextLength) : story)};
 }

@@ -1,7 +1,7 @@
-// What the name of a cue sheet says: which kind of sound it holds, and so where its file lies.
+// Finds out from a cue sheet's name which kind of sound it holds, and where its file is.
 //
-// A sheet's bundle is named as its file: "se_system.cue" for the sheet "se_system", without the ending of bundles. Names
-// come from replies and catalogues too; one that would lead out of its folder has no path.
+// A sheet's bundle has the same name as its file, such as "se_system.cue"; ".engine3d" is left out here. Names can come from the
+// server: a name that would lead out of its folder gets an empty path.
 #pragma once
 #include <string>
 #include <string_view>
@@ -21,13 +21,13 @@ enum class CommuVoiceType {
 struct SoundInfo {
     Ovra::SoundType SoundType = Ovra::SoundType::None;
     std::string CuesheetName;
-    std::string VoiceFullPath;  // of the sheet's file; empty when it has none
+    std::string VoiceFullPath;  // the path of the sheet's file; empty if the name is unknown or unsafe
     std::string BundleNameWithoutEngine3d;
 };
 
 struct SystemSoundInfo {
     Ovra::SystemSoundType SystemSoundType = Ovra::SystemSoundType::Notfound;
-    std::string idle6id;  // whose voice it is
+    std::string idle6id;  // the idol's code, or "others" for the navigator
     std::string VoiceFullPath;
     std::string Cuesheetname;
 };
@@ -41,22 +41,22 @@ struct AmbiInfo {
 // The voices of one story.
 struct CommuVoiceInfo {
     Ovra::CommuVoiceType CommuVoiceType = Ovra::CommuVoiceType::None;
-    std::string Folder;        // where their file belongs; empty for None
-    std::string Cuesheetname;  // the story's name; all job texts of an idol share one sheet
+    std::string Folder;        // the folder of their cue sheet; empty if the type is None
+    std::string Cuesheetname;  // the story's name; for a job text, the name of the sheet that all job texts of the idol share
 };
 
 namespace SonexSoundUtility {
 
 constexpr std::string_view RootFolderID = "Sonex";
-std::string RootPath();  // of all sound files that have been downloaded
+std::string RootPath();  // the folder of all downloaded sound files
 
 SoundInfo GetSoundInfoByBundlename(std::string_view bundleName);
 SoundInfo GetSoundInfoByCuesheetname(std::string_view name);
-bool IsFileExists(std::string_view name);  // of that cue sheet
+bool IsFileExists(std::string_view name);  // whether the cue sheet has been downloaded
 
-SystemSoundInfo GetSystemSoundInfoByCuesheetName(std::string_view name);  // raises an error for any other name
+SystemSoundInfo GetSystemSoundInfoByCuesheetName(std::string_view name);  // raises an error if its type would be Notfound
 AmbiInfo GetAmbiInfoByCuesheetName(std::string_view name);
-CommuVoiceInfo GetCommuVoiceInfo(std::string_view story);  // of a story or its cue sheet
+CommuVoiceInfo GetCommuVoiceInfo(std::string_view story);  // takes the name of a story or of its cue sheet
 
 std::string Song3RootPath();
 std::string Song3FullPath(std::string_view name);

@@ -1,4 +1,4 @@
-// Lists of sounds, as texts that ship with the program or are downloaded give them.
+// Lists of sounds, stored as JSON.
 #pragma once
 #include <string>
 #include <vector>

@@ -10,10 +10,10 @@ class SoundLoader : public CueSheetLoader {
 public:
     Ref<SceneObject> DownloadProgress;  // where the progress is shown; null: in the usual place
 
-    Routine LoadSong3();  // loads CueSheetName, without registering it
+    Routine LoadSong3();  // downloads the cue sheet CueSheetName if it is missing or out of date; doesn't register it
 
-    // For a live: adds the song's missing sheets (music and voices) to its downloader. If nothing is missing, registers them and
-    // returns an empty list.
+    // For a live: if any of its song's sheets (music and voices) is missing or out of date, adds all of them to `Downloader`.
+    // Otherwise registers them, and adds only those for which that fails. Returns the bundles that it has added.
     std::vector<std::string> Prepare(Ovra::AssetBundleDownloader& Downloader, const std::vector<std::string>& sheets);
     // Call this after that downloader has run, with the result of Prepare.
     void ExtractByDownloader(const Ovra::AssetBundleDownloader& downloader, const std::vector<std::string>& list);
@@ -21,10 +21,10 @@ public:
     void Extract(Bundle* ab);
 
     Song3AssetBundleList Song3AssetBuindleList;
-    void LoadSetting();  // the list that ships with the program
+    void LoadSetting();  // reads this list from a file that ships with the program
 
     static bool FileExists(std::string_view name);
-    static void RemoveFile(std::string_view name);  // with its singers' sheets and their bundles; stops what plays from them
+    static void RemoveFile(std::string_view name);  // deletes the song's sheets, also those of singers, and their bundles
 };
 
 }  // namespace Sonex

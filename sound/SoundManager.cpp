@@ -212,7 +212,7 @@ void SoundManager::StopSongSoundSource() {
 }
 
 void SoundManager::stopAll() {
-    if (!SoundSourceBGM) return;  // nothing sounds before the start
+    if (!SoundSourceBGM) return;  // there are no sources before initialize
     for (const SOUND_SOURCE source : {BGM, SE, VOICE, ENV}) StopSoundSource(source);
     SoundSourceSELoop->Stop();
     StopSongSoundSource();
@@ -265,7 +265,7 @@ void SoundManager::PlayTitleCall(std::string_view idle6id) {
     playOneShot(SE, "se_titlecall", "title_call_" + std::string(idle6id), 0);
 }
 
-// ---- for developers ----
+// ---- information ----
 
 const Cue* SoundManager::getCueInfo(std::string_view cuesheet, std::string_view cuename) { return SoundRegistry::FindCue(cuesheet, cuename); }
 

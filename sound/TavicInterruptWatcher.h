@@ -1,4 +1,4 @@
-// Notifies one listener when the system interrupts the sound output and when it returns it.
+// Notifies one listener when the sound output is lost, and when it is back or replaced by a silent one.
 #pragma once
 #include <functional>
 
