@@ -37,7 +37,7 @@ Accounts::Accounts(std::string folder, const World& world) : folder_(std::move(f
 Player& Accounts::Create(const Player& start) {
     int number = int(players_.size()) + 1;
     const auto id = [&] { return Format("player-{0:D4}", number); };
-    while (Find(id()) || Files::Exists(PathOf(id()))) ++number;  // a damaged file may still be repaired
+    while (Find(id()) || Files::Exists(PathOf(id()))) ++number;  // doesn't overwrite damaged files, which may still be repaired
     Player player = start;
     player.secret = NewSecret();
     player.self.user_id = id();

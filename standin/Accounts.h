@@ -9,7 +9,7 @@
 
 namespace StandIn {
 
-// The disk is full, or can't be written to.
+// Raised by Save when the disk is full or can't be written to.
 struct NotSaved : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -21,11 +21,11 @@ public:
     Player& Create(const Player& start);
     Player* Find(std::string_view userId);
     Player* LoggedIn(std::string_view token);
-    Player* Answered(std::string_view body);  // the player whose earlier call had a body that began like this
-    void Save(const Player& player);  // or raises NotSaved
-    void Forget(const Player& player);  // who was never saved
+    Player* Answered(std::string_view body);  // the player who has already sent a call whose body began like this
+    void Save(const Player& player);  // raises NotSaved if the file can't be written
+    void Forget(const Player& player);  // removes a player who was never saved
 
-    const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // by user id
+    const std::map<std::string, Player, std::less<>>& All() const { return players_; }  // key: the user id
     std::map<std::string, Player, std::less<>>& All() { return players_; }
 
 private:

@@ -9,7 +9,7 @@ constexpr TimeSpan Day = TimeSpan::Of(1, 0), SevenDays = TimeSpan::Of(7, 0), Fou
 
 const DateTime FirstWeek(2026, 1, 4, 15), FirstSeason(2026, 1, 8, 15);
 
-// The beginning of the present period, for periods of that length that follow each other.
+// Returns when the present period began. Each period has this length, and one of them began at `first`.
 DateTime Begin(DateTime now, DateTime first, TimeSpan length) {
     const int64_t into = (now - first).Ticks() % length.Ticks();
     return now - TimeSpan(into < 0 ? into + length.Ticks() : into);
@@ -17,10 +17,10 @@ DateTime Begin(DateTime now, DateTime first, TimeSpan length) {
 
 struct Moment {
     DateTime time;
-    TimeSpan period;  // it repeats after this time; 0: never
+    TimeSpan period;  // the moment repeats after this time; 0: never
 };
 
-// Reads the first word of a text.
+// Reads the first word of a text, and removes it.
 std::optional<Moment> TakeStart(const Calendar& calendar, std::string_view& text) {
     const auto take = [&](std::string_view word) {
         const bool isIt = text.starts_with(word);

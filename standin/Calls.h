@@ -1,4 +1,4 @@
-// What the server does for each call. Those without an entry are answered with an empty reply.
+// The functions that answer the game's calls. A call for which there is no function gets an empty reply.
 #pragma once
 #include <map>
 #include <random>
@@ -20,7 +20,7 @@ struct CallError : std::runtime_error {
     explicit CallError(int code) : std::runtime_error("error " + std::to_string(code)), code(code) {}
 };
 
-// One call under way.
+// One call under way, or the request for a web page.
 struct Session {
     World& world;
     Accounts& accounts;
@@ -28,18 +28,18 @@ struct Session {
     std::string root;  // the server's address
     DateTime now;
     std::mt19937& chance;
-    Player* player;    // who calls; null for calls that come before a login
-    int actionCount = 1;       // by how much missions count this call; 0 for a repeated one
-    bool reportsNews = false;  // a query that reports news only once, so its answer is kept in case it gets lost
+    Player* player;    // who calls; null if unknown, as for most calls before a login
+    int actionCount = 1;       // how often missions count this call; 0, for example, for a story that was read before
+    bool reportsNews = false;  // set by a query that reports news only once: unless batched, its reply is stored, so a retry gets it, too
 
-    Player& You() const;  // raises an error without a login
+    Player& You() const;  // raises an error if the caller is unknown
 };
 
 class Calls {
 public:
     Calls();
 
-    // The reply record as text. Raises a CallError.
+    // Returns the reply record as JSON, or raises a CallError.
     std::string Answer(const std::string& method, Session& session, const JsonValue& arguments) const;
 
     bool Knows(std::string_view method) const { return answers_.contains(method); }
@@ -61,7 +61,7 @@ private:
     std::map<std::string, Entry, std::less<>> answers_;
 };
 
-// ---- one for each family of calls, in standin/calls ----
+// ---- one function for each family of calls, defined in standin/calls ----
 void AddAccountCalls(Calls& calls);
 void AddCardCalls(Calls& calls);
 void AddCoinGashaCalls(Calls& calls);

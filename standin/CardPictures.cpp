@@ -18,7 +18,7 @@ std::string CardFigure(const World& world, int mst_card_id, std::string_view not
     return Format("<figure><img src=\"/pictures/icon_{0}.png\" width=148 height=148 alt=\"\"><figcaption>{1}</figcaption></figure>", resource, words);
 }
 
-// The card's bundle has it, plain and awakened side by side.
+// The picture in the card's bundle shows two icons side by side, plain and awakened. This returns the plain one.
 std::optional<std::string> CardIcon(const ContentFiles& content, std::string_view name) {
     constexpr std::string_view begin = "icon_", end = ".png";
     if (!name.starts_with(begin) || !name.ends_with(end)) return std::nullopt;

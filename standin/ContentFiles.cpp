@@ -6,7 +6,7 @@
 namespace StandIn {
 namespace {
 
-// A checksum of the content, as two builds may have the same time.
+// A checksum of the content. The modification time isn't enough: files of two builds may have the same one.
 std::string TagOf(std::string_view bytes) { return Codecs::ToHex(Codecs::Md5(bytes)).substr(0, 8); }
 
 }  // namespace

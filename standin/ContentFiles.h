@@ -1,4 +1,4 @@
-// The content server's part: the packed bundles and their catalogue.
+// The files of the content server: packed bundles and their catalogue.
 #pragma once
 #include <optional>
 #include <string>

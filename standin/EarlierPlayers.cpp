@@ -23,7 +23,7 @@ int CostOf(const std::vector<SongStatus>& songs, int mst_song_id, LiveCourse cou
     return found == song->course_list.end() ? 0 : found->cost;
 }
 
-// The event may have been held more than once since; the record is that of the last time.
+// Sets the payment's event and its begin date. The date comes from the player's EventRecord, which may be newer than the payment.
 void NameEvent(const World& world, const Player& player, Payment& payment) {
     for (const EventMaster& master : world.event_master_list)
         for (const EventRecord& record : player.event_record_list)
@@ -60,7 +60,7 @@ Payment LivePayment(const World& world, const Player& player, const EarlierPayme
 void ConvertOldFile(const World& world, const std::string& file, Player& player) {
     EarlierPayments earlier;
     Json::ReadOver(file, earlier);
-    if (earlier.running_job < 0) return;  // written since
+    if (earlier.running_job < 0) return;  // the file isn't an old one
     for (DrawnCard& card : player.gasha_card_history | std::views::reverse) card.number = ++player.last_id;
     player.live_payment = LivePayment(world, player, earlier);
     player.job_payment = {};

@@ -7,6 +7,6 @@
 
 namespace StandIn {
 
-std::string EventPage(const World& world, std::string_view path);  // none for any other path
+std::string EventPage(const World& world, std::string_view path);  // "" if no event has a page with this path
 
 }  // namespace StandIn

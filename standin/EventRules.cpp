@@ -15,7 +15,7 @@ bool PayForPlace(Session& session, int rank, const std::vector<Reward>& rewards,
     const auto reached = std::ranges::find_if(rewards, [=](const Reward& reward) { return reward.upper_rank <= rank && (rank <= reward.lower_rank || reward.lower_rank < 0); });
     if (rank <= 0 || reached == rewards.end()) return false;
     const auto& titles = session.You().progress.achievement_list;
-    for (const Reward& reward : rewards)  // a place among the best 100 is among the best 500, too
+    for (const Reward& reward : rewards)  // a place among the best 100 also brings the title for the best 500
         for (const EventRewardItemStatus& item : reward.*items)
             if (&reward == &*reached || (reward.upper_rank > rank && item.mst_achievement_id && !std::ranges::count(titles, item.mst_achievement_id)))
                 SendReward(session, item, Format(comment, rank));
@@ -98,7 +98,7 @@ void CompleteCard(const World& world, EventRewardItemStatus& reward) {
     if (const auto costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id)) reward.costume_list = {*costume};
 }
 
-// Opens the stories that the points are enough for. Returns the first one, or 0.
+// Opens the stories for which the player has enough points, except the epilogue. Returns the id of the first story opened now, or 0.
 static int ReleaseStories(Session& session, const EventMaster& master) {
     int first = 0;
     const int points = RecordOf(session, master).point;
@@ -197,7 +197,7 @@ bool IsBoosted(const EventMaster& master, DateTime now) {
     return master.event.boost_begin_date != master.event.boost_end_date && Calendar{now}.IsWithin(master.event.boost_begin_date, master.event.page_end_date);
 }
 
-// The multiplier only increases the event points.
+// `times` multiplies the number of items to pay and the event points, but no other earnings.
 Payment PriceOfEventSong(const Session& session, int cost, int times) {
     constexpr int ItemsPerStamina = 4;
     if (times < 1 || times > 4 || (times > 1 && !IsBoosted(*EventNow(session), session.now))) throw CallError{Error::EventInvalidMacaroonCount};
@@ -207,10 +207,10 @@ Payment PriceOfEventSong(const Session& session, int cost, int times) {
 int EventPoints(int cost, int score_rank) { return cost * (30 + 4 * std::clamp(score_rank, 0, 5)) / 10; }
 
 void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply) {
-    // A live that was paid for still counts if the event has ended meanwhile, until its results are final.
+    // A live that was paid for with the event's items still counts if the event has ended meanwhile, until its results are final.
     const EventMaster* master = paid.macaroon ? EventOpen(session) : EventNow(session);
     if (!master || master->event.event_type != EventType::Macaroon || StateOf(*master, session.now) == RankingReleaseState::Fix) return;
-    if (paid.macaroon && paid.event_begin_date != master->event.begin_date) return;  // the event is held again
+    if (paid.macaroon && paid.event_begin_date != master->event.begin_date) return;  // paid for in an earlier run of the event
     EventRecord& record = RecordOf(session, *master);
     const bool isOwnSong = master->mst_song_id == mst_song_id;
     const int points = EventPoints(paid.macaroon ? paid.macaroon : paid.price * paid.times, args.score_rank);
@@ -223,7 +223,7 @@ void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const
 // ---- ranking ----
 
 double ShareOver(const EventMaster& master, DateTime now) {
-    constexpr double Least = 0.04, Zeal = 0.6;  // some players begin at once, and the first evenings are the busiest
+    constexpr double Least = 0.04, Zeal = 0.6;  // Least: the share of the days that counts from the start, so rivals have points at once; Zeal: below 1, so they earn most in the first days
     const TimeSpan since = now - DateTime::Parse(master.event.begin_date).value_or(now);
     return std::pow(std::clamp(since.TotalDays() / EventMaster::DaysOfPlay, Least, 1.0), Zeal);
 }

@@ -4,21 +4,21 @@
 
 namespace StandIn {
 
-const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; after its last day they show the results
-const EventMaster* EventNow(const Session& session);   // that is played
+const EventMaster* EventOpen(const Session& session);  // the event whose pages are open; they close two days after its end
+const EventMaster* EventNow(const Session& session);   // the event that can be played now; null after its end
 const EventMaster* EventNow(const Session& session, EventType kind);
 const EventMaster& EventOf(const Session& session, int mst_event_id);  // raises an error when the pages of this event aren't open
 RankingReleaseState StateOf(const EventMaster& master, DateTime now);
 EventRecord& RecordOf(Session& session, const EventMaster& master);  // starts empty each time the event is held
 
 void SendReward(Session& session, const EventRewardItemStatus& reward, const std::string& comment);  // into the present box
-void CompleteCard(const World& world, EventRewardItemStatus& reward);  // fills in what the content texts leave out of cards
+void CompleteCard(const World& world, EventRewardItemStatus& reward);  // for a card, fills in the members that content/server leaves out
 
-// Applies what has changed by date since the player's last call: sends the rewards for final places, once; opens the first
-// stories of an event that has begun; shows only that event song which can be played now.
+// Applies what the date has changed since the player's previous call: sends the rewards for final places, once, and opens the first stories
+// of an event that has begun. An event's song is visible only while the event runs; a tour's song never is.
 void FollowEvents(Session& session);
 
-// What event points have earned, as the results of lives and jobs report it.
+// Event points earned and what they unlock, as the replies to finished lives and jobs report it.
 struct EventGain {
     int mst_event_id = 0;
     EventType event_type = EventType::None;
@@ -39,24 +39,24 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points);
 
 // ---- days that have a theme ----
 
-const EventScheduleStatus* ThemeOfDay(const Session& session);  // none on other days
+const EventScheduleStatus* ThemeOfDay(const Session& session);  // null on days without one
 // Factors for the earnings of lives and jobs, and extra items.
 struct DayBonus {
     int money = 1, fans = 1, medals = 1, coins = 1;
     std::vector<int> item_list;
 };
-DayBonus BonusOfDay(const Session& session, IdolType type);  // of the song or the job
-// Adds to the drops: coins, if the event has them, and the day's extra items.
+DayBonus BonusOfDay(const Session& session, IdolType type);  // type: that of the song or the job
+// Gives the player the event's coins, if it has any, and the day's extra items, and adds them to the drops.
 void DropForEvent(Session& session, const DayBonus& bonus, const Gain& gain, LiveResultDropReward& drop);
 
 // ---- lives ----
 
 bool IsEventSong(const Session& session, int mst_song_id);
 bool IsTourSong(const Session& session, int mst_song_id);
-bool IsBoosted(const EventMaster& master, DateTime now);  // while it is, the song can be played for several times its price
+bool IsBoosted(const EventMaster& master, DateTime now);  // if so, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points
 Payment PriceOfEventSong(const Session& session, int cost, int times);
 int EventPoints(int cost, int score_rank);
-// Adds points and items, and gives the rewards and stories that they unlock.
+// Adds the event points and event items that a live earns, and gives the rewards and stories that the points unlock.
 void CountForEvent(Session& session, int mst_song_id, const Payment& paid, const FinishSongArgs& args, FinishSongReply& reply);
 
 // ---- ranking ----
@@ -65,8 +65,8 @@ struct Ranked {
     int rank;      // 0: not ranked
     double score;
 };
-double ShareOver(const EventMaster& master, DateTime now);  // share of their final points that rivals have by now, 0 to 1
-double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // of simulated players; places from 1
+double ShareOver(const EventMaster& master, DateTime now);  // how much of their final points the rivals have earned by now, from 0 to 1
+double RivalScore(const EventMaster& master, RankingType type, int place, double progress);  // the rival's points or score; places start at 1
 Ranked RankOf(const EventMaster& master, const EventRecord& record, RankingType type, double progress);
 
 }  // namespace StandIn

@@ -1,19 +1,19 @@
-// Makes the server misbehave on purpose, for tests. Orders come as POST control, a line each:
+// Makes the server misbehave on purpose, for tests. Each order is the body of a POST request to "control":
 //
 //   fail WHAT HOW [TIMES]        once, unless a number or "always" follows
-//   fail nothing                 forgets all that was ordered
+//   fail nothing                 cancels all faults ordered so far
 //
-// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, the file name of a bundle, a picture, a web page or the
-// catalogue, or * for any of them. A call's name also applies to that item of a batch, but only with an error code. HOW is one of:
+// WHAT is a call's name (GashaService.CastGasha), MakeCacheBatchRequest, "catalogue", the last part of the URL of a bundle, picture or web
+// page, or * for any. Batched calls can only get error codes; pictures and pages only a status, maintenance, silent and drop. HOW is one of:
 //
 //   -42601        the server's error of this code, in place of a result
 //   401, 500...   this HTTP status
 //   maintenance   503 as while the service is closed
 //   silent        no answer, until the client gives up
 //   drop          the connection ends before anything is done
-//   lost          the connection ends after all is done
+//   lost          the call is executed, but the connection ends without an answer
 //   empty         an answer without a body
-//   cut           the last bytes are missing: of a call's answer a few, of a file half of it
+//   cut           the end is missing: a few bytes of a call's answer, or half of a file
 //   broken        the right length, the wrong bytes
 //   slow:N        N bytes a second
 #pragma once
@@ -35,10 +35,10 @@ struct Fault {
 
 class Faults {
 public:
-    bool Order(std::string_view line);  // false when it is none
+    bool Order(std::string_view line);  // false if the line isn't a valid order
 
-    // Returns the fault that applies now and uses it up. Errors of calls have a function of their own, as they also apply to
-    // items of batches.
+    // Both return the fault that applies now, if any, and count its use. TakeError looks only for faults of Kind::Error, which also apply
+    // to the single calls of a batch. Take looks for all others.
     std::optional<Fault> TakeError(std::string_view call) { return Take(call, true); }
     std::optional<Fault> Take(std::string_view what) { return Take(what, false); }
 

@@ -5,7 +5,7 @@
 namespace StandIn {
 
 std::vector<GashaChance> OddsOf(const World& world, const GashaMaster& gasha, Rarity least, bool lacksCostumes) {
-    constexpr double PickupShare = 0.5, CostumeShare = 0.25;  // share of their rarity; share of R
+    constexpr double PickupShare = 0.5, CostumeShare = 0.25;  // PickupShare: the part of a rarity's share that only featured cards get
     const double ssr = least == Rarity::SSR ? 1 : gasha.ssr_rate / 1000.0;
     const double sr = (1 - ssr) * (least == Rarity::SR ? 1 : gasha.sr_rate / 1000.0);
     const std::pair<Rarity, double> rarities[] = {{Rarity::SSR, ssr}, {Rarity::SR, sr}, {Rarity::R, 1 - ssr - sr}};

@@ -5,13 +5,13 @@
 namespace StandIn {
 
 struct GashaChance {
-    double share = 0;  // of 1
+    double share = 0;  // the probability, 0 to 1
     Rarity rarity = Rarity::None;
     int mst_card_id = 0;  // 0: a costume that an idol lacks
     bool is_pickup = false;
 };
 
-// The rarest and the featured ones first. Costumes come in place of R cards as long as an idol lacks one.
+// Rarest cards first, featured ones before others. least: the lowest rarity drawn. lacksCostumes: costumes get a part of R's share.
 std::vector<GashaChance> OddsOf(const World& world, const GashaMaster& gasha, Rarity least, bool lacksCostumes);
 
 }  // namespace StandIn

@@ -32,7 +32,7 @@ std::string Rates(const World& world, const GashaMaster& gasha, Rarity least, bo
     return page + lists;
 }
 
-// Each rarity's together.
+// The cards, with a heading for each rarity.
 std::string Cards(const World& world, const std::vector<int>& kinds) {
     std::string page;
     Rarity last = Rarity::None;
@@ -68,7 +68,7 @@ std::string Offer(const World& world, const GashaMaster& gasha) {
     return page + "</ul>";
 }
 
-// With all others that are sold beside it.
+// The offer, and all others of the same gasha.
 std::string Detail(const World& world, const GashaMaster& asked) {
     std::string page = Offer(world, asked);
     for (const GashaMaster& gasha : world.gasha_list)

@@ -1,4 +1,4 @@
-// Web pages about gashas: prices, rules, and what they hold.
+// Web pages about gashas: prices, rules, and the cards that can be drawn.
 #pragma once
 #include <string>
 #include <string_view>
@@ -7,6 +7,6 @@ namespace StandIn {
 
 struct World;
 
-std::string GashaPage(const World& world, std::string_view path);  // as HTML; empty for any other page
+std::string GashaPage(const World& world, std::string_view path);  // as HTML; empty if this isn't the path of such a page
 
 }  // namespace StandIn

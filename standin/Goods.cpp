@@ -12,8 +12,8 @@ namespace {
 constexpr int CardsPerIdol = 10;
 
 struct RarityRule {
-    int levels, awakenedLevels, appeal;  // at level 1, over all three values
-    double growth;                       // a level, too
+    int levels, awakenedLevels, appeal;  // appeal: the sum of vocal, dance and visual of a new card
+    double growth;                       // how much the appeal grows with each level
     int life, skillLevels;
 };
 const RarityRule& RuleOf(Rarity rarity) {
@@ -22,19 +22,19 @@ const RarityRule& RuleOf(Rarity rarity) {
     return rules[std::clamp(int(rarity) - 1, 0, 3)];
 }
 
-// Each idol has one kind of skill: more points, combo bonus, recovery, guard, kept combo, or better judgement. Each type has all kinds.
+// An idol's cards from R on share a kind of skill: more points, combo bonus, recovery, guard, kept combo or better judgement. All kinds occur in each idol type.
 CardSkill SkillOf(const CardStatus& card) {
     struct Kind {
-        int evaluation, value;  // which judgements it affects (perfect, great or better, misses, all but perfect); strength for each rarity
+        int evaluation, value;  // evaluation: an EvaluationCondition (live/core/SkillMgr.h); value: strength before the factor for rarity
     };
     static constexpr Kind kinds[] = {{2, 10}, {0, 25}, {1, 1}, {0, 0}, {5, 0}, {4, 0}};
     const int idol = card.mst_idol_id, kind = idol / 3 % 6, grade = int(card.rarity), pace = idol % 5;
-    // A skill ends before it can start again. Longer skills start less often, but are active for a larger share of the time.
+    // The duration is never longer than the interval, so a skill has ended when it can start again.
     const int duration = 5 + grade, interval = 9 + pace, chance = 33 + 2 * card.skill_level;
     return {(kind + 1) * 100 + pace * 10 + grade, kind + 1, duration, kinds[kind].evaluation, interval, chance, kinds[kind].value * grade};
 }
 
-// Raises the main value of her type; some of the rarest cards make all skills start more often instead.
+// The effect raises the main value of idols of the card's type. With some SR and SSR cards, those idols' skills start more often instead.
 CenterEffect CenterEffectOf(const CardStatus& card) {
     constexpr int Skills = 6;
     const int grade = int(card.rarity), type = int(card.idol_type);
@@ -72,7 +72,7 @@ std::string CardResource(const World& world, int mst_card_id) {
     return Format("{0}{1:D3}{2}", master->resource_id, which + 1, int(master->cards[which]));
 }
 
-// The card as a new player would get it; none for an unknown card.
+// A card as it is when the player gets it; none for an unknown id.
 static std::optional<CardStatus> CardMaster(const World& world, int mst_card_id) {
     const int idol = IdolOf(mst_card_id);
     const size_t which = size_t(mst_card_id % CardsPerIdol - 1);
@@ -187,7 +187,7 @@ void Grow(const World& world, CardStatus& card) {
         base = int(rule.appeal * share);
         diff = rule.growth * share;
         const int plain = base + int(std::floor(diff * (card.level - 1)));
-        masterBonus = plain * world.game_setting.master_rank_bonus / 100;  // of each rank
+        masterBonus = plain * world.game_setting.master_rank_bonus / 100;  // what each master rank adds
         value = plain + masterBonus * card.master_rank;
     };
     grow(IdolType::Princess, card.vocal, card.vocal_base, card.vocal_diff, card.vocal_master_bonus);
@@ -230,7 +230,7 @@ void Give(const World& world, Player& player, int mst_item_id, int amount) {
         stack->item_id = Format("item-{0}", mst_item_id);
         stack->amount = 0;
     }
-    stack->expire_date = std::max(stack->expire_date, master.expire_date);  // the latest counts for all
+    stack->expire_date = std::max(stack->expire_date, master.expire_date);  // the latest date counts for the whole stack
     stack->amount = std::min(stack->amount + amount, stack->max_amount);
 }
 
@@ -238,7 +238,7 @@ std::vector<ItemStatus> ListItems(Session& session) {
     Player& player = session.You();
     std::erase_if(player.item_list, [&](const ItemStatus& item) { return DateTime::Parse(item.expire_date).value_or(session.now) < session.now; });
     std::vector<ItemStatus> list = player.item_list;
-    for (ItemStatus item : session.world.item_list) {  // these are kept as numbers of the player
+    for (ItemStatus item : session.world.item_list) {  // the player's list has no live tickets: only their number is stored
         if (item.item_type != ItemType::LiveTicket) continue;
         item.item_id = Format("item-{0}", item.mst_item_id);
         item.amount = player.self.live_ticket;
@@ -274,7 +274,7 @@ void SendPresent(const World& world, Player& player, PresentStatus present, Date
         present.item.item_id = Format("item-{0}", present.item.mst_item_id);
         present.item.amount = present.amount;
     } else if (present.present_type == PresentType::Card) {
-        Player nobody;  // the player gets it only when she takes it
+        Player nobody;  // NewCard also gives a costume, which the player gets only when she takes the present
         present.card = NewCard(world, nobody, present.card.mst_card_id);
     }
     player.present_list.push_back(std::move(present));
@@ -352,7 +352,7 @@ int VitalityNow(const Player& player, DateTime now) {
 void SetVitality(Player& player, DateTime now, int vitality) {
     GetSelfReply& self = player.self;
     const double rest = (DateTime::Parse(self.full_recover_date).value_or(now) - now).TotalSeconds();
-    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // keeps the time already passed
+    const double grown = rest < 1 ? 0 : self.auto_recover_interval - std::fmod(rest, self.auto_recover_interval);  // seconds since the stamina last grew by a point
     self.vitality = std::clamp(vitality, 0, self.max_vitality);
     const int missing = self.max_vitality - self.vitality;
     self.full_recover_date = Time(now.AddSeconds(missing ? missing * self.auto_recover_interval - grown : 0));
@@ -380,7 +380,7 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
     constexpr int PointsForTicket = 100, TicketDays = 30;
     // The client's gauge starts at before_gauge and rises by after_gauge. Each whole ticket counts as 100 points.
     const int before = int(medal.expire_date_list.size()) * PointsForTicket + medal.point_amount;
-    // With the maximum of tickets, the gauge can be filled, but not beyond.
+    // With the maximum of tickets, the gauge still rises, but only to 99 of 100 points.
     const int fitting = std::min(points, MostMedals * PointsForTicket + PointsForTicket - 1 - before);
     ResultGashaMedal result{.before_gauge = before, .after_gauge = fitting, .get_point = points, .is_over = fitting < points};
     medal.point_amount += fitting;
@@ -393,7 +393,7 @@ ResultGashaMedal RewardMedal(Session& session, int points) {
 
 namespace {
 
-// The producer's rank depends on the idols' fans, and each new rank brings its reward.
+// The producer's rank depends on the number of fans, and each new rank brings its reward.
 void RaiseRank(Session& session, ResultUser& result) {
     GetSelfReply& self = session.You().self;
     int amount = 0;
@@ -438,7 +438,7 @@ ResultUser Earn(Session& session, int exp, int money, int64_t fans) {
     self.lumeth_fan += fans;
     RaiseLevel(session.world.game_setting, self);
     result.level_up = self.level > result.before_level;
-    if (result.level_up) {  // the remaining stamina isn't lost
+    if (result.level_up) {  // the remaining stamina becomes live tickets
         self.live_ticket = result.after_live_ticket = std::min(self.live_ticket + vitality, self.max_live_ticket);
         SetVitality(player, session.now, result.after_vitality = self.max_vitality);
     }

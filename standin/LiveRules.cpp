@@ -21,7 +21,7 @@ int PointsOf(const CourseStatus& course) { return int(double(course.score) * (10
 int LongestCombo(const World& world, const SongStatus& song, const CourseStatus& course) {
     const auto combos = std::ranges::find(world.song_combo_list, song.resource_id, &SongCombos::resource_id);
     const size_t place = size_t(course.course_id - 1);
-    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // a song that was removed from the game
+    return combos != world.song_combo_list.end() && place < combos->combo_list.size() ? combos->combo_list[place] : 100;  // 100 if the song was removed from the game
 }
 
 SongStatus& SongOf(Player& player, int mst_song_id) {
@@ -113,8 +113,8 @@ void ReleaseCourses(SongStatus& song, LiveCourse cleared) {
     song.is_released_mv = true;
 }
 
-// A box with something that the player lacks. It rarely contains a card, as those should come from the gasha. Costumes go first
-// to idols who took part, then to all others. If the player lacks nothing, she gets a master piece.
+// Gives the player a costume that she lacks, or an R card if `isCard` is set. If she has all of that kind, she gets the other kind; if she
+// has all of both, a master piece. The costume is for an idol who took part, if one of them lacks any.
 static void DropChance(Session& session, const std::vector<int>& idols, LiveResultDropReward& drop, bool isCard) {
     Player& player = session.You();
     const auto put = [&](RewardItemStatus reward) { drop.drop_reward_box_list.push_back({reward, {}, DropRewardGroupType::Chance}); };
@@ -143,7 +143,7 @@ void AddNews(const Player& player, const LiveResultDropReward& drop, std::vector
         if (!reward.is_new) continue;
         const auto card = std::ranges::find(player.card_list, reward.mst_card_id, &CardStatus::mst_card_id);
         if (reward.mst_card_id && card != player.card_list.end()) cards.push_back(*card);
-        for (const IdolStatus& idol : player.idol_list) {  // new cards bring costumes, too
+        for (const IdolStatus& idol : player.idol_list) {  // a new card can bring its idol a costume
             const bool isHers = (reward.mst_card_id && card != player.card_list.end() && card->mst_idol_id == idol.mst_idol_id) ||
                                 (reward.mst_costume_id && std::ranges::count(idol.having_costume_list, reward.mst_costume_id));
             if (!isHers) continue;
@@ -160,7 +160,7 @@ LiveResultDropReward DropItems(Session& session, int count, int stamina) {
     const auto& items = session.world.live_drop_list;
     for (int i = 0; i < count && !items.empty(); ++i) {
         RewardItemStatus item = items[session.chance() % items.size()];
-        item.amount *= int(unsigned(stamina) / 5 + session.chance() % 2) / 2;  // 15 points: factor 1 or 2 at random
+        item.amount *= int(unsigned(stamina) / 5 + session.chance() % 2) / 2;  // for example, 15 points of stamina give factor 1 or 2 at random
         Give(session.world, session.You(), item.mst_item_id, item.amount);
         drop.drop_reward_box_list.push_back({item, {}, DropRewardGroupType::Normal});
     }
@@ -173,7 +173,7 @@ LiveResultDropReward Drop(Session& session, const std::vector<int>& idols, int c
     Player& player = session.You();
     LiveResultDropReward drop = DropItems(session, count, stamina);
     if (world.idol_list.empty()) return drop;
-    // An idol's first card. If the player has it, she gets a lesson ticket instead.
+    // The first card of a random idol. If the player has it, she gets a lesson ticket instead.
     const int kind = CardKind(world.idol_list[session.chance() % world.idol_list.size()].mst_idol_id, 0);
     DropRewardBoxStatus& box = drop.drop_reward_box_list.emplace_back();
     box.drop_reward_item = {.reward_type = RewardType::Card, .mst_card_id = kind, .amount = 1};

@@ -14,7 +14,6 @@ namespace {
 
 using namespace Method;
 
-// The present day or week.
 std::pair<DateTime, DateTime> PeriodOf(DateTime now, MissionType type) {
     const Calendar calendar{now};
     if (type == MissionType::Daily) return {calendar.Today(), calendar.Tomorrow()};
@@ -30,6 +29,7 @@ int SumOf(const std::vector<SongStatus>& songs, auto valueOf) {
     return sum;
 }
 
+// Copies the progress from the player's own missions.
 void CopyProgress(std::vector<MissionStatus>& missions, const std::vector<MissionStatus>& own) {
     const auto idOf = [](const MissionStatus& mission) { return std::array{mission.mst_mission_id, mission.mst_panel_mission_id, mission.mst_idol_mission_id}; };
     for (MissionStatus& mission : missions) {
@@ -43,7 +43,7 @@ void CopyProgress(std::vector<MissionStatus>& missions, const std::vector<Missio
     }
 }
 
-// Limited missions start again each time they are held.
+// Limited missions start again when their schedule has a new begin date.
 bool IsHeldAgain(const MissionScheduleStatus& own, const MissionScheduleStatus& written) {
     return written.mission_type == MissionType::Limited && written.begin_date != own.begin_date;
 }
@@ -87,7 +87,7 @@ void BeginPeriods(Session& session) {
 
 void RenewMissions(const MissionWorld& world, Progress& progress) {
     MissionWorld now = world;
-    for (MissionScheduleStatus& schedule : now.schedule_list)  // a mission may have stood in another one
+    for (MissionScheduleStatus& schedule : now.schedule_list)  // a mission may have moved here from another schedule
         for (const MissionScheduleStatus& own : progress.schedule_list)
             if (!IsHeldAgain(own, schedule)) CopyProgress(schedule.mission_list, own.mission_list);
     for (PanelMissionSheetStatus& sheet : now.panel_sheet_list) {
@@ -100,7 +100,7 @@ void RenewMissions(const MissionWorld& world, Progress& progress) {
     progress.idol_mission_list = std::move(now.idol_mission_list);
 }
 
-// Measures that are computed from the player's state. All others are counters of calls, by name; "A+B" adds several.
+// These measures and "affection/IDOL" are computed from the player's state. All others are names of counters; "A+B" is the sum of several.
 static constexpr std::pair<std::string_view, double (*)(const Player&)> Attainments[] = {
     {"level", [](const Player& player) { return double(player.self.level); }},
     {"fans", [](const Player& player) { return double(player.self.lumeth_fan); }},
@@ -164,7 +164,7 @@ void UpdateMissions(Session& session) {
     Player& player = session.You();
     Progress& progress = player.progress;
     BeginPeriods(session);
-    OrderedMap<int, std::pair<double, double>> values;  // of each class: in all, and what is new
+    OrderedMap<int, std::pair<double, double>> values;  // key: the mission class; value: its total, and the growth since the previous count
     for (const MissionClass& kind : session.world.missions.class_list) {
         const double value = MeasureOf(player, kind.measure);
         const double* before = progress.measured.Find(kind.measure);
@@ -204,7 +204,7 @@ std::string CountForMissions(Session& session, const std::string& method, std::s
     progress.counters[method] += session.actionCount;
     UpdateMissions(session);
 
-    // The client doesn't show missions after these calls; they wait for the next result.
+    // After these calls the client doesn't show completed missions, so a later reply reports them.
     static constexpr std::string_view silent[] = {FriendService::RequestFriend, FriendService::SendComment,      UserService::SetSelfProfile,
                                                   UnitService::SetUnit,         StoryService::FinishMainStory,   StoryService::FinishMemorial,
                                                   LoungeService::SendLoungeChat};

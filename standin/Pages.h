@@ -8,7 +8,7 @@
 
 namespace StandIn {
 
-// Unique within a list.
+// The sort key of an entry, unique within its list.
 struct Place {
     std::string date;
     int number = 0;
@@ -18,7 +18,7 @@ struct Place {
     static std::optional<Place> Of(const std::string& cursor);
 };
 
-int NumberOf(const std::string& id);  // of "present-17"
+int NumberOf(const std::string& id);  // 17 for "present-17"
 
 struct PageWish {
     const std::string& cursor;  // "": from the beginning
@@ -26,7 +26,7 @@ struct PageWish {
     bool isAscending = false;
 };
 
-// Of all entries that match. The next cursor is "" on the last page.
+// Returns one page of the entries, and in `next` the cursor for the page after it. On the last page `next` stays empty.
 template <class T, class PlaceOf>
 std::vector<T> Page(std::vector<T> all, const PageWish& wish, std::string& next, PlaceOf placeOf) {
     const auto isBefore = [&](const Place& a, const Place& b) { return wish.isAscending ? a < b : b < a; };

@@ -7,7 +7,7 @@ namespace StandIn {
 
 using namespace Ovra::Connection;
 
-// What missions of a class count: a measure that MeasureOf knows, or the name of a call.
+// What missions of a class count: a value such as "level", or how often a call or another action happened.
 struct MissionClass {
     RECORD(MissionClass)
     int mst_mission_class_id = 0;
@@ -17,7 +17,7 @@ struct MissionClass {
 struct MissionWorld {
     RECORD(MissionWorld)
     std::vector<MissionClass> class_list;
-    std::vector<MissionScheduleStatus> schedule_list;  // the dates of daily and weekly missions are set by the program
+    std::vector<MissionScheduleStatus> schedule_list;  // the dates of daily and weekly missions are set by the server
     std::vector<MissionStatus> idol_mission_list;
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<AchievementStatus> achievement_list;
@@ -26,13 +26,13 @@ struct MissionWorld {
 
 struct Progress {
     RECORD(Progress)
-    OrderedMap<std::string, double> counters;  // how often each call, and some other actions, happened
+    OrderedMap<std::string, double> counters;  // numbers of calls and of some other actions; "stamina": the sum of prices paid, which decides on rare drops
     OrderedMap<std::string, double> measured;  // the measures' values when missions were last counted
     std::vector<MissionScheduleStatus> schedule_list;
     std::vector<MissionStatus> idol_mission_list;
     std::vector<PanelMissionSheetStatus> panel_sheet_list;
     std::vector<int> achievement_list;
-    std::vector<MissionStatus> untold_list;    // completed, but not reported yet: the next result that the client shows will do so
+    std::vector<MissionStatus> untold_list;    // completed, but not reported to the client yet
 };
 
 // The relation between the player and another producer.
@@ -60,9 +60,9 @@ struct Community {
     std::vector<CommentNote> comment_list;
     std::vector<CommentNote> answer_list;  // answers that will arrive later, with their times
     std::string lived_until;               // the actions of other players are simulated up to this time
-    int visits = 0, answers = 0;           // of others, so far
-    std::vector<std::string> recommended_list;  // who was recommended last
-    bool keeps_recommended = false;             // for the next request, as the player has just asked or removed somebody
+    int visits = 0, answers = 0;           // numbers of the next simulated visit and answer
+    std::vector<std::string> recommended_list;  // the producers who were recommended most recently
+    bool keeps_recommended = false;  // set by a friend request or the removal of a friend: the next list has the same producers
 };
 
 }  // namespace StandIn

@@ -42,7 +42,7 @@ void Send(HttpServer::Answer& answer, std::string body, const std::optional<Faul
     }
 }
 
-// True if the fault has already ended the request.
+// Applies faults that prevent a normal answer. Returns true if the fault has ended the request.
 bool FailsAtOnce(HttpServer::Answer& answer, const std::optional<Fault>& fault) {
     if (!fault) return false;
     switch (fault->kind) {
@@ -82,7 +82,7 @@ Session Server::SessionOf(Player* player) {
     return {world_, accounts_, content_, Address(), now, chance_, player};
 }
 
-// ITEM AMOUNT, for every player
+// Reads "ITEM AMOUNT", and gives that to every player.
 bool Server::GiveAll(std::string_view line) {
     const size_t gap = std::min(line.find(' '), line.size());
     const auto item = Numbers::ParseInt(line.substr(0, gap)), amount = Numbers::ParseInt(line.substr(std::min(gap + 1, line.size())));
@@ -122,7 +122,7 @@ std::vector<std::string> Server::TakeLog() {
 }
 
 void Server::Remember(const std::string& call) {
-    constexpr size_t most = 1000;  // only tests ask for them
+    constexpr size_t most = 1000;  // the log must not grow without limit, since only tests call TakeLog
     if (log_.size() == most) log_.erase(log_.begin());
     log_.push_back(call);
 }
@@ -190,30 +190,30 @@ void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& 
         if (!dataDate_.empty()) answer.headers.Add("x-force-update-date", dataDate_);
     }
     answer.headers.Add("Content-Type", "application/json");
-    if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // only this padding is cut, which can be repaired
+    if (fault && fault->kind == Kind::Cut) reply.append(16, '\0');  // only this padding is cut, so clients can still read the reply
     Send(answer, BodyCipher::EncryptStringToBytes(reply), fault, 8);
 }
 
 std::string Server::Run(const JsonValue& envelope, Player* player, std::string_view body) {
-    // A body begins with sixteen random bytes. If they are repeated, the client has lost the answer. A client that was restarted
-    // meanwhile sends other bytes, but ends the same job.
+    // A body begins with sixteen random bytes. If they come again, the client has lost the answer. The end of a job is recognised by
+    // its token instead, since a restarted client reports it with other bytes.
     constexpr size_t Start = 22, Kept = 8;
     const bool isItem = body.empty();
     const std::string method(envelope["method"].Text());
     body = method == Method::JobService::FinishJob.name ? envelope["params"][0]["token"].Text() : body.substr(0, Start);
     const bool isNew = !isItem && method == Method::AuthService::Register.name;
     const bool isLogin = !isItem && method == Method::AuthService::Login.name;
-    if (isNew) player = accounts_.Answered(body);  // nobody is logged in yet
+    if (isNew) player = accounts_.Answered(body);  // if this is a retry: the player whom the first attempt created
     if (isLogin) player = accounts_.Find(envelope["params"][0]["user_id"].Text());
     if (player && !isItem) {
         const auto known = std::ranges::find(player->answered_list, body, &AnsweredCall::body);
         if (known != player->answered_list.end()) return known->reply;
     }
 
-    // The text must end exactly like this, as clients search for it in incomplete answers.
+    // Each reply must end with exactly this text, since clients search for it in incomplete answers.
     const std::string end = R"(,"id":)" + (isItem ? Json::Write(std::string(envelope["id"].Text())) : "null") + "}";
     if (isItem) Remember(method);
-    if (isNew) world_ = ReadWorld();  // dates relative to a new player begin now
+    if (isNew) world_ = ReadWorld();  // a new player's dates in content/server are relative to "now"
     Session session = SessionOf(player);
     const std::optional<Player> before = player ? std::optional(*player) : std::nullopt;
     const auto undo = [&] {  // a failed call must not change anything
@@ -224,7 +224,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
         if (const auto fault = faults_.TakeError(method)) throw CallError{fault->number};
         std::string reply = R"({"jsonrpc":"2.0","result":)" + calls_.Answer(method, session, envelope["params"][0]) + end;
         if ((Method::IsReadOnly(method) && !session.reportsNews) || !session.player) return reply;
-        if (!isItem && !isLogin) {  // which may be done again
+        if (!isItem && !isLogin) {  // stores the reply, so that a retry doesn't execute the call again
             auto& answers = session.player->answered_list;
             std::erase_if(answers, [&](const AnsweredCall& answered) { return answered.call == method; });
             if (answers.size() == Kept) answers.erase(answers.begin());

@@ -2,12 +2,12 @@
 //
 //   POST auth/<call>, rpc/<call>, rpc/MakeCacheBatchRequest[_label]   the game's calls
 //   GET, HEAD assets/<file>                                           the catalogue and the bundles
-//   GET web/<page>, pictures/<file>                                   web pages, and pictures of banners and cards
+//   GET web/<page>, pictures/<file>                                   web pages, and pictures such as banners and card icons
 //   POST control                                                      test commands, if the options allow them: see Faults.h
-//                                                                     "time now+1d" moves the clock, "time season+14d" to the next such moment
-//                                                                     "data now" brings new master data at such a moment
-//                                                                     "give 71 9" gives each player so many of an item
-//                                                                     "luck 3" settles what is drawn by lot from then on
+//                                                                     "time now+1d" moves the clock forward by a day, "time season+14d" to a season's 15th day
+//                                                                     "data now" tells clients that new master data came at that moment
+//                                                                     "give 71 9" gives each player 9 of item 71
+//                                                                     "luck 3" seeds the random generator with 3
 #pragma once
 #include <mutex>
 #include <string>
@@ -21,22 +21,22 @@ namespace StandIn {
 class Server {
 public:
     struct Options {
-        std::string texts;    // as in content/server
-        std::string bundles;  // the packed ones, with their catalogue
-        std::string state;    // the players' files
-        int port = 0;         // 0: any free one
+        std::string texts;    // folder of texts like those in content/server
+        std::string bundles;  // folder of the packed bundles and their catalogue
+        std::string state;    // folder of the players' files
+        int port = 0;         // 0: any free port
         bool hasTutorial = false;  // new players start with the tutorial. Otherwise they own what one collects in some weeks
         std::string pictures;
-        int seed = 0;  // of the random generator; 0: a random one
-        int experience = 0;  // of new players
-        bool takesOrders = false;  // also by "control"
+        int seed = 0;  // seed of the random generator; 0: a random seed
+        int experience = 0;  // experience points with which new players start
+        bool takesOrders = false;  // accepts test commands sent to "control"
     };
     explicit Server(const Options& options);
 
     std::string Address() const { return http_.Address(); }
     bool Order(std::string_view line);
 
-    std::vector<std::string> TakeLog();  // the calls received since the last TakeLog, in order; the items of a batch follow it
+    std::vector<std::string> TakeLog();  // the calls received since the previous TakeLog, in order; a batch is followed by its calls
 
 private:
     void Answer(const HttpServer::Request& request, HttpServer::Answer& answer);
@@ -58,14 +58,14 @@ private:
     Faults faults_;
     Calls calls_;
     std::mt19937 chance_{std::random_device()()};
-    std::string dataDate_;  // when new master data last arrived; "": never
+    std::string dataDate_;  // clients are told that new master data came at this time; "": nothing is told
     std::vector<std::string> log_;
-    std::mutex lock_;  // one call at a time
+    std::mutex lock_;  // only one call is executed at a time
     HttpServer http_;  // last member: it starts to answer as soon as it is constructed
 };
 
-// Sends a page of the game's web site as HTML; most are files in the folder. The page "transfer" lets anybody who can reach the
-// server take over any linked account: run it for one user only.
+// Answers a request for a page of the game's web site; some pages are files in the folder. The page "transfer" lets anybody who can
+// reach the server take over any linked account: run the server for one user only.
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer);
 
 }  // namespace StandIn

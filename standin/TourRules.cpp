@@ -51,7 +51,7 @@ EventTourStatus& TourOf(Session& session, const EventMaster& master) {
     return tour;
 }
 
-// ---- prices: those of ordinary songs ----
+// ---- prices: the same as for ordinary songs ----
 
 std::vector<CourseCostStatus> TourPrices(const Session& session) {
     std::vector<CourseCostStatus> prices;
@@ -112,13 +112,13 @@ Payment PriceOfTour(Session& session, TourCard card, int times) {
 }
 
 TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score) {
-    // It was paid for, so it counts until the results are final.
+    // The live or job was paid for, so it counts even after the event, until the results are final.
     const EventMaster* open = EventOpen(session);
     if (!open || open->event.event_type != EventType::Tour || StateOf(*open, session.now) == RankingReleaseState::Fix) return {};
     const EventMaster& master = *open;
     EventTourStatus& tour = TourOf(session, master);
     const EventTourItemStatus* dealt = FindCard(tour, card);
-    if (!dealt) return {};  // another live or job, reported first, has ended the tour
+    if (!dealt) return {};  // a live or job that was reported before this one has used up the cards
     const EventTourItemStatus item = *dealt;
     const int points = Points(TourPrice(session, LiveCourse(tour.selected_course)), item.point_scale, std::clamp(rank, 0, BestRank)) * paid.times;
     TourGain gain{GainPoints(session, master, points), {}};
@@ -133,7 +133,7 @@ TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int 
         tour.playable_count = std::min(tour.playable_count + steps / StepsForTicket, MostTickets);
         tour.playable_count_step = steps % StepsForTicket;
         result.after_playable_count = tour.playable_count;
-        result.playable_count_step = std::min(steps, StepsForTicket);  // shows a full row when the ticket was earned
+        result.playable_count_step = std::min(steps, StepsForTicket);  // number of marks that the client shows: all if a ticket was earned
         result.after_playable_count_step = tour.playable_count_step;
     }
     tour.is_open = false;

@@ -1,4 +1,4 @@
-// Tour events: the player is dealt up to four cards and plays one of them. Ordinary cards bring tickets, which pay for the event's song.
+// Tour events: the player plays one of up to four "cards": a job or a song. All but the event's song earn tickets, which pay for that song.
 #pragma once
 #include "standin/EventRules.h"
 
@@ -8,7 +8,7 @@ const EventMaster& TourNow(const Session& session);  // raises an error when no 
 EventTourStatus& TourOf(Session& session, const EventMaster& master);
 EventTourStatus DealTour(Session& session, LiveCourse course);
 
-int TourPrice(const Session& session, LiveCourse course);  // for any card but the event's song
+int TourPrice(const Session& session, LiveCourse course);  // in stamina; the event's song costs tickets instead
 std::vector<CourseCostStatus> TourPrices(const Session& session);
 
 struct TourCard {  // a song or a job
@@ -24,6 +24,6 @@ struct TourGain : EventGain {
         reply.result_event_tour = result_event_tour;
     }
 };
-TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score);  // and the cards are gone
+TourGain CountForTour(Session& session, TourCard card, const Payment& paid, int rank, int score);  // afterwards, new cards can be dealt
 
 }  // namespace StandIn

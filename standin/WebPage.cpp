@@ -61,12 +61,12 @@ std::string Filled(const Session& session, std::string page) {
 }
 
 std::string WebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query) {
-    // Moves an account to this device: the player chooses it, and the game handles the link.
+    // Moves an account to this device: the player taps the account's link, and the game does the rest.
     if (path == "transfer") {
         std::string links;
         for (auto& [id, player] : session.accounts.All()) {
             if (!player.self.is_connected_zelqid) continue;
-            if (player.transfer_secret.empty()) {  // until it is used, all pages have the same secret
+            if (player.transfer_secret.empty()) {  // a secret stays until it is used, so pages opened earlier still work
                 player.transfer_secret = NewSecret();
                 session.accounts.Save(player);
             }
@@ -91,7 +91,7 @@ std::string WebPage(Session& session, const std::string& folder, const std::stri
 
 void SendWebPage(Session& session, const std::string& folder, const std::string& path, const std::string& query, HttpServer::Answer& answer) {
     if (path != "link") return answer.Send(200, WebPage(session, folder, path, query));
-    // The link to the game is the last step: closing the page before it changes nothing.
+    // The account is only linked by this last step: if the player closes the page earlier, nothing changes.
     Player* player = session.accounts.LoggedIn(query);
     if (player) {
         player->self.is_connected_zelqid = true;

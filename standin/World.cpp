@@ -31,7 +31,7 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
     event.begin_date = event.page_begin_date = Time(begin);
     event.end_date = untilDay(EventMaster::DaysOfPlay);
     event.page_end_date = untilDay(EventMaster::DaysOfPages);
-    if (master.mst_song_id) {  // it can be played for several times its price from the third day on
+    if (master.mst_song_id) {  // from the third day on, players can pay a multiple of the price of the event's song, or of a tour's live or job, for more points
         event.boost_begin_date = Time(begin.AddDays(2));
         event.boost_end_date = event.end_date;
     }
@@ -47,7 +47,7 @@ void SetDates(EventMaster& master, const Calendar& calendar) {
 }
 
 void SetDates(World& world, const Calendar& calendar) {
-    constexpr int FirstOfEvents = 100;  // the numbers below are those of other missions
+    constexpr int FirstOfEvents = 100;  // mission schedules with smaller ids don't belong to events
     for (EventMaster& master : world.event_master_list) {
         SetDates(master, calendar);
         const EventStatus& event = master.event;
@@ -63,7 +63,7 @@ void SetDates(World& world, const Calendar& calendar) {
     }
 }
 
-// A song's master record is needed in the song itself, in the chapters that give it, and partly in the shop.
+// Copies each song's master data into its member mst_song and into the chapters that give the song, and a part of it into the shop's offer.
 void FillSongs(World& world) {
     for (SongStatus& song : world.song_list) {
         song.mst_song = {song.mst_song_id, song.sort_id, song.resource_id, song.idol_type, song.song_type, song.kind, song.stage_id, song.stage_ts_id, song.bpm};
@@ -74,7 +74,7 @@ void FillSongs(World& world) {
     }
 }
 
-// Of lines "ld_card_name_12 = Goodnight, Spotlight - Mirea" the title.
+// Reads titles from lines like "ld_card_name_12 = Goodnight, Spotlight - Mirea".
 void ReadCardTitles(const std::string& texts, World& world) {
     constexpr std::string_view key = "ld_card_name_", is = " = ", of = " - ";
     for (const std::string& line : Strings::Split(texts, "\n")) {

@@ -1,4 +1,4 @@
-// All data of the game server: what all players share, and the state of each player.
+// The data of the game server: what all players share, and the state of each player.
 #pragma once
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace StandIn {
 
 using namespace Ovra::Connection;
 
-// An idol as the content texts describe her, and the rarities of her cards.
+// An idol as content/server describes her. `cards` has the rarity of each of her cards.
 struct IdolMaster {
     RECORD(IdolMaster)
     int mst_idol_id = 0;
@@ -32,8 +32,8 @@ struct CostumeMaster {
     int costume_number = 0, sort_id = 0;
     std::string release_date;
     std::vector<int> idols;             // empty: all
-    Rarity comes_with = Rarity::None;   // comes with cards of this rarity; idols without such a card can win it like other costumes
-    bool is_given = false;              // to every new player
+    Rarity comes_with = Rarity::None;   // cards of this rarity bring it; idols for whom the game has no such card can win it like other costumes
+    bool is_given = false;              // every player gets it at the login
 
     bool IsFor(int idol) const { return idols.empty() || std::ranges::count(idols, idol); }
     // The copy for one idol. Its pictures show her.
@@ -49,24 +49,24 @@ struct SongCombos {
     std::vector<int> combo_list;
 };
 
-// A purchase that a player has begun. The store's receipt for it is accepted once.
+// A purchase that a player has begun. The store's receipt for it is credited once.
 struct Receipt {
     RECORD(Receipt)
     std::string receipt_id, product_id, create_date;
     double price = 0;
-    int amount = 0;  // jewels; 0 in old entries
+    int amount = 0;  // number of jewels; 0 if an older version wrote this entry
     bool is_credited = false;
 };
 
-// What a job plays: its own text, and sometimes a random story after it.
+// The text of a job, and the story that sometimes follows it.
 struct JobStory {
     RECORD(JobStory)
     int mst_job_id = 0, mst_idol_id = 0;
     std::string text_scenario_id, adv_scenario_id;
-    OrderedMap<std::string, int> answer_count_list;  // how often players elsewhere chose each answer in that story: "choice1_2"
+    OrderedMap<std::string, int> answer_count_list;  // for each answer in that story ("choice1_2"), how many simulated players chose it
 };
 
-// Conversations at home that are finished for today, and the idols last reported in the rooms.
+// The talks at home that the player finished on `day`, and `told`: the rooms and idols that the client received most recently.
 struct FinishedTalks {
     RECORD(FinishedTalks)
     std::string day;
@@ -74,17 +74,17 @@ struct FinishedTalks {
     std::vector<LumethRoomStatus> told;
 };
 
-// A gasha with its odds.
+// A gasha: the part that the client receives (GashaStatus), and what only the server needs.
 struct GashaMaster : GashaStatus {
     RECORD_OF(GashaMaster, GashaStatus)
-    int ssr_rate = 30, sr_rate = 180;    // per thousand; the rest is R
-    IdolType idol_type = IdolType::None; // it has only cards of this type; None: all types
-    std::vector<int> pickup_list;        // mst_card_id of featured cards; together they make up half of their rarity's share
-    std::vector<int> limited_list;       // mst_card_id; nowhere else
-    std::vector<int> ticket_list;        // tickets accepted, one for each draw. An item's value1 is the lowest rarity that it draws
+    int ssr_rate = 30, sr_rate = 180;    // SSR cards per thousand draws, and SR cards per thousand of the other draws. The rest are R cards
+    IdolType idol_type = IdolType::None; // only cards of this type can be drawn; None: all types
+    std::vector<int> pickup_list;        // mst_card_id of featured cards; half of their rarity's share is reserved for them
+    std::vector<int> limited_list;       // mst_card_id of limited cards: only gashas that list them here can bring them
+    std::vector<int> ticket_list;        // mst_item_id of tickets, each for one draw. A ticket's value1 is the lowest rarity that it can bring
     std::vector<int> costume_list;       // first_id of costumes that can be drawn in place of R cards
     std::vector<RewardItemStatus> bonus_list;  // sent to the present box with each draw of ten
-    bool is_double = false;              // duplicates give twice as much
+    bool is_double = false;              // a card that the player already has is exchanged for two items, not one
     std::string about;
 };
 
@@ -93,14 +93,14 @@ struct DrawnCard : GashaCardHistoryStatus {
     int number = 0;
 };
 
-// What a selection ticket can be exchanged for.
+// A selection ticket. The player exchanges it for a card of her choice, of one of these rarities.
 struct SelectionTicketMaster {
     RECORD(SelectionTicketMaster)
     int mst_selection_ticket_id = 0, mst_item_id = 0;
     std::vector<Rarity> rarity_list;
 };
 
-// A draw for event coins. Its box holds a limited number of each thing, and some without a limit.
+// A gasha that is paid with event coins. Its box holds a limited number of most rewards; the others never run out.
 struct CoinGashaMaster {
     RECORD(CoinGashaMaster)
     int mst_coin_gasha_id = 0, draw1_coin_value = 0;
@@ -108,58 +108,57 @@ struct CoinGashaMaster {
     std::vector<MstCoinGashaConsumptionRewardStatus> consumption_list;  // extra rewards for coins spent, smallest amount first
 };
 
-// An event. Lives earn points or coins in it. Some events have a theme for each day, or a song of their own that is paid for with
-// their items.
+// An event. In most events, players earn points or coins. Some events have a theme for each day, others a song of their own that is
+// paid for with the event's items.
 struct EventMaster {
     RECORD(EventMaster)
-    static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;  // results come after one day of counting
+    static constexpr int DaysOfPlay = 5, DaysUntilResults = 6, DaysOfPages = 7;  // days from the beginning until play ends, results come, and the pages close
 
-    EventStatus event;  // its dates, and those of its days, are computed from `turn`
+    EventStatus event;  // its dates and those of schedule_list are computed from `turn`
     int turn = 0;       // the week of each season in which it is held, from 0 on
-    std::string name, about;  // the rules, for the event's web page
+    std::string name, about;  // about: the rules, for the event's web page
     std::string banner;       // picture at home that links to the event
-    std::string title_image, title_cue;  // picture and music of the title screen during the event; "": the usual ones
+    std::string title_image, title_cue;  // the title screen's picture and music during the event; "": the usual ones. title_cue works only with a title_image
     std::vector<EventScheduleStatus> schedule_list;
     std::vector<MissionStatus> mission_list;  // available only during the event
     CoinGashaMaster coin_gasha;
-    int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // the card is a reward, once for each master rank
-    std::vector<LoginBonusItemStatus> login_bonus_item_list;  // by day; the last one repeats
-    std::vector<MstEventRankingPointRewardStatus> point_reward_list;          // by value
+    int mst_song_id = 0, mst_item_id = 0, mst_card_id = 0;  // mst_card_id: a reward; each further copy raises the card's master rank
+    std::vector<LoginBonusItemStatus> login_bonus_item_list;  // one entry for each day on which the player logs in; the last one repeats
+    std::vector<MstEventRankingPointRewardStatus> point_reward_list;          // smallest value first
     std::vector<MstEventRankingRewardStatus> ranking_reward_list;             // this list and the next one start with the best ranks
     std::vector<MstEventHighScoreRankingRewardStatus> high_score_reward_list;
-    int rival_count = 0, best_point = 0, best_score = 0;  // the other players
+    int rival_count = 0, best_point = 0, best_score = 0;  // simulated players: their number and best results
 };
 
-// What the player paid for a live or a job. Exactly this is given back if she cancels it before it starts, and the earnings at
-// its end depend on it.
+// What the player paid for a live or a job. Her rewards depend on it. If she cancels the job, or the live before it begins, she gets it back.
 struct Payment {
     RECORD(Payment)
-    int price = 0, times = 1;  // in stamina, even if a ticket paid for it; times: the multiplier chosen
+    int price = 0, times = 1;  // price: in stamina, even if other items paid for it; times: factor for what she earns
     int stamina = 0, live_ticket = 0, money = 0, jewel = 0;
     bool is_tour = false;
-    int macaroon = 0, tour_ticket = 0;  // of this event:
+    int macaroon = 0, tour_ticket = 0;  // items of the event mst_event_id
     int mst_event_id = 0;
     std::string event_begin_date;
-    int continue_count = 0;  // how often she continued the live for jewels
+    int continue_count = 0;  // how often she paid jewels to go on after losing all life
 };
 
-// How often a thing has been drawn.
+// How often a reward has been drawn from the box of an event's coin gasha.
 struct DrawnCount {
     RECORD(DrawnCount)
     int mst_coin_gasha_reward_id = 0, count = 0;
 };
 
-// A player's results in an event, the last time it was held.
+// A player's results in an event. They are reset when the event is held again.
 struct EventRecord {
     RECORD(EventRecord)
     int mst_event_id = 0;
     std::string begin_date;
-    int macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // rewards received so far, in order
+    int macaroon = 0, point = 0, high_score = 0, login_days = 0, received_count = 0;  // received_count: point rewards received so far
     int coin = 0, coin_consumption = 0, consumption_received_count = 0;
     std::vector<DrawnCount> drawn_list;
     std::string next_login_date;
-    EventTourStatus event_tour;  // the cards dealt now, and the tickets
-    bool is_paid = false, has_news = false;  // is_paid: the final rewards are sent; has_news: the player hasn't been told
+    EventTourStatus event_tour;  // the songs and the job that the player can choose now, and her tickets
+    bool is_paid = false, has_news = false;  // is_paid: the rewards for final ranks were sent; has_news: the player hasn't been told of them
 };
 
 // How often a player has drawn from a gasha, or bought an offer.
@@ -169,8 +168,8 @@ struct Count {
     int today = 0, total = 0;
 };
 
-// Mails and blog entries by idols, and what triggers them. The trigger's value is hours since the player's first day, a number of
-// fans, or the mail that must have been answered that many hours ago.
+// Mails and blog entries, and what triggers them. `value` depends on `unlock`: the hours since the player's start, a number of fans, or the
+// id of another mail. This mail then comes `hours` after the player has answered the other one.
 struct MailMaster {
     RECORD(MailMaster)
     int mst_mail_id = 0, mst_idol_id = 0, mst_character_id = 0;
@@ -178,18 +177,18 @@ struct MailMaster {
     int reply_count = 0;
     MailUnlockType unlock = MailUnlockType::None;
     int value = 0, hours = 0;
-    int affection = 0;  // for reading it
+    int affection = 0;  // affection that the idol gains when the player reads the mail
 };
 struct BlogMaster {
     RECORD(BlogMaster)
-    int mst_blog_id = 0, mst_idol_id = 0, mst_card_id = 0;  // about this card, and sent when the player gets it
+    int mst_blog_id = 0, mst_idol_id = 0, mst_card_id = 0;  // mst_card_id, if set: the entry comes when the player gets this card
     BlogType blog_type = BlogType::None;
     int blog_label = 0;
     MailUnlockType unlock = MailUnlockType::None;
     int value = 0;
 };
 
-// News of the theatre and extra stories, which open a number of days after the player's first one.
+// Extra stories, and news of the theatre. Each opens `day` days after the player's first day.
 struct SpecialStoryMaster : SpecialStoryStatus {
     RECORD_OF(SpecialStoryMaster, SpecialStoryStatus)
     int day = 0;
@@ -201,10 +200,10 @@ struct TopicsMaster : TopicsStatus {
 
 struct BannerMaster : BannerStatus {
     RECORD_OF(BannerMaster, BannerStatus)
-    int mst_item_id = 0;  // opens only for owners of this item; 0: for everybody
+    int mst_item_id = 0;  // shown only to owners of this item; 0: to everybody
 };
 
-// A call that changed something: its name, the beginning of its body (or another key) and the answer, which a repeated call gets again.
+// A call that changed the player's state. A retry gets the same reply. `body` is the start of the encrypted body, or a finished job's token.
 struct AnsweredCall {
     RECORD(AnsweredCall)
     std::string call, body, reply;
@@ -213,10 +212,10 @@ struct AnsweredCall {
 // One account.
 struct Player {
     RECORD(Player)
-    std::string secret, token;    // the token of the last login
+    std::string secret, token;    // token: that of the last login
     std::string transfer_secret;  // valid for one login: that of the device to which the account moves
     std::string moving_secret;    // the last transfer secret used, kept until the new device has received its own secret
-    std::vector<AnsweredCall> answered_list;  // the last one of each call, newest first
+    std::vector<AnsweredCall> answered_list;  // the newest calls, at most one of each method
     Progress progress;
     Community community;
     LoungeLife lounges;
@@ -246,9 +245,9 @@ struct Player {
     GetMapLevelReply map_level;
     GetSelfProfileReply profile;
     PendingSong pending_song;
-    Payment live_payment, job_payment;  // for what is under way
-    std::string job_token;              // of the job under way
-    JobStory running_job_story;         // the last one played, once it is over
+    Payment live_payment, job_payment;  // for the live and the job that are under way
+    std::string job_token;              // token of the running job
+    JobStory running_job_story;         // text and story of the running job; those of the previous job if none runs
     std::vector<std::string> job_answer_list;  // all answers ever given in job stories
     int login_days = 0;
     FinishedTalks finished_talks;
@@ -259,27 +258,27 @@ struct Player {
 // The master data. Each file in content/server gives some of these members.
 struct World {
     RECORD(World)
-    DateTime day;  // the day for which the texts were read; dates differ on the next one
-    OrderedMap<int, std::string> card_title_list;  // by mst_card_id, from the game's own texts
+    DateTime day;  // the day for which content/server was read; its dates depend on the day
+    OrderedMap<int, std::string> card_title_list;  // by mst_card_id
     GetVersionReply version;
     GameSetting game_setting;
     MissionWorld missions;
-    std::vector<std::string> greeting_list;  // what other players write
+    std::vector<std::string> greeting_list;  // comments that simulated players write to the player
     std::vector<std::string> answer_list, thanks_list;  // answers to a comment, and thanks for flowers
     std::vector<std::string> bad_word_list;  // lower case; names and messages that contain one are refused
     std::vector<Lounge> lounge_list;
-    std::vector<std::string> lounge_talk_list;  // conversations between two other members
+    std::vector<std::string> lounge_talk_list;  // conversations between two simulated members
     std::vector<LoungeAnswer> lounge_answer_list;  // answers to the player; the first match is used
     std::vector<std::string> lounge_welcome_list, lounge_newcomer_list;
     std::vector<IdolMaster> idol_list;
     std::vector<CostumeMaster> costume_list;
     std::vector<SongStatus> song_list;
     std::vector<SongCombos> song_combo_list;
-    CourseRewardStatus course_reward;              // for every course, by rank; the thresholds are numbers of clears
-    std::vector<RewardItemStatus> live_drop_list;  // each live drops some of these
+    CourseRewardStatus course_reward;              // mastery rewards, the same for all courses; score and combo thresholds are computed
+    std::vector<RewardItemStatus> live_drop_list;  // gifts of lives, jobs and talks, drawn at random
     std::vector<SalesSongStatus> sales_song_list;
     std::vector<ItemStatus> item_list;
-    std::vector<MainStoryStatus> main_story_list;  // this list and the next five hold all that is written; players have copies
+    std::vector<MainStoryStatus> main_story_list;  // players have copies of this list and the next five, with their progress
     std::vector<MemorialStatus> memorial_list;
     std::vector<EpisodeStatus> episode_list;
     std::vector<CostumeAdvStatus> costume_adv_list;
@@ -292,27 +291,27 @@ struct World {
     std::vector<SelectionTicketMaster> selection_ticket_list;
     std::vector<TopicsMaster> topics_status_list;
     std::vector<CampaignStatus> campaign_list;
-    std::vector<BannerMaster> banner_list;  // only the picture's name is given
+    std::vector<BannerMaster> banner_list;  // pictures are given by file name; the server adds the address
     BannerStatus fixed_banner;
-    AnnouncePopUpStatus announce;  // only the page's path is given
+    AnnouncePopUpStatus announce;  // the page is given by its path; the server adds the address
     std::vector<MailMaster> mail_list;
     std::vector<BlogMaster> blog_list;
     std::vector<EventMaster> event_master_list;
-    std::vector<LoginBonusStatus> login_bonus_list;  // one item a day, in turn
+    std::vector<LoginBonusStatus> login_bonus_list;  // each gives one item a day, in the order of its list
     std::vector<ShopItemStatus> shop_item_list;
-    int monthly_limit = 0;  // yen that a player may spend in a month; 0: no limit but that for minors
+    int monthly_limit = 0;  // yen that a player may spend in a month; 0: only minors have a limit
     std::vector<UserSummary> user_list;  // other players; of their cards only mst_card_id is given
     std::vector<std::string> rival_name_list;  // players who appear only in rankings
-    std::vector<LumethRoomStatus> room_list;  // idols without a number change daily
-    std::vector<LumethRoomStatus> story_room_list;  // where and how each kind of story is told; the first place is the narrator's
+    std::vector<LumethRoomStatus> room_list;  // idols without an mst_idol_id are chosen anew each day
+    std::vector<LumethRoomStatus> story_room_list;  // where each story is told, and the idols' places there, first that of the idol who tells it
     std::vector<NaviStatus> navi_list;
-    Player start;  // a new player; her lists are completed from those above. Cards need mst_card_id and what is special, items the amount
+    Player start;  // a new player. Cards need only mst_card_id and what differs from a new card, items only mst_item_id and amount
 
-    // Dates in the texts are relative to the calendar: "season+14d", "today-3d". Only a new player's state may use "now".
+    // Dates in the folder's files can be relative to the calendar: "season+14d", "today-3d". Only a new player's state may use "now".
     static World Load(const std::string& folder, const Calendar& calendar);
-    void ReadOver(const std::string& folder, const Calendar& calendar);  // members that the texts don't give keep their values
+    void ReadOver(const std::string& folder, const Calendar& calendar);  // members that the folder's files don't set keep their values
 };
 
-bool IsEpilogue(const World& world, const EventStoryStatus& story);  // the last story of an event opens when the event is over
+bool IsEpilogue(const World& world, const EventStoryStatus& story);  // the last story of an event, which opens when the event is over
 
 }  // namespace StandIn

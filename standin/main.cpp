@@ -1,5 +1,5 @@
-// standin --Folder=STATE --Address=FILE [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d] [--TakeOrders]
-// Serves one user of one machine until it is ended, and writes its address to the file once it listens. Its clock begins at the time asked for.
+// standin [--Folder=STATE] [--Address=FILE] [--Port=N] [--SkipTutorial] [--Seed=N] [--Experience=N] [--Time=season+17d] [--TakeOrders]
+// Serves one user of one machine until it is ended. Once it listens, it prints its address and writes it to FILE. Its clock starts at --Time.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <sys/prctl.h>
@@ -21,7 +21,7 @@ static bool IsAlone(const std::string& folder) {
 }
 
 int main(int count, char** arguments) {
-    prctl(PR_SET_PDEATHSIG, SIGTERM);  // ends with its parent: otherwise it would stay invisibly and keep the next one from starting
+    prctl(PR_SET_PDEATHSIG, SIGTERM);  // ends the server with its parent: a server left behind would keep the next one from starting
     std::signal(SIGPIPE, SIG_IGN);  // the reader of its output may end first
     sigset_t ends;
     sigemptyset(&ends);

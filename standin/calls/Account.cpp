@@ -1,4 +1,4 @@
-// Accounts, versions, the login and its bonus, the tutorial.
+// Answers the calls for accounts, versions, settings, the login and its bonus, the tutorial, jewels and items.
 #include <algorithm>
 #include <array>
 
@@ -42,7 +42,7 @@ RegisterReply Register(Session& session, const RegisterArgs&) {
     return {session.player->self.user_id, session.player->secret};
 }
 
-// Proposes a quality that the device can show fluently. At each login, since an account may have moved to another device.
+// Proposes a picture quality that the device can show smoothly. Called at each login, since an account may have moved to another device.
 void ProposeQuality(const World& world, GetSelfReply& self, const std::string& device) {
     const GetSelfReply& usual = world.start.self;
     const bool isWeak = device == DeviceInfo::DesktopWithoutCard;
@@ -57,14 +57,14 @@ LoginReply Login(Session& session, const LoginArgs& args) {
     const bool isMoving = player && !args.secret.empty() && (player->transfer_secret == args.secret || player->moving_secret == args.secret);
     if (!player || (player->secret != args.secret && !isMoving)) throw CallError{Error::AuthInvalidSecret};
     session.player = player;
-    if (isMoving) {  // logs out the former device, and anybody else who has read the link
+    if (isMoving) {  // with a new secret, the former device can't log in again
         player->secret = NewSecret();
         player->moving_secret = args.secret;
         player->transfer_secret.clear();
     }
     player->token = NewSecret();
     player->self.last_login_date = Time(session.now);
-    // Corrects dates in the future, from a time when the machine's clock was ahead.
+    // Corrects dates that are too late. They were written while the machine's clock was ahead.
     if (const DateTime full = DateTime::Parse(player->self.full_recover_date).value_or(session.now);
         full > session.now.AddSeconds(player->self.max_vitality * player->self.auto_recover_interval))
         SetVitality(*player, session.now, player->self.max_vitality);
@@ -82,7 +82,7 @@ GetAssetVersionReply GetAssetVersion(Session& session, const GetAssetVersionArgs
     return {session.root + "assets/", std::string(ContentFiles::CatalogueName), session.content.Version()};
 }
 
-// The poster in the rooms: an event's own while its pages are open.
+// The poster in the rooms: that of the event whose pages are open, if any.
 LumethPosterStatus PosterOf(const Session& session) {
     const EventMaster* master = EventOpen(session);
     if (!master) return {};
@@ -131,7 +131,7 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
     return reply;
 }
 
-// The first live was played without the server, which counts it now. Its middle dancer was one of the first three idols, chosen by type.
+// The first live was played without the server, which counts it now. Of the first three in `unit`, the one of type `first` danced in the middle.
 void RewardFirstLive(Session& session, IdolType first) {
     constexpr int Exp = 50, Money = 2000, Fans = 60, LessonTicket = 200, PrincessCrystal = 31, LiveCost = 15;
     constexpr int FansOfIdols[] = {37, 19, 19, 18, 18}, Awakening[] = {8, 4, 4, 4, 4}, Affection[] = {50, 30, 30, 30, 30};
@@ -195,7 +195,7 @@ void AddAccountCalls(Calls& calls) {
         Player& player = session.You();
         player.self.vitality = VitalityNow(player, session.now);
         player.self.user_recognition = RecognitionOf(player);
-        GetSelfReply self = player.self;  // which tells of this level alone
+        GetSelfReply self = player.self;  // the client gets only the exp of the current level
         const GameSetting& rule = session.world.game_setting;
         const int begin = ExperienceFor(rule, self.level);
         self.exp -= begin;

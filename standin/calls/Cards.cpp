@@ -1,4 +1,4 @@
-// Cards, idols and their costumes, the album and units.
+// Answers the calls for cards, idols and their costumes, the album and units.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -12,7 +12,7 @@ using namespace Method;
 constexpr int Units = 9;
 constexpr size_t Slots = 5;
 
-// The five strongest cards of different idols, those of one type first. `skip`: how many earlier units have taken.
+// The five strongest cards of different idols, those of `type` first. Leaves out the first `skip` idols, whom earlier units have.
 std::vector<UnitIdolStatus> Strongest(const Player& player, IdolType type, size_t skip) {
     std::vector<const CardStatus*> cards;
     for (const CardStatus& card : player.card_list) cards.push_back(&card);
@@ -52,7 +52,7 @@ SetUnitReply SetUnit(Session& session, const SetUnitArgs& args) {
     return {player.unit_list, {}};
 }
 
-// All existing cards, awakened ones also in their first form, and all costumes that an idol can get.
+// All cards of the game, each in its plain and its awakened form, and all costumes that an idol can get.
 GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     const Player& player = session.You();
     GetAlbumListReply reply;
@@ -70,14 +70,14 @@ GetAlbumListReply GetAlbumList(Session& session, const GetAlbumListArgs&) {
     return reply;
 }
 
-// Each idol's first card, except for those given already.
+// Gives the player the first card of each idol, unless this card is in `others`.
 void GiveFirstCards(const World& world, Player& player, const std::vector<CardStatus>& others) {
     for (const IdolMaster& master : world.idol_list)
         if (const int kind = CardKind(master.mst_idol_id, 0); !std::ranges::count(others, kind, &CardStatus::mst_card_id))
             player.card_list.push_back(NewCard(world, player, kind));
 }
 
-// All that there are, with the costumes that everybody has.
+// Gives the player all idols, with the costumes that everybody has. Updates those that she has already.
 void UpdateIdols(const World& world, Player& player) {
     for (const IdolMaster& master : world.idol_list) {
         const int id = master.mst_idol_id;
@@ -103,14 +103,14 @@ void RenewIdols(const World& world, Player& player) {
 
 void GiveStart(const World& world, Player& player) {
     UpdateIdols(world, player);
-    std::vector<CardStatus> special = std::move(player.card_list);  // those that the texts list
+    std::vector<CardStatus> special = std::move(player.card_list);  // the cards that content/server lists
     player.card_list.clear();
     GiveFirstCards(world, player, special);
     for (const CardStatus& given : special) {
         CardStatus card = NewCard(world, player, given.mst_card_id);
         card.level = std::max(given.level, 1);
         const int begin = TotalExp(world, card.level);
-        card.exp = begin + (TotalExp(world, card.level + 1) - begin) * (given.mst_card_id * 37 % 100) / 100;  // somewhere in the level
+        card.exp = begin + (TotalExp(world, card.level + 1) - begin) * (given.mst_card_id * 37 % 100) / 100;  // somewhere within the level
         card.skill_level = std::max(given.skill_level, card.skill_level);
         card.master_rank = given.master_rank;
         card.is_awakened = given.is_awakened;
@@ -118,7 +118,7 @@ void GiveStart(const World& world, Player& player) {
         Grow(world, card);
         player.card_list.push_back(card);
     }
-    // Their dates differ, in this order.
+    // All cards have different dates, so that sorting by date keeps this order.
     const DateTime now = DateTime::UtcNow();
     for (size_t i = 0; i < player.card_list.size(); ++i)
         player.card_list[i].create_date = Time(now.AddSeconds(double(i) - double(player.card_list.size())));
@@ -136,7 +136,7 @@ void AddCardCalls(Calls& calls) {
     calls.On(CardService::GetAlbumList, GetAlbumList);
     calls.On(IdolService::GetIdolList, +[](Session& session, const GetIdolListArgs&) {
         Player& player = session.You();
-        GiveStories(session.world, player, session.now);  // for stories that a new card opens
+        GiveStories(session.world, player, session.now);  // a new card may have opened stories
         return GetIdolListReply{player.idol_list, player.memorial_list, player.episode_list, player.costume_adv_list};
     });
     calls.On(UnitService::GetUnitList, +[](Session& session, const GetUnitListArgs&) { return GetUnitListReply{session.You().unit_list}; });

@@ -1,4 +1,4 @@
-// The draw of an event that has coins: a box of things, and presents for the coins that have been used.
+// The gasha of an event that has coins: its box of rewards, and presents for the coins that have been used.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -10,8 +10,8 @@ namespace {
 using namespace Method;
 
 constexpr int MostCoinDraws = 10;
-constexpr int EndlessPieces = 25;  // the box always contains this many of the unlimited things
-constexpr EventBoxGrade SilverBox{1}, GoldBox{2};  // as the client shows them
+constexpr int EndlessPieces = 25;  // the box always contains this many of each unlimited reward
+constexpr EventBoxGrade SilverBox{1}, GoldBox{2};  // the client shows these values as silver and gold
 
 const EventMaster& MasterOf(const Session& session, int mst_coin_gasha_id) {
     const EventMaster* master = EventOpen(session);
@@ -43,7 +43,7 @@ const EventCoinGashaRewardStatus& Draw(Session& session, const CoinGashaMaster& 
     return *drawn;
 }
 
-// Items are given at once; cards go to the present box.
+// Items are given at once; everything else goes to the present box.
 void GiveDrawn(Session& session, const EventCoinGashaRewardStatus& reward, CastCoinGashaReply& reply) {
     for (const EventRewardItemStatus& item : reward.event_coin_gasha_reward_item_list) {
         if (item.mst_item_id) {

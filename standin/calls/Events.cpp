@@ -1,4 +1,4 @@
-// The current event: its state, its login bonus, and its rankings among simulated rivals.
+// The current event: its state, its login bonus, and its rankings, which list the player and simulated rivals.
 #include <algorithm>
 
 #include "engine/core/Format.h"

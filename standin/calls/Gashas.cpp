@@ -1,4 +1,4 @@
-// Draws and what pays for them: jewels, gasha tickets, items, tickets for a card of one's choice.
+// Answers the calls for gashas, gasha tickets, and selection tickets, which buy a card of the player's choice.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -10,7 +10,7 @@ namespace {
 
 using namespace Method;
 
-constexpr size_t MostRemembered = 500;  // limit for the lists of drawn cards and of used tickets
+constexpr size_t MostRemembered = 500;  // limit for each history: drawn cards, and used or expired tickets
 constexpr int MostDraws = 10;
 
 template <class T>
@@ -19,7 +19,7 @@ void Remember(std::vector<T>& list, T entry) {
     if (list.size() > MostRemembered) list.pop_back();
 }
 
-// Starts again whenever the same offer returns.
+// How often the player has drawn from a gasha or bought an offer. The count starts again at 0 when `since`, its begin_date, has changed.
 Count& CountOf(Player& player, const std::string& what, const std::string& since, DateTime now) {
     auto count = std::ranges::find(player.count_list, what, &Count::what);
     if (count == player.count_list.end()) count = player.count_list.insert(count, {.what = what});
@@ -53,12 +53,12 @@ GashaCardStatus Shown(const World& world, const CardStatus& card) {
     const auto idol = std::ranges::find(world.idol_list, card.mst_idol_id, &IdolMaster::mst_idol_id);
     const std::string* title = world.card_title_list.Find(card.mst_card_id);
     if (idol != world.idol_list.end()) shown.card_name = (title ? *title + " - " : "") + idol->name;
-    // Only sent for SSR cards: with others, the client would show a costume drawn instead of a card.
+    // Only SSR cards are sent with their costume. With any other card, the client would think that the costume was drawn in place of a card.
     if (card.rarity == Rarity::SSR) shown.costume = CostumeOf(world, card.mst_costume_id, card.mst_idol_id).value_or(CostumeStatus());
     return shown;
 }
 
-// If the player has the card, she gets a piece of its rarity instead.
+// If the player has the card already, she gets a master piece of its rarity instead, or two if `isDouble` is set.
 GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaReply& reply) {
     Player& player = session.You();
     const bool isNew = std::ranges::count(player.card_list, kind, &CardStatus::mst_card_id) == 0;
@@ -72,7 +72,7 @@ GashaCardStatus GiveDrawn(Session& session, int kind, bool isDouble, CastGashaRe
         const int piece = MasterPiece(card.rarity);
         Give(session.world, player, piece, isDouble ? 2 : 1);
         shown.item_list = {Stack(player, piece)};
-        shown.item_list[0].amount = 1;  // which is_double doubles
+        shown.item_list[0].amount = 1;  // the client doubles it if is_double is set
         shown.is_double = isDouble;
     }
     return shown;
@@ -87,7 +87,7 @@ const GashaChance& Pick(Session& session, const std::vector<GashaChance>& odds) 
     return *chance;
 }
 
-// An idol already drawn in this batch is replaced by another one of the same rarity, if possible.
+// Picks a card. If `drawn` already has one of the same idol, picks another idol's card of the same rarity instead, if there is one.
 GashaChance PickOther(Session& session, std::vector<GashaChance> odds, const std::vector<GashaCardStatus>& drawn) {
     const auto hasCome = [&](const GashaChance& chance) {
         return std::ranges::any_of(drawn, [&](const GashaCardStatus& card) { return card.mst_card_id && card.mst_idol_id == IdolOf(chance.mst_card_id); });
@@ -223,7 +223,7 @@ BuyTicketReply BuyTicket(Session& session, const BuyTicketArgs& args) {
     for (const ItemStatus& item : offer.item_list) {
         Give(session.world, player, item.mst_item_id, item.amount);
         const auto stack = std::ranges::find(player.item_list, item.mst_item_id, &ItemStatus::mst_item_id);
-        reply.item_list.push_back(stack == player.item_list.end() ? item : *stack);  // jewels and the like have no stack
+        reply.item_list.push_back(stack == player.item_list.end() ? item : *stack);  // jewels, money and live tickets have no entry in item_list
     }
     reply.sales_ticket_price = OnSale(session, *master);
     return reply;

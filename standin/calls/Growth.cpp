@@ -1,4 +1,4 @@
-// Lessons, awakening and master ranks.
+// Answers the calls for lessons, awakening and master ranks.
 #include <algorithm>
 #include <cmath>
 
@@ -61,7 +61,7 @@ NormalLessonReply NormalLesson(Session& session, const NormalLessonArgs& args) {
     return reply;
 }
 
-// The story of an awakened card, if it has one.
+// Opens the story of an awakened card, if it has one.
 void ReleaseEpisode(Player& player, const CardStatus& card, const std::string& now) {
     const auto episode = std::ranges::find(player.episode_list, card.mst_card_id, &EpisodeStatus::mst_card_id);
     if (episode == player.episode_list.end()) return;
@@ -84,7 +84,7 @@ AwakeLessonReply AwakeLesson(Session& session, const AwakeLessonArgs& args) {
     return reply;
 }
 
-// The best costume is last in the list: the idol's best card brings it first.
+// The best costume is last in the list. The idol's best card brings that one; other cards bring the first.
 RewardItemStatus RewardCostume(const World& world, Player& player, const CardStatus& card) {
     const std::vector<CostumeStatus> costumes = CostumesToWin(world, player, [&](int idol, int) { return idol == card.mst_idol_id; });
     if (costumes.empty()) return {};
@@ -94,7 +94,7 @@ RewardItemStatus RewardCostume(const World& world, Player& player, const CardSta
     return {.reward_type = RewardType::Costume, .mst_costume_id = costume.mst_costume_id, .amount = 1};
 }
 
-// Each rank costs some tickets of one kind. At the last rank, the card brings its idol a costume.
+// Each rank costs some tickets of one kind. The last rank also brings the idol a costume, if there is one left to win.
 MasterLessonReply MasterLesson(Session& session, const MasterLessonArgs& args) {
     Player& player = session.You();
     CardStatus& card = CardOf(player, args.card_id);

@@ -1,4 +1,4 @@
-// The idols in the home's rooms: those with a story, and one a day in each room who wants to talk.
+// The idols in the home's rooms. In some rooms they tell a story; each of the others has one talk a day.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -63,7 +63,7 @@ void OfferEventStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::EventStory, std::move(story), next->mst_idol_id_list);
 }
 
-// She wears the dress of the story. If one idol already tells another story, the others can still tell theirs.
+// Offers the story of a costume. The idol who tells it wears the costume. Idols who already appear in another story are passed over.
 void OfferCostumeStory(const Session& session, LumethStatus& status) {
     const auto& stories = session.You().costume_adv_list;
     const auto next = std::ranges::find_if(stories, [&](const CostumeAdvStatus& story) { return story.is_released && !story.is_read && !IsIn(status, story.mst_idol_id); });
@@ -78,7 +78,7 @@ void OfferCostumeStory(const Session& session, LumethStatus& status) {
     Offer(session.world, status, Category::CostumeBlog, std::move(story), {next->mst_idol_id});
 }
 
-// Different idols each day; two of three have topics of their own.
+// Chooses new idols each day. In two of three rooms, the first idol talks about a topic of her own.
 void OfferTalks(Session& session, LumethStatus& status) {
     FinishedTalks& talks = session.You().finished_talks;
     if (const std::string today = Time(Calendar{session.now}.Today()); talks.day != today) talks = {today, {}, {}};
@@ -86,7 +86,7 @@ void OfferTalks(Session& session, LumethStatus& status) {
     size_t turn = day * 7;
     for (LumethRoomStatus room : session.world.room_list) {
         turn += 11;
-        if (std::ranges::count(status.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id)) continue;  // the talk waits
+        if (std::ranges::count(status.room_list, room.mst_room_id, &LumethRoomStatus::mst_room_id)) continue;  // a story is told there
         auto& idols = status.room_list.emplace_back(LumethRoomStatus{room.mst_room_id, {}}).balloon.room_idol_list;
         for (RoomIdolStatus& who : room.balloon.room_idol_list) {
             std::vector<int> free;
@@ -96,7 +96,7 @@ void OfferTalks(Session& session, LumethStatus& status) {
             if (turn % 3 && idols.empty()) who.reaction_id = Format("own_{0:D3}", day % 2 + 1);
             idols.push_back(who);
         }
-        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) continue;  // they are there all the same
+        if (std::ranges::count(talks.contact_list, room.balloon.mst_lumeth_contact_id)) continue;  // finished today: the idols are in the room, but offer no talk
         room.balloon.room_idol_list = std::move(idols);
         status.room_list.back().balloon = std::move(room.balloon);
     }
@@ -105,7 +105,7 @@ void OfferTalks(Session& session, LumethStatus& status) {
 }
 
 LumethStatus Rooms(Session& session) {
-    GiveStories(session.world, session.You(), session.now);  // those that a new card has brought
+    GiveStories(session.world, session.You(), session.now);  // a new card may have opened stories
     LumethStatus status;
     OfferMainStory(session, status);
     OfferEventStory(session, status);
@@ -114,7 +114,7 @@ LumethStatus Rooms(Session& session) {
     return status;
 }
 
-// Described as text, so each kind is listed once.
+// The client shows only the names of these gifts, not their amounts, so each kind may appear only once.
 LiveResultDropReward DropAtTalk(Session& session) {
     constexpr int Items = 3;
     LiveResultDropReward drop;
@@ -127,7 +127,7 @@ LiveResultDropReward DropAtTalk(Session& session) {
     return drop;
 }
 
-// The talk must be one that was offered, even if the day has changed meanwhile.
+// A talk earns something only if it is in the latest list sent to the client, which may be yesterday's.
 FinishContactReply FinishContact(Session& session, const FinishContactArgs& args) {
     constexpr int Gain = 10, Full = 100, Liking = 3;
     constexpr int MedalPoints = 5, FullMedalPoints = 50;
@@ -154,7 +154,7 @@ FinishContactReply FinishContact(Session& session, const FinishContactArgs& args
         }
         reply.contact_drop_reward = DropAtTalk(session);
         reply.contact_gasha_medal = RewardMedal(session, MedalPoints);
-        reply.after_produce_gauge += Gain;  // reported before the reset: the value may exceed the maximum
+        reply.after_produce_gauge += Gain;  // reported before the reset, so that the client shows a full gauge
         player.self.produce_gauge = reply.after_produce_gauge % Full;
         if (reply.after_produce_gauge >= Full) {
             ++player.progress.counters["bond"];

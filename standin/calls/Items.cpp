@@ -1,4 +1,4 @@
-// Stamina.
+// Answers the calls that refill the stamina, by an item or for jewels.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-// The common part of both ways to use stamina drinks. Stamina above the maximum becomes live tickets.
+// Adds points to the stamina. What goes above the maximum becomes live tickets.
 template <class Reply>
 Reply Recover(Session& session, int points) {
     Player& player = session.You();

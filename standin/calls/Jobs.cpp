@@ -1,4 +1,4 @@
-// Jobs from their start to their end.
+// Answers the calls for jobs, from start to end.
 #include <algorithm>
 #include <utility>
 
@@ -20,7 +20,7 @@ const JobStatus* JobOf(const World& world, int mst_job_id) {
     return nullptr;
 }
 
-// One of the job's stories, but not the last one again. Sometimes another story follows it.
+// Chooses one of the job's texts at random; if there are several, not the previous one again. Sometimes the text is followed by its story.
 JobStory Choose(Session& session, int mst_job_id) {
     constexpr int ChancePercent = 40;
     std::vector<JobStory> stories;
@@ -33,7 +33,7 @@ JobStory Choose(Session& session, int mst_job_id) {
     return story;
 }
 
-// How many players chose each answer in the following story.
+// How many players chose each answer in the story that follows the job.
 std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& story) {
     std::vector<JobAnswerStatus> answers;
     for (const auto& [name, elsewhere] : story.answer_count_list) {
@@ -47,7 +47,7 @@ std::vector<JobAnswerStatus> AnswersOf(const Session& session, const JobStory& s
 StartJobReply StartJob(Session& session, const StartJobArgs& args) {
     Player& player = session.You();
     const JobStatus* job = JobOf(session.world, args.mst_job_id);
-    if (!job || (!args.is_event_tour && !IsOffered(session, *job))) throw CallError{Error::Job};  // what a tour has dealt stays
+    if (!job || (!args.is_event_tour && !IsOffered(session, *job))) throw CallError{Error::Job};  // a tour keeps its job even after the offer has ended
     Pay(session, player.job_payment, args.is_event_tour ? PriceOfTour(session, {.mst_job_id = job->mst_job_id}, args.tour_count)
                                                         : Payment{.price = job->vitality_cost, .stamina = job->vitality_cost});
     player.job_token = Format("job-{0}", ++player.last_id);
@@ -64,7 +64,7 @@ void DropCrystals(Session& session, IdolType type, int amount, LiveResultDropRew
         {{.reward_type = RewardType::Item, .mst_item_id = crystal, .item_type = ItemType::Awaking, .amount = amount}, {}, DropRewardGroupType::Normal});
 }
 
-// A good result earns up to twice as much.
+// A good result earns up to twice the money and fans.
 FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     constexpr int Drops = 3;
     Player& player = session.You();
@@ -86,7 +86,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     reply.result_user = Earn(session, paid(job->reward_exp), money, fans);
     reply.reward_money = money;
     if ((reply.release_mst_main_story_id = ReleaseMainStory(player, session.now))) reply.mst_room_id = FirstRoom;
-    // Stamina left when a new level refills it becomes live tickets. This includes tickets beyond the limit.
+    // When a new level refills the stamina, what was left becomes live tickets. Those beyond the limit are reported, too.
     reply.substitute_live_ticket = reply.result_user.level_up ? reply.result_user.before_vitality : 0;
     reply.reward_live_ticket = paid(job->reward_live_ticket);
     reply.over_capacity_info = {player.self.money == player.self.max_money, player.self.live_ticket + reply.reward_live_ticket > player.self.max_live_ticket};
@@ -107,7 +107,7 @@ FinishJobReply FinishJob(Session& session, const FinishJobArgs& args) {
     DropForEvent(session, bonus, gain, reply.result_drop_reward);
     reply.result_gasha_medal = RewardMedal(session, gain.stamina / 2 * bonus.medals);
     if (payment.is_tour) CountForTour(session, {.mst_job_id = job->mst_job_id}, payment, int(args.evaluation) + 1, 0).Tell(reply);
-    reply.result_user.after_money = player.self.money;  // with the gifts
+    reply.result_user.after_money = player.self.money;  // including money from the drops
     reply.result_user.after_live_ticket = player.self.live_ticket;
     AddNews(player, reply.result_drop_reward, reply.card_status_list, reply.updated_idol_list);
     reply.updated_item_list = ListItems(session);

@@ -1,4 +1,4 @@
-// Lives from their start to their result.
+// Answers the calls for lives, from the start to the result.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -24,7 +24,7 @@ const CourseStatus& OpenCourseOf(SongStatus& song, LiveCourse course) {
     return CourseOf(song, course);
 }
 
-// The running live. An interrupted one can be continued for a day; the result of a finished one is accepted at any time.
+// The running live. An interrupted one can be resumed for a day; the result of a finished one is accepted at any time.
 PendingSong Pending(const Session& session) {
     PendingSong live = session.You().pending_song;
     const auto start = DateTime::Parse(live.start_date);
@@ -58,14 +58,14 @@ StartSongReply StartSong(Session& session, const StartSongArgs& args) {
     return {args.mst_song_id, args.mode, int(args.course), pending.start_date, args.guest_user_id, args.unit_num, thresholds.back(), thresholds};
 }
 
-// Ends the running live, and returns what was paid for it.
+// Ends the running live. Returns it, and what was paid for it.
 std::pair<PendingSong, Payment> TakePending(const Session& session, bool isRehearsal) {
     Player& player = session.You();
     if (player.pending_song.mst_song_id == 0 || player.pending_song.is_rehearsal != isRehearsal) throw CallError{Error::LiveAlreadyFinished};
     return {std::exchange(player.pending_song, {}), std::exchange(player.live_payment, {})};
 }
 
-// Updates the song's records by the live's result. Returns the new mastery rewards.
+// Updates the song's records with the result of the live. Returns the new mastery rewards.
 LiveResultReward NoteScore(Session& session, const PendingSong& live, const FinishSongArgs& args, bool& isNewRecord) {
     Player& player = session.You();
     SongStatus& song = SongOf(player, live.mst_song_id);
@@ -170,7 +170,7 @@ StartRehearsalReply StartRehearsal(Session& session, const StartRehearsalArgs& a
     Player& player = session.You();
     UnitOf(player, args.unit_num);
     SongStatus& song = SongOf(player, args.mst_song_id);
-    if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // in a tour, all courses are open
+    if (args.course != LiveCourse::None && !IsTourSong(session, args.mst_song_id)) OpenCourseOf(song, args.course);  // a tour's song has all courses open
     const bool isVideo = args.course == LiveCourse::None;
     Pay(session, player.live_payment, {.money = isVideo ? 0 : session.world.game_setting.rehearsal_cost});
     player.pending_song = {args.unit_num, args.mst_song_id, args.mode, args.course, "", {}, Time(session.now), true, false, true};
@@ -184,7 +184,7 @@ FinishRehearsalReply FinishRehearsal(Session& session, const FinishRehearsalArgs
     return {song, IsTourSong(session, song.mst_song_id)};
 }
 
-// The client numbers its payments from 1. A repeated number was paid already: the client has lost the answer and was restarted.
+// Takes the payment for going on after losing all life. retry_count numbers these payments; a number that is sent again costs nothing.
 ContinueSongReply ContinueSong(Session& session, const ContinueSongArgs& args) {
     if (const PendingSong live = Pending(session); live.mst_song_id == 0 || live.is_expired) throw CallError{Error::LiveAlreadyFinished};
     Payment& paid = session.You().live_payment;

@@ -14,7 +14,7 @@ using namespace Method;
 
 constexpr int MostMembers = 20, MostStamps = 12;
 constexpr size_t PageSize = 20;
-constexpr size_t MostLines = 500;  // that a chat keeps
+constexpr size_t MostLines = 500;  // older lines of a chat are dropped
 
 // ---- finding ----
 
@@ -56,7 +56,7 @@ Lounge& RuledLounge(Player& player) {
 
 int MemberCount(const Lounge& lounge) { return int(std::ranges::count(lounge.member_list, LoungeUserState::Accepted, &LoungeMember::state)); }
 
-// ---- telling ----
+// ---- data for the client ----
 
 UserSummary Summary(Session& session, const std::string& user_id) {
     return user_id == session.You().self.user_id ? OwnSummary(session) : OtherProducer(session, user_id);
@@ -97,7 +97,7 @@ LoungeChatStatus StatusOf(Session& session, const Lounge& lounge, const LoungeLi
             .create_date = line.date};
 }
 
-// Updates the lounge in the player's own record.
+// Copies the id, name and membership state of the player's lounge into player.self.
 void UpdateSelf(Player& player) {
     Lounge* own = LoungeOf(player, player.self.user_id);
     player.self.lounge_id = own ? own->lounge_id : "";
@@ -139,7 +139,7 @@ void AnswerSoon(LoungeLife& life, DateTime now, std::string words) {
     constexpr double AnswerSeconds = 6;
     life.answer_date = Time(now.AddSeconds(AnswerSeconds));
     life.answer = std::move(words);
-    if (std::exchange(life.talk_line, 0) > 0) ++life.talk;  // the former topic is dropped
+    if (std::exchange(life.talk_line, 0) > 0) ++life.talk;  // drops the conversation that the members had begun
 }
 
 void Enter(Session& session, Lounge& lounge, const std::string& user_id, const std::string& date) {
@@ -165,7 +165,7 @@ std::vector<std::string> Speakers(Session& session, const Lounge& lounge) {
     return speakers;
 }
 
-// Two members speak in turn; a single one only begins. False at the end of the conversation.
+// Two members speak in turn; one alone says only the first line. Returns false at the end of the conversation.
 bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& speakers, int talk, int line, const std::string& date) {
     const auto lines = LinesOf(OneOf(session.world.lounge_talk_list, talk));
     if (size_t(line) >= lines.size()) return false;
@@ -173,7 +173,7 @@ bool SayNext(Session& session, Lounge& lounge, const std::vector<std::string>& s
     return size_t(line) + 1 < lines.size() && speakers.size() > 1;
 }
 
-// Creates the conversation of the days before the player joined.
+// Creates the conversations of the days before the player joined.
 void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     constexpr int Talks = 15;
     constexpr double SecondsBetweenTalks = 4.7 * 3600, SecondsBetweenLines = 80;
@@ -186,7 +186,7 @@ void TalkOfOldDays(Session& session, Lounge& lounge, DateTime until) {
     }
 }
 
-// A producer without a lounge of her own applies or joins.
+// A producer who leads no lounge applies or joins.
 void Arrive(Session& session, Lounge& lounge, int turn, const std::string& date) {
     Player& player = session.You();
     const auto& users = session.world.user_list;
@@ -232,7 +232,7 @@ void Step(Session& session, const std::string& date) {
     }
 }
 
-// Notes the beginning and end of events in the player's lounge, and closes some lounges.
+// Writes into the lounge's chat when events begin and end. Closes it lasting_days (0: never) after the player joined, unless she leads it.
 void FollowDays(Session& session) {
     Player& player = session.You();
     Lounge* own = LoungeOf(player, player.self.user_id);
@@ -250,7 +250,7 @@ void FollowDays(Session& session) {
     std::erase_if(own->member_list, [&](const LoungeMember& member) { return member.user_id != player.self.user_id; });
 }
 
-// Corrects dates in the future, from a time when the machine's clock was ahead, to the present.
+// Sets dates in the future to now. They were written while the machine's clock was ahead.
 void CorrectDates(LoungeLife& life, const std::string& now) {
     if (life.lived_until <= now) return;
     life.lived_until = now;
@@ -265,7 +265,7 @@ void CorrectDates(LoungeLife& life, const std::string& now) {
     }
 }
 
-// Simulates what the others have done since the player's last visit.
+// Simulates what the other producers have done since the previous call.
 void SimulateLounges(Session& session) {
     constexpr double StepSeconds = 60, AnswerSeconds = 10;
     constexpr int MostSteps = 8;
@@ -334,8 +334,8 @@ CreateLoungeReply CreateLounge(Session& session, const CreateLoungeArgs& args) {
     Note(lounge, LoungeHistoryControlType::Basic, you, Time(session.now), player.self.name + " has founded the lounge.");
     player.lounges.lounge_list.push_back(std::move(lounge));
     UpdateSelf(player);
-    player.lounges.steps = player.lounges.steps / 4 * 4;  // the next one brings somebody,
-    player.lounges.lived_until = Time(session.now.AddSeconds(-60));  // and soon
+    player.lounges.steps = player.lounges.steps / 4 * 4;  // in the next step, a producer joins or applies
+    player.lounges.lived_until = Time(session.now.AddSeconds(-60));  // the next call simulates that step
     Lounge& own = player.lounges.lounge_list.back();
     return {StatusOf(session, own), StatusOf(session, own, own.member_list[0])};
 }
@@ -399,7 +399,6 @@ SetLoungeInfoReply SetLoungeInfo(Session& session, const SetLoungeInfoArgs& args
     return {StatusOf(session, own)};
 }
 
-// The member of the player's lounge with that id.
 LoungeMember& NamedMember(Lounge& own, const std::string& lounge_user_id) {
     const std::string prefix = own.lounge_id + "/";
     LoungeMember* member = lounge_user_id.starts_with(prefix) ? FindMember(own, lounge_user_id.substr(prefix.size())) : nullptr;
@@ -456,7 +455,7 @@ GetLoungeReply GetLounge(Session& session, const GetLoungeArgs& args) {
     throw CallError{Error::LoungeNotFound};
 }
 
-// "Freedom" matches everything, but the joining rule must be equal. Without conditions, the recommendations change each time.
+// The style or mood "Freedom" matches all lounges; a given approval type must be equal. Without conditions, the first page shuffles them.
 GetLoungeListReply GetLoungeList(Session& session, const GetLoungeListArgs& args) {
     constexpr size_t Listed = 8;
     SimulateLounges(session);
@@ -524,7 +523,7 @@ SendLoungeChatReply SendLoungeChat(Session& session, const SendLoungeChatArgs& a
 InviteLoungeReply InviteLounge(Session& session, const InviteLoungeArgs& args) {
     Player& player = session.You();
     Lounge& own = JoinedLounge(player);
-    OtherProducer(session, args.user_id);  // raises an error for nobody
+    OtherProducer(session, args.user_id);  // raises an error for an unknown id
     const Lounge* present = LoungeOf(player, args.user_id);
     if (present == &own) throw CallError{Error::LoungeAlreadyInvited};
     if (MemberCount(own) >= MostMembers) throw CallError{Error::LoungeLimitOfLoungeUser};

@@ -1,4 +1,4 @@
-// Missions, panels, titles, ranks and the gallery.
+// Answers the calls for missions, panels, titles, ranks and the gallery.
 #include "standin/Missions.h"
 
 #include <algorithm>
@@ -11,7 +11,7 @@ namespace {
 
 using namespace Method;
 
-// True if the missions required for it are completed.
+// True if all missions that this one requires are completed.
 bool IsOpen(const Progress& progress, const MissionStatus& mission) {
     return std::ranges::all_of(mission.premise_mst_mission_id_list, [&](int premise) {
         return std::ranges::any_of(progress.schedule_list, [&](const MissionScheduleStatus& schedule) {
@@ -29,14 +29,14 @@ GetMissionListReply GetMissionList(Session& session, const GetMissionListArgs&) 
         if (Calendar{session.now}.IsWithin(schedule.begin_date, schedule.end_date)) reply.mission_schedule_list.push_back(schedule);
     for (MissionScheduleStatus& schedule : reply.mission_schedule_list)
         std::erase_if(schedule.mission_list, [&](const MissionStatus& mission) { return !IsOpen(progress, mission); });
-    for (PanelMissionSheetStatus& sheet : reply.panel_mission_sheet_list) {  // later sheets are only counted when it is their turn
+    for (PanelMissionSheetStatus& sheet : reply.panel_mission_sheet_list) {  // before a sheet's turn, its missions don't count as reached
         if (sheet.mst_panel_mission_sheet_id <= reply.mission_summary.current_mst_panel_mission_sheet_id) continue;
         for (MissionStatus& mission : sheet.mission_list) mission.mission_state = std::min(mission.mission_state, MissionState::Progress);
     }
     return reply;
 }
 
-// Gives the rewards for completed missions of the present sheet. When all are completed, the next sheet follows.
+// Gives the rewards for completed missions of the current sheet. When all are completed, the next sheet follows.
 FinishPanelMissionReply FinishPanelMission(Session& session, const FinishPanelMissionArgs&) {
     UpdateMissions(session);
     Player& player = session.You();
@@ -91,7 +91,7 @@ GallerySongStatus BestOf(const Player& player, IdolType type) {
     return best;
 }
 
-// Past events with results in which the player was ranked.
+// Past events whose results are out and in which the player was ranked.
 std::vector<GalleryEventStatus> PastEvents(const Session& session) {
     std::vector<GalleryEventStatus> events;
     for (const EventRecord& record : session.You().event_record_list) {

@@ -1,4 +1,4 @@
-// Lists that the login brings besides the player's own: campaigns, banners, missions.
+// Answers the calls for campaigns, banners, and what the navigator at home says.
 #include "engine/core/Format.h"
 #include "standin/EventRules.h"
 
@@ -8,7 +8,7 @@ using namespace Method;
 
 void AddNoticeCalls(Calls& calls) {
     calls.On(CampaignService::GetCampaignList, +[](Session& session, const GetCampaignListArgs&) {
-        constexpr int EventCampaign = 2, LiveButton = 40;  // its text, and where the footer shows it: the way to the event's page
+        constexpr int EventCampaign = 2, LiveButton = 40;  // EventCampaign: the campaign's id, which determines its text; LiveButton: the footer button that shows the text
         GetCampaignListReply reply{session.world.campaign_list};
         if (const EventMaster* event = EventNow(session))
             reply.campaign_list.push_back({.mst_campain_id = EventCampaign, .footer_button = {LiveButton}, .start_date = event->event.begin_date, .end_date = event->event.end_date});
@@ -23,7 +23,7 @@ void AddNoticeCalls(Calls& calls) {
         const auto complete = [&](BannerStatus& banner) {
             if (!banner.banner_image_link.empty()) banner.banner_image_link = session.root + "pictures/" + banner.banner_image_link;
         };
-        if (const EventMaster* event = EventOpen(session)) {  // before all others, also for its results
+        if (const EventMaster* event = EventOpen(session)) {  // its banner comes first, also while its results are shown
             static constexpr const char* screens[] = {"", "EventA", "EventB", "EventC", "EventD"};
             reply.banner_list.insert(reply.banner_list.begin(), {.banner_id = Format("event-{0}", event->event.mst_event_id),
                                                                  .jump = screens[int(event->event.event_type)],

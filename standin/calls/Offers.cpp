@@ -1,4 +1,4 @@
-// The map of people who know the theatre: it grows with the number of fans.
+// Calls for the screen with the map that shows the theatre's fame. The map's level rises with the number of fans.
 #include <algorithm>
 
 #include "standin/Goods.h"
@@ -10,7 +10,7 @@ using namespace Method;
 
 constexpr int Levels = 20, FansOfStep = 50;
 
-// 300 fans for the second level, 1,200 for the third, 3,000 for the fourth; the last one takes some weeks.
+// 300 fans for the second level, 1,200 for the third, 3,000 for the fourth; the last level takes some weeks.
 int LevelOf(int64_t fans) {
     int level = 1;
     while (level < Levels && fans >= int64_t(FansOfStep) * level * (level + 1) * (level + 2)) ++level;
@@ -20,7 +20,7 @@ int LevelOf(int64_t fans) {
 GetMapLevelReply GetMapLevel(Session& session, const GetMapLevelArgs&) {
     const Player& player = session.You();
     GetMapLevelReply reply = player.map_level;
-    reply.actual_map_level = std::max(LevelOf(player.self.lumeth_fan), reply.user_map_level);  // the value never falls
+    reply.actual_map_level = std::max(LevelOf(player.self.lumeth_fan), reply.user_map_level);  // never below the level that the player has seen
     reply.actual_recognition = RecognitionOf(player);
     return reply;
 }

@@ -1,4 +1,4 @@
-// The shop, and what is paid for there. Each purchase has a number, which the store's receipt repeats. It is credited once, to
+// The shop and its purchases. Each purchase has a number, which the store's receipt repeats. A purchase is credited once, to
 // the player who began it, even if the receipt is sent again or by another player.
 #include <algorithm>
 #include <utility>
@@ -15,7 +15,7 @@ namespace {
 using namespace Method;
 
 constexpr int AgeOfConsent = 20;
-constexpr int MonthlyLimit = 20'000;  // of those who are younger
+constexpr int MonthlyLimit = 20'000;  // yen that players below AgeOfConsent may spend in a month
 
 const ShopItemStatus* ProductOf(const World& world, const std::string& product_id) {
     const auto item = std::ranges::find(world.shop_item_list, product_id, &ShopItemStatus::product_id);
@@ -59,7 +59,7 @@ ReceiptErrorCode Check(const PaymentVerifyReceiptArgs& args, const Receipt& rece
     return ReceiptErrorCode::None;
 }
 
-// The store belongs to the device, so a receipt may be of any of its players. None for an unknown number.
+// The store belongs to the device, so a receipt may belong to any player on it. Both pointers are null if the receipt_id is unknown.
 std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& receipt_id) {
     const auto in = [&](Player& player) {
         const auto receipt = std::ranges::find(player.receipt_list, receipt_id, &Receipt::receipt_id);
@@ -71,15 +71,15 @@ std::pair<Player*, Receipt*> PurchaseOf(Session& session, const std::string& rec
     return {};
 }
 
-// Purchases are credited even if the offer has ended.
+// The number of jewels comes from the receipt, since the shop may no longer offer the product.
 int JewelsOf(const Receipt& receipt) {
-    constexpr std::string_view pack = "jewel_";  // and how many
+    constexpr std::string_view pack = "jewel_";  // the number of jewels follows
     return receipt.amount ? receipt.amount : int(Numbers::ParseInt(std::string_view(receipt.product_id).substr(pack.size())).value_or(0));
 }
 
 PaymentVerifyReceiptReply VerifyReceipt(Session& session, const PaymentVerifyReceiptArgs& args) {
     const auto [buyer, receipt] = PurchaseOf(session, args.receipt_id);
-    if (!receipt) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ReceiptNotFound};  // it stays with the store
+    if (!receipt) return {args.receipt_id, ReceiptState::Error, ReceiptErrorCode::ReceiptNotFound};  // the purchase stays open in the store
     if (const ReceiptErrorCode error = Check(args, *receipt); error != ReceiptErrorCode::None) return {args.receipt_id, ReceiptState::Failed, error};
     if (!std::exchange(receipt->is_credited, true)) {
         buyer->jewel.paid_jewel_amount += JewelsOf(*receipt);

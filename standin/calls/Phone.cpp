@@ -1,4 +1,4 @@
-// The producer's phone: mails and blog entries, triggered by time, by fans, and by answers.
+// The producer's phone: mails and blog entries, triggered by time, fans, answers and new cards.
 #include <algorithm>
 
 #include "standin/Goods.h"
@@ -13,7 +13,7 @@ using namespace Method;
 constexpr size_t ThreadsPageSize = 8;
 constexpr int AffectionForHeart = 2;
 
-// The date when an entry appears, or none if it isn't due yet.
+// The date when a mail or blog entry appears. None if it isn't due yet, or if it comes only after an answer of the player.
 template <class Master>
 std::optional<DateTime> DueDate(const Session& session, const Master& master) {
     const Player& player = session.You();
@@ -38,11 +38,11 @@ MailStatus Write(const Session& session, const MailMaster& master, DateTime date
 
 int AffectionFor(const Session& session, const MailStatus& mail) {
     const auto master = std::ranges::find(session.world.mail_list, mail.mst_mail_id, &MailMaster::mst_mail_id);
-    return master == session.world.mail_list.end() ? 0 : master->affection;  // an old mail may be written no more
+    return master == session.world.mail_list.end() ? 0 : master->affection;  // the mail may have been removed from the game
 }
 
-// All entries, unsorted, including future ones, which have the date when they appear. Entries that came too early because the
-// machine's clock was ahead come again on their day; those that were read or that answer the player are kept.
+// All mails, unsorted, including future ones, which have the date when they appear. Mails that came too early because the machine's
+// clock was ahead are removed and come again on their day, except for those that were read or that answer the player.
 std::vector<MailStatus>& Mails(const Session& session) {
     auto& mails = session.You().mail_list;
     for (const MailMaster& master : session.world.mail_list) {
@@ -53,7 +53,7 @@ std::vector<MailStatus>& Mails(const Session& session) {
         } else if (!date && mail->mail_state == MailState::Unread && mail->res_type == MailResponseType::None) {
             mails.erase(mail);
         } else {
-            const int hours = mail->mail_state == MailState::Unread ? master.hours : 0;  // what has been read has come
+            const int hours = mail->mail_state == MailState::Unread ? master.hours : 0;  // one that was read can't be dated in the future
             mail->receive_date = mail->create_date = std::min(mail->create_date, Time(session.now + TimeSpan::Of(0, hours)));
         }
     }
@@ -68,7 +68,7 @@ std::vector<BlogStatus>& Blogs(const Session& session) {
         if (master.mst_card_id == 0) return DueDate(session, master);
         return std::ranges::count(session.You().card_list, master.mst_card_id, &CardStatus::mst_card_id) ? std::optional(session.now) : std::nullopt;
     };
-    for (BlogStatus& blog : blogs) blog.release_date = blog.create_date = std::min(blog.create_date, Time(session.now));  // as of mails
+    for (BlogStatus& blog : blogs) blog.release_date = blog.create_date = std::min(blog.create_date, Time(session.now));  // never in the future
     for (const BlogMaster& master : session.world.blog_list) {
         const auto blog = std::ranges::find(blogs, master.mst_blog_id, &BlogStatus::mst_blog_id);
         const auto date = isDue(master);
@@ -121,14 +121,14 @@ ReadMailReply ReadMail(Session& session, const ReadMailArgs& args) {
     return {mail, Please(session, mail.mst_idol_id, AffectionFor(session, mail)), {}};
 }
 
-// After an answer, the idol writes again when her next mail is due.
+// An answer can bring another mail, some hours later.
 ResponseMailReply ResponseMail(Session& session, const ResponseMailArgs& args) {
     MailStatus& mail = FindMail(session, args.mail_id);
     if (mail.mail_state == MailState::Replied) throw CallError{Error::MailAlreadyReply};
     if (int(args.res_type) < 1 || int(args.res_type) > mail.reply_count) throw CallError{Error::MailCanNotReply};
     mail.mail_state = MailState::Replied;
     mail.res_type = args.res_type;
-    const MailStatus answered = mail;  // the list grows below
+    const MailStatus answered = mail;  // a copy, since `mail` becomes invalid when the list grows below
     for (const MailMaster& master : session.world.mail_list) {
         if (master.unlock != MailUnlockType::Reply || master.value != answered.mst_mail_id) continue;
         MailStatus next = Write(session, master, session.now + TimeSpan::Of(0, master.hours));

@@ -1,4 +1,4 @@
-// The present box: what waits in it, what was taken out, and the cards of past gashas.
+// The present box, the history of presents taken out of it, and the history of drawn cards.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -42,8 +42,8 @@ GetPresentListReply GetPresentList(Session& session, const GetPresentListArgs& a
     return reply;
 }
 
-// If the player has the card, she gets a piece of its rarity and some lessons instead. Cards that only events bring have no
-// master lessons: their rank rises instead.
+// If the player already has the card, she gets a master piece of its rarity and some lesson tickets instead. But if the
+// card is a reward of an event, the player's copy gains a master rank, until it has the highest.
 void GiveCard(const World& world, Player& player, PresentStatus& present) {
     constexpr int LessonTicket = 200, Lessons = 3;
     const auto owned = std::ranges::find(player.card_list, present.card.mst_card_id, &CardStatus::mst_card_id);

@@ -1,4 +1,4 @@
-// The player's profile and the other producers. These are simulated: they answer, write and send flowers.
+// The player's profile and the other producers, who are simulated: they answer, write and send flowers.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -28,9 +28,9 @@ bool AreFriends(Player& player, const std::string& user_id) {
     return known && known->state == FriendState::Accepted;
 }
 
-// The texts only give the kinds of their cards.
+// Fills in the cards, of which content/server gives only mst_card_id, and adds the lounge and whether the player is a friend.
 UserSummary Complete(Session& session, UserSummary user) {
-    Player owner;  // their cards are numbered apart from the player's
+    Player owner;  // a separate owner, so that the ids of these cards don't use up numbers of the player's last_id
     const auto fill = [&](CardStatus& card) {
         if (!card.mst_card_id) return;
         card = NewCard(session.world, owner, card.mst_card_id);
@@ -71,7 +71,7 @@ void Receive(Community& community, CommentNote comment) {
     list.resize(std::min(list.size(), MostListed));
 }
 
-// Producers answer comments and flowers once.
+// Lets a producer answer a comment or flowers, unless she is away or another answer of hers is still on its way.
 void Answer(Session& session, const std::string& user_id, const std::vector<std::string>& words) {
     constexpr double AnswerSeconds = 90;
     Community& community = session.You().community;
@@ -80,7 +80,7 @@ void Answer(Session& session, const std::string& user_id, const std::vector<std:
     community.answer_list.push_back({user_id, Time(session.now.AddSeconds(AnswerSeconds)), words[turn % words.size()]});
 }
 
-// Every few minutes, one of them visits: to write, bring flowers, or ask for friendship.
+// Another producer visits the player: to write, bring flowers, or ask for friendship.
 void Visit(Session& session, const std::string& date) {
     Player& player = session.You();
     const auto& users = session.world.user_list;
@@ -93,7 +93,7 @@ void Visit(Session& session, const std::string& date) {
             if (!words.empty()) Receive(player.community, CommentNote{who, date, words[size_t(visit) % words.size()]});
             break;
         case 1: {
-            constexpr size_t Turns = 5;  // in which friends do so, too
+            constexpr size_t Turns = 5;  // each friend brings flowers, too, at every fifth of these visits
             Receive(player.community, FlowerStand{who, true, date});
             const auto& known = player.community.acquaintance_list;
             for (size_t i = size_t(visit / 3) % Turns; i < known.size(); i += Turns)
@@ -105,7 +105,7 @@ void Visit(Session& session, const std::string& date) {
     }
 }
 
-// Corrects dates in the future, from a time when the machine's clock was ahead, to the present.
+// Sets dates in the future to now. They were written while the machine's clock was ahead.
 void CorrectDates(Community& community, const std::string& now) {
     if (community.lived_until <= now) return;
     community.lived_until = now;
@@ -119,14 +119,14 @@ void CorrectDates(Community& community, const std::string& now) {
     }
 }
 
-// Simulates what the others have done since the player's last visit.
+// Simulates what the other producers have done since the previous call.
 void SimulateOtherPlayers(Session& session) {
     constexpr double AnswerSeconds = 20, ShyAnswerSeconds = 1800, VisitSeconds = 600;
     constexpr int MostVisits = 6;
     Community& community = session.You().community;
     CorrectDates(community, Time(session.now));
     for (Acquaintance& known : community.acquaintance_list) {
-        const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some take their time
+        const bool isShy = NumberOf(known.user_id) % 5 == 0;  // some producers answer late
         const DateTime answer = DateTime::Parse(known.apply_date).value_or(session.now).AddSeconds(isShy ? ShyAnswerSeconds : AnswerSeconds);
         if (known.state != FriendState::Sent || answer > session.now) continue;
         known.state = FriendState::Accepted;
@@ -155,7 +155,7 @@ const CardStatus* BestCard(const Player& player, IdolType type) {
     return best;
 }
 
-// Until the player chooses, her best cards are used.
+// Chooses the player's best cards where none are chosen yet. They stay when she gets better ones.
 void ChooseCards(Player& player) {
     GetSelfProfileReply& profile = player.profile;
     const auto has = [&](const std::string& id) { return std::ranges::count(player.card_list, id, &CardStatus::card_id) > 0; };
@@ -211,14 +211,14 @@ SetSelfProfileReply SetSelfProfile(Session& session, const SetSelfProfileArgs& a
     return {};
 }
 
-bool IsSendable(Session& session, const std::string& user_id) {  // one stand a day
+bool IsSendable(Session& session, const std::string& user_id) {  // one flower stand a day for each producer
     const Calendar calendar{session.now};
     return std::ranges::none_of(session.You().community.flower_list, [&](const FlowerStand& stand) {
         return !stand.is_recv && stand.user_id == user_id && calendar.IsToday(stand.sent_date);
     });
 }
 
-// Between the number for her rank and that for the next.
+// A number of fans between those needed for her rank and for the next.
 int64_t FansOf(const World& world, const UserSummary& user) {
     const auto& ranks = world.missions.producer_rank_list;
     const auto from = std::ranges::find(ranks, int(user.producer_rank), &ProducerRankStatus::mst_producer_rank_id);
@@ -294,7 +294,7 @@ GetFriendListReply GetFriendList(Session& session, const GetFriendListArgs& args
 
 RequestFriendReply RequestFriend(Session& session, const RequestFriendArgs& args) {
     Player& player = session.You();
-    Other(session, args.target_user_id);  // raises an error for nobody
+    Other(session, args.target_user_id);  // raises an error for an unknown id
     if (const Acquaintance* known = Find(player, args.target_user_id))
         throw CallError{known->state == FriendState::Accepted ? Error::FriendAlreadyAccepted
                         : known->state == FriendState::Sent   ? Error::FriendAlreadySendRequest
@@ -322,7 +322,7 @@ RemoveFriendReply RemoveFriend(Session& session, const RemoveFriendArgs& args) {
     return {true};
 }
 
-// Different producers each time. But if the player has just asked one of them, the others stay in place.
+// Recommends producers at random, but the same ones again after the player has sent a friend request or removed a friend.
 GetRecommendUserListReply GetRecommendUserList(Session& session, const GetRecommendUserListArgs&) {
     constexpr size_t Recommended = 10;
     Community& community = session.You().community;
@@ -468,7 +468,7 @@ void AddSocialCalls(Calls& calls) {
     calls.On(LiveService::GetRandomGuestList, +[](Session& session, const GetRandomGuestListArgs&) {
         std::vector<UserSummary> guests = Others(session);
         std::ranges::shuffle(guests, session.chance);
-        std::ranges::stable_partition(guests, &UserSummary::is_friend);  // friends help first
+        std::ranges::stable_partition(guests, &UserSummary::is_friend);  // friends come first
         guests.resize(std::min<size_t>(guests.size(), 12));
         return GetRandomGuestListReply{std::move(guests)};
     });

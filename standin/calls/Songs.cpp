@@ -1,4 +1,4 @@
-// Songs and their shop.
+// Answers the calls for songs and their shop.
 #include <algorithm>
 #include <utility>
 
@@ -20,18 +20,18 @@ GetSalesSongListReply GetSalesSongList(Session& session, const GetSalesSongListA
     return reply;
 }
 
-// As everybody gets it.
+// The song as every player first gets it.
 SongStatus NewSong(SongStatus song) {
     song.song_id = Format("song-{0}", song.mst_song_id);
     song.is_visible = true;
-    // The harder ones open with those before them.
+    // TwoMixPlusVertical opens when TwoMixVertical has been cleared, VantorMix when SixMix has been cleared.
     for (const CourseStatus& course : song.course_list)
         if (const auto id = LiveCourse(course.course_id); id != LiveCourse::TwoMixPlusVertical && id != LiveCourse::VantorMix)
             song.released_course_list.push_back(course.course_id);
     return song;
 }
 
-// With what the player has reached in it.
+// The current master data of a song, with the player's results.
 SongStatus Renewed(const SongStatus& master, const SongStatus& own) {
     SongStatus song = NewSong(master);
     for (const int course : own.released_course_list)
@@ -54,9 +54,9 @@ SongStatus Renewed(const SongStatus& master, const SongStatus& own) {
     return song;
 }
 
-// Songs that the player will get from a story which she hasn't read yet.
+// Whether the player will get the song from a story which she hasn't read yet.
 bool IsPromised(const World& world, const Player& player, const SongStatus& song) {
-    constexpr int First = 1;  // its song is there from the beginning
+    constexpr int First = 1;  // id of the first story, whose song all players have from the beginning
     return std::ranges::any_of(world.main_story_list, [&](const MainStoryStatus& story) {
         if (story.chapter != Chapter::Live || story.mst_main_story_id == First || story.reward_song_id != song.mst_song_id) return false;
         return std::ranges::none_of(player.main_story_list, [&](const MainStoryStatus& own) {

@@ -1,4 +1,4 @@
-// Stories.
+// Stories: which of them are open, and what reading them brings.
 #include <algorithm>
 
 #include "engine/core/Format.h"
@@ -9,7 +9,7 @@ namespace {
 
 using namespace Method;
 
-// The written entries, with the player's progress.
+// Replaces the player's stories by the game's current ones, and keeps her progress.
 template <class T, class Key>
 void Update(std::vector<T>& own, const std::vector<T>& written, Key keyOf, std::type_identity_t<std::function<bool(const T&)>> isOpen, DateTime now) {
     std::vector<T> stories = written;
@@ -40,14 +40,14 @@ std::vector<RewardItemStatus> Read(Session& session, std::vector<T>& stories, Ke
     return Read(session, *story);
 }
 
-// So many days after the player's first one.
+// The beginning of a day; day 0 is the player's first one.
 DateTime DayOf(const Player& player, int day, DateTime now) {
     return Calendar{DateTime::Parse(player.self.first_time_date).value_or(now)}.Today().AddDays(day);
 }
 
 std::pair<int, Chapter> ChapterOf(const MainStoryStatus& story) { return {story.mst_main_story_id, story.chapter}; }
 
-// Each chapter opens the next one, and its live may open another story. The live's song is given with it.
+// Reading a chapter opens the next one of its story. The chapter "Live" also gives its song, and may open the next story.
 FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs& args) {
     Player& player = session.You();
     auto& stories = player.main_story_list;
@@ -60,7 +60,7 @@ FinishMainStoryReply FinishMainStory(Session& session, const FinishMainStoryArgs
         if (!std::ranges::count(player.song_list, story->reward_song_id, &SongStatus::mst_song_id)) {
             reply.reward_mst_song_id = story->reward_song_id;
             reply.song = GiveSong(session.world, player, story->reward_song_id);
-        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // bought before: refunded
+        } else if (const int price = PriceOf(session.world, story->reward_song_id)) {  // the player has already bought the song: she gets its price back
             Give(session.world, player, JewelItem, price);
             reply.reward_item_status_list.push_back({.reward_type = RewardType::Item, .mst_item_id = JewelItem, .item_type = ItemType::Jewel, .amount = price});
         }
@@ -107,7 +107,7 @@ void GiveStories(const World& world, Player& player, DateTime now) {
     Update(player.costume_adv_list, world.costume_adv_list, &CostumeAdvStatus::mst_lumeth_costume_blog_id, [&](const CostumeAdvStatus& blog) {
         return std::ranges::count(player.card_list, blog.mst_card_id, &CardStatus::mst_card_id) > 0;
     }, now);
-    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, [&](const EventStoryStatus& story) {  // for those who were there
+    Update(player.event_story_list, world.event_story_list, &EventStoryStatus::mst_event_story_id, [&](const EventStoryStatus& story) {  // opens only the epilogue, for players who were online during the event
         const bool hasPlayed = std::ranges::count(player.event_record_list, story.mst_event_id, &EventRecord::mst_event_id) > 0;
         return hasPlayed && IsEpilogue(world, story) && DateTime::Parse(story.begin_date).value_or(now) < now;
     }, now);

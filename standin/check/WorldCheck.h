@@ -1,4 +1,4 @@
-// Checks the server's texts strictly: what the normal reader would ignore is an error here, reported with file and line.
+// Checks the files of content/server strictly: what the normal reader would ignore is an error here, reported with file and line.
 #pragma once
 #include <map>
 #include <set>
@@ -13,7 +13,7 @@ class WorldCheck {
 public:
     explicit WorldCheck(const std::string& content) : content_(content) {}  // the folder that holds server/ and texts/
     std::set<std::string> Faults();                                         // "file:line: what"
-    std::set<std::string> MissingMembers() const;                           // then: members of World that no file sets
+    std::set<std::string> MissingMembers() const;                           // members of World that no file sets; call Faults first
 
 private:
     using Texts = std::set<std::string, std::less<>>;
@@ -25,7 +25,7 @@ private:
     void CheckRecord(const JsonValue& value, const ClassInfo& info);
     void CheckText(const JsonValue& value, std::string_view member);
     void CheckNumber(const JsonValue& value, const TypeInfo& type, std::string_view member);
-    std::map<std::string, std::string> CheckDuplicates(const JsonValue& record);  // finds numbers used twice; returns all with places
+    std::map<std::string, std::string> CheckDuplicates(const JsonValue& record);  // finds numbers used twice; returns all numbers with their places
     void CheckTimes(const JsonValue& record);
     void CheckLimits(const JsonValue& world);
     void CheckGashas(const JsonValue& gashas);
@@ -37,14 +37,14 @@ private:
     void Add(const JsonValue& value, const std::string& what);
 
     const std::string content_;
-    const Calendar calendar_{DateTime(2026, 1, 1)};  // of no day in particular
+    const Calendar calendar_{DateTime(2026, 1, 1)};  // the day doesn't matter
     std::map<std::string, JsonValue> worlds_;  // by file
-    JsonValue figures_;                        // of costumes
-    std::string file_;                         // that is being checked
-    Texts texts_;                              // keys
+    JsonValue figures_;                        // content/figures/costumes.json
+    std::string file_;                         // the file that is being checked
+    Texts texts_;                              // keys of the texts in texts/mb
     std::map<std::string, JsonValue> idols_;   // by number
     std::set<int64_t> eventSongs_;
-    std::map<std::string, std::string> numbers_;           // all that exist: "mst_song_id 5", with their places
+    std::map<std::string, std::string> numbers_;           // all numbers that the files define, such as "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places that refer to a number, and the number
     std::set<std::string> faults_;
 };
