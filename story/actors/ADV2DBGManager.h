@@ -1,4 +1,4 @@
-// The drawn backgrounds of the story that is played, and how large they are shown.
+// The background pictures of the story that is played, and the scales at which they are shown.
 #pragma once
 #include <string>
 #include <string_view>
@@ -11,7 +11,7 @@ class Bundle;
 
 namespace Ovra {
 
-// One picture in two textures: its left part, and the rest of it, rotated by 90 degrees.
+// One picture in two sprites: its left part, and the rest of it, rotated by 90 degrees.
 struct ADV2DBG {
     std::string Name;
     Asset<Sprite> Main, Sub;
@@ -20,7 +20,7 @@ struct ADV2DBG {
 class ADV2DBGManager {
 public:
     static inline std::vector<ADV2DBG> List;
-    static inline std::string LastBg2dID;  // the last one shown
+    static inline std::string LastBg2dID;  // the background that the latest Set2dBGActor has set
     static inline Vector2 Scale{1, 1}, PanoramaScale{1, 1};
 
     static void Clear();
@@ -30,8 +30,8 @@ public:
 class Commu2DBGLoader : public ADVSingletonSceneBehaviour<Commu2DBGLoader> {
     COMPONENT(Commu2DBGLoader, SceneBehaviour)
 public:
-    std::string FileName;  // of the next load: "bg2d_a0001"
-    std::string Error;     // empty: the last load went well
+    std::string FileName;  // the background to load next: "bg2d_cafe"
+    std::string Error;     // empty if nothing has failed since Clear
 
     void Clear() { FileName.clear(), Error.clear(); }
     std::string GetAssetBundleName() const { return FileName + ".png.engine3d"; }

@@ -1,4 +1,4 @@
-// The music and ambience under a story. Sounds that are already playing aren't restarted.
+// Plays a story's music and ambience. Sounds that are already playing aren't restarted.
 #pragma once
 #include <string>
 #include <string_view>

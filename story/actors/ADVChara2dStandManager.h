@@ -9,16 +9,16 @@ namespace Ovra {
 
 struct ADVChara2dStandManager {
     static inline Asset<Sprite> LastLoadedSprite;
-    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // none when the bundle holds no such picture
+    static Asset<Sprite> ExtractAssetbundle(Bundle* bundle);  // the bundle's picture whose file name begins with "chara2d", also kept in LastLoadedSprite; null if there is none
 };
 
-class Job2DStandActor : public ICutActorInterface {  // shows the one that was loaded last
+class Job2DStandActor : public ICutActorInterface {  // shows the picture that was loaded last, or hides it
 public:
     explicit Job2DStandActor(const Sequences& row) : ICutActorInterface(row), enable_(row.arg5) {}
     void onEnter() override;
 
 private:
-    std::string enable_;  // "on", or anything else
+    std::string enable_;  // "on"; anything else hides it
 };
 
 }  // namespace Ovra

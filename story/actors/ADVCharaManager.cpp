@@ -21,7 +21,7 @@ void ADVCharacter::SetLayer(std::string_view name) const {
     if (!camera) throw std::runtime_error("Camera not found. layer1Camera");
     Layers::Set(*Character->Host(), layer, Layers::Reach::WithActiveDescendants);
     Character->SetDrawCamera(camera);
-    constexpr size_t word = 5;  // "layer"
+    constexpr size_t word = 5;  // the length of "layer"
     Character->SetLayerId(Numbers::ParseInt(name.substr(std::min(word, name.size()))).value_or(1));
 }
 

@@ -14,11 +14,11 @@ class CharacterActorCommu;
 struct ADVCharacter {
     std::string Idle6ID;
     int SetId = 1;
-    bool Active = true;  // this is her current costume; before the first change all are active
-    Ref<Ovra::Character> Character;  // the character manager's own
+    bool Active = true;  // true for her current costume; until she first changes it, true for all
+    Ref<Ovra::Character> Character;  // owned by CharacterManager
 
     static std::string GetSceneObjectName(std::string_view idle6id, int setId);
-    void SetLayer(std::string_view name) const;  // "layer10": all are on "layer1", and those of higher numbers lie in front
+    void SetLayer(std::string_view name) const;  // name: such as "layer10". Idols with higher numbers are drawn in front; the render layer is "layer1" for all
 };
 
 class ADVCharaManager {
@@ -28,14 +28,14 @@ public:
     static const std::vector<ADVCharacter>& GetCharacterAll() { return characters_; }
     static bool IsError();  // an idol couldn't be created
 
-    static void PauseAll(bool isPaused);  // only current models
+    static void PauseAll(bool isPaused);  // only active models
     static void BreakAllActiveCharacter();
 
-    // By idol; none for one who isn't in the story.
+    // idle6id: the idol's code. These two return null if she has no active model.
     static Character* GetCurrentCharacter(std::string_view idle6id);
     static CharacterActorCommu* GetCurrentActor(std::string_view idle6id);
-    static std::vector<const ADVCharacter*> GetCharacters(std::string_view idle6id);  // in all costumes
-    static int GetCurrentSetId(std::string_view idle6id);  // raises an error when she has none
+    static std::vector<const ADVCharacter*> GetCharacters(std::string_view idle6id);  // her models in all costumes
+    static int GetCurrentSetId(std::string_view idle6id);  // raises an error if she has no current costume
     static void SwitchEnable(std::string_view idle6id, int nextSetId);
 
 private:

@@ -13,10 +13,10 @@ class DofLx;
 class ADVDofCtrl : public ADVSingletonSceneBehaviour<ADVDofCtrl> {
     COMPONENT(ADVDofCtrl, SceneBehaviour)
 public:
-    bool IsEnable() const;  // false before the first of these two:
+    bool IsEnable() const;  // false before the first call of EnableDof or DisableDof
     void EnableDof();
     void DisableDof();
-    void SetDepths(std::span<const float> depths);  // sets the first so many; ignored if the camera has no depth of field
+    void SetDepths(std::span<const float> depths);  // sets as many depths as are given; the others stay
     void SetSoft(bool isSoft);
 
 private:

@@ -1,4 +1,4 @@
-// Lights the idols as their background asks for.
+// Sets the light on the idols to suit the background.
 #pragma once
 #include <string>
 

@@ -16,10 +16,10 @@ class ADVParticleManager : public ADVSingletonSceneBehaviour<ADVParticleManager>
     COMPONENT(ADVParticleManager, SceneBehaviour)
 public:
     void Initialize() { dic_.clear(); }
-    bool Extract(Bundle* bundle, const std::string& name);  // false when it holds no template; the first one of a name stays
+    bool Extract(Bundle* bundle, const std::string& name);  // false if the bundle holds no template. Ignores later templates of the same name
 
-    void Create(const std::string& name, Vector3 localPosition) const;  // they start as if they had run for a while
-    Particles* Find(std::string_view name) const;  // null before Create
+    void Create(const std::string& name, Vector3 localPosition) const;  // starts the particles as if they had already run for a while
+    Particles* Find(std::string_view name) const;  // null before Create and after Destroy
     void PauseAll(bool isPaused) const;
     void Clear(std::string_view name) const;
     void Destroy(std::string_view name) const;

@@ -41,7 +41,7 @@ namespace {
 SceneObject* Group(const char* name) { return ADVManager::Instance()->bgCanvas->Host()->Find(name); }
 
 void Show(SceneObject& group, const char* main, const char* sub, const ADV2DBG& background) {
-    constexpr Vector2 mainSize{1022, 720}, subSize{720, 258};  // together a screen
+    constexpr Vector2 mainSize{1022, 720}, subSize{720, 258};  // "sub" is rotated and stands beside "main"
     const auto paste = [&](const char* part, const Asset<Sprite>& picture, Vector2 size) {
         SceneObject* piece = group.Find(part);
         piece->Get<Image>()->sprite = picture;
@@ -57,7 +57,7 @@ const ADV2DBG* Loaded(const std::string& id) {
     return background;
 }
 
-// A wider screen is filled, too; the pieces overlap by half a unit, which the picture lacks at its edge.
+// The scale at which a group fills the screen. A picture is a bit less than 1280 wide, since its two pieces overlap.
 float Cover(SceneObject& group) {
     constexpr float width = 1278, height = 720;
     const Vector2 screen = group.Parent()->place.Rect()->Size();
@@ -133,7 +133,7 @@ void GroupMove::onEnter() {
         const float cover = Cover(*group);
         tweener_ = Tween::Scale(group, {end_.x * cover, end_.y * cover, 1}, seconds, ease);
     }
-    if (to - from_cut <= 1) tweener_.Complete();  // with the camera, in the cut's first frame
+    if (to - from_cut <= 1) tweener_.Complete();  // at once, so that it changes in the same frame as the camera
 }
 
 // ---- the canvas ----

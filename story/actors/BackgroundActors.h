@@ -1,5 +1,4 @@
-// The pictures behind the idols. There are three groups of them: one picture, "BG", and two that show two side by side, "PBG",
-// or one above the other, "VPBG".
+// The pictures behind the idols. They are in three groups: "BG" shows one picture, "PBG" two side by side, "VPBG" an upper and a lower one.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/actors/TweenActor.h"
@@ -8,7 +7,7 @@ class Image;
 
 namespace Ovra {
 
-void FitBackgrounds();  // after the screen has taken another shape
+void FitBackgrounds();  // call it after the screen has changed its shape
 
 // ---- which picture, with the light, music and ambience that belong to it ----
 
@@ -51,7 +50,7 @@ struct SetVertiaclPanorama2DActor : TwoBackgrounds {
     explicit SetVertiaclPanorama2DActor(const Sequences& row) : TwoBackgrounds(row, "VPBG") {}
 };
 
-struct Job2DBGActor : ICutActorInterface {  // shows the one that was loaded first
+struct Job2DBGActor : ICutActorInterface {  // shows the background that was loaded first
     using ICutActorInterface::ICutActorInterface;
     void onEnter() override;
     void onBreak() override { onEnter(); }
@@ -94,7 +93,7 @@ protected:
 
 private:
     const char* group_;
-    bool scales_;  // false: it moves
+    bool scales_;  // true: scales the group; false: moves it
     Vector2 end_;
     std::string easingType_;
 };
@@ -117,9 +116,9 @@ struct DoScaleVerticalPanorama2DBGActor : GroupMove {
     explicit DoScaleVerticalPanorama2DBGActor(const Sequences& row) : GroupMove(row, "VPBG", true) {}
 };
 
-// ---- the canvas that holds them ----
+// ---- the canvas of the backgrounds ----
 
-class Distance2DBGActor : public ICutActorInterface {  // from the camera
+class Distance2DBGActor : public ICutActorInterface {  // sets the canvas's distance from the camera
 public:
     explicit Distance2DBGActor(const Sequences& row) : ICutActorInterface(row), distance_(row.Float(5)) {}
     void onEnter() override;
@@ -138,10 +137,10 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string mode_;  // "world": it stays in place; "camera": it stays in front of the camera
+    std::string mode_;  // "world": the canvas stays in place; "camera": it stays in front of the camera
 };
 
-class TwoDBGActor : public ICutActorInterface {  // on another render layer
+class TwoDBGActor : public ICutActorInterface {  // puts "BG" on another render layer
 public:
     explicit TwoDBGActor(const Sequences& row) : ICutActorInterface(row), layerName_(row.arg5) {}
     void onEnter() override;

@@ -6,7 +6,7 @@
 
 namespace Ovra {
 
-// ---- at once; these also set a narrow field of view ----
+// ---- immediate changes; all actors but CameraBackgroundColorActor also set a narrow field of view ----
 
 class CameraSetPositionActor : public ICutActorInterface {
 public:
@@ -71,13 +71,13 @@ protected:
     CameraTurn(const Sequences& row, std::string_view easing, const std::string& way);
 
 private:
-    Vector3 vector_;  // to these angles, or by them
+    Vector3 vector_;  // the angles to reach, or to turn by: see moveWay_
     float seconds_;
     EaseType ease_;
-    std::string moveWay_;  // "fast", "fast360", "world" or "local"; otherwise it keeps looking at its target
+    std::string moveWay_;  // "fast", "fast360": turns to vector_; "world", "local": turns by it; anything else: doesn't turn
 };
 
-struct CameraDoRotateActor : CameraTurn {  // always evenly
+struct CameraDoRotateActor : CameraTurn {  // always at an even speed
     explicit CameraDoRotateActor(const Sequences& row) : CameraTurn(row, "", row.arg8) {}
 };
 struct CameraDoRotateV2Actor : CameraTurn {

@@ -54,7 +54,7 @@ void VisibleCharacterActor::onEnter() {
     if (character && (visible_ == "on" || visible_ == "off")) SetSeen(*character, visible_ == "on");
 }
 
-// Resets the hair's simulation, or it would fly after the sudden move.
+// Resets the simulation of hair and clothes, which would otherwise swing after the sudden move.
 static void PutAt(Character& character, Vector3 position) {
     constexpr float step = 0.05f;
     if (Maths::Length(position - character.GetPosition()) > step) character.ResetSway();
@@ -110,7 +110,7 @@ void CharacterSetPositionPresetActor::onEnter() {
     }
 }
 
-// The new model takes over the old one's visibility, in whatever order a skip runs the rows of this moment.
+// The new model takes over the old one's visibility, so a skip may run this before or after a row that shows or hides her.
 void ChangeCostumeActor::onEnter() {
     Character* before = ADVCharaManager::GetCurrentCharacter(idleId_);
     ADVCharaManager::SwitchEnable(idleId_, setId_);

@@ -1,11 +1,11 @@
-// The idols' positions, costumes and visibility. All changes but turning happen at once.
+// The idols' positions, costumes and visibility. All changes but those of CharaDoRotateActor happen at once.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/actors/TweenActor.h"
 
 namespace Ovra {
 
-// Shows an idol who was created for the cut, by her object's name. The actor lasts half a second.
+// Shows the idol whom CharacterCreateBeforeScript has created for this row. The actor lasts half a second.
 class CreateCharacterActor : public ICutActorInterface {
 public:
     explicit CreateCharacterActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg5) {}
@@ -15,7 +15,7 @@ private:
     std::string sceneObjectName_;
 };
 
-struct LoadCharacterActor : ICutActorInterface {  // does nothing: she was loaded before the story began
+struct LoadCharacterActor : ICutActorInterface {  // only keeps taps from skipping its cut: idols are loaded before the story begins
     using ICutActorInterface::ICutActorInterface;
 };
 
@@ -26,7 +26,7 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string idle6id_, visible_;  // "on" or "off"
+    std::string idle6id_, visible_;  // visible_: "on" or "off"
 };
 
 class SetPositionActor : public ICutActorInterface {  // moves her models in all costumes
@@ -51,7 +51,7 @@ private:
     Vector3 localEuler_;
 };
 
-// Turns her to angles, or by them.
+// Turns her to the given angles, or by them.
 class CharaDoRotateActor : public TweenActor<> {
 public:
     explicit CharaDoRotateActor(const Sequences& row)
@@ -61,10 +61,10 @@ public:
 private:
     std::string sceneObjectName_;
     Vector3 rotateVector_, endVector_;
-    std::string easingType_, moveWay_;  // "relative" or "abs"
+    std::string easingType_, moveWay_;  // moveWay_: "relative" or "abs"
 };
 
-// To one of the places for one, two or three: "solo", "duo", "trio", "solo_sit".
+// Puts her on one of the places for one, two or three idols: "solo", "duo", "trio", "solo_sit".
 class CharacterSetPositionPresetActor : public ICutActorInterface {
 public:
     explicit CharacterSetPositionPresetActor(const Sequences& row)
@@ -74,7 +74,7 @@ public:
 
 private:
     std::string idle6id_, presetId_;
-    int locationId_;  // from 1
+    int locationId_;  // number of the place, from 1 on
 };
 
 class ChangeCostumeActor : public ICutActorInterface {  // doesn't change her visibility
@@ -109,7 +109,7 @@ private:
     std::string idle6id_;
 };
 
-// Sets a trigger in the animation of an object near the idols.
+// Sets a trigger in the animation of an object below "Character", where the idols are, too.
 class AnimrigTriggerActor : public ICutActorInterface {
 public:
     explicit AnimrigTriggerActor(const Sequences& row) : ICutActorInterface(row), blueprintName_(row.arg4), triggerName_(row.arg5) { seqId = 0; }

@@ -1,4 +1,4 @@
-// Idols kept for display, each in several costumes.
+// For developers' tools: a list of characters for each idol.
 #pragma once
 #include <algorithm>
 #include <map>
@@ -12,12 +12,12 @@ namespace Ovra {
 
 class CommuCharaManager {
 public:
-    // Inserts at this index of her list.
+    // Inserts at this index of her list, or at the end of a shorter list.
     static void AddCharacter(const std::string& charaId, size_t index, Character* character) {
         auto& hers = characters_[charaId];
         hers.emplace(hers.begin() + ptrdiff_t(std::min(index, hers.size())), character);
     }
-    static Character* FindCharacter(std::string_view charaId, size_t num) {  // or none
+    static Character* FindCharacter(std::string_view charaId, size_t num) {  // null if the list is shorter
         const auto hers = characters_.find(charaId);
         return hers == characters_.end() || num >= hers->second.size() ? nullptr : hers->second[num].Get();
     }

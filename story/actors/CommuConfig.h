@@ -1,4 +1,4 @@
-// Lists of all stories and places, which the build writes for developers' tools. The game itself doesn't need them.
+// Lists of all stories and backgrounds, which the build writes for developers' tools. The game itself doesn't need them.
 #pragma once
 #include <string>
 #include <string_view>
@@ -10,12 +10,12 @@
 
 namespace Ovra {
 
-// Reads a file of the folder "Commu/Config", which ships beside the program's content; its lists share the text.
+// Reads files of the built-in folder "Commu/Config", and holds the text of the last one.
 class CommuConfigLoader : public ADVSingletonSceneBehaviour<CommuConfigLoader> {
     COMPONENT(CommuConfigLoader, SceneBehaviour)
 public:
     std::string path;
-    bool isLoad = false;  // since the last reset
+    bool isLoad = false;  // a file was read since the last reset
 
     static std::string PathOf(std::string_view file);
     void Reset() { isLoad = false; }
@@ -26,7 +26,7 @@ private:
     std::string text_;
 };
 
-// Both are empty when their file is missing.
+// Commu2DBGList and MainScriptOptionList are empty if their files are missing.
 class Commu2DBGList : public ADVSingletonSceneBehaviour<Commu2DBGList> {
     COMPONENT(Commu2DBGList, SceneBehaviour)
 public:

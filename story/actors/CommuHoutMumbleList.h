@@ -12,7 +12,7 @@ namespace Ovra {
 
 struct CommuHoutRecord {
     RECORD(CommuHoutRecord)
-    int t = 0;  // frame since the line began, 60 to the second
+    int t = 0;  // frames since the voice began, 60 a second
     float v = 0;
 };
 struct CommuHoutMumbleRecord {
@@ -30,14 +30,14 @@ class CommuHoutMumbleList : public ADVSingletonSceneBehaviour<CommuHoutMumbleLis
     COMPONENT(CommuHoutMumbleList, SceneBehaviour)
 public:
     std::string Header;
-    std::vector<CommuHoutMumbleRecord> Body;  // of all files so far
-    std::string Error;       // empty: the last load went well
-    std::string ScriptName;  // the story whose voices are loaded next
+    std::vector<CommuHoutMumbleRecord> Body;  // records of all files that were loaded since Clear
+    std::string Error;       // set if the bundle or local file is missing, or if the bundle has no readable file; Load and Clear reset it
+    std::string ScriptName;  // the story whose lip movements Load fetches
 
     void Clear();
     Routine Load();
-    void ExtractAssetbundle(Bundle* bundle);  // ignores a broken file
-    const CommuHoutMumbleRecord* GetPhoneme(std::string_view textId) const;  // the first of that name; none when there is none
+    void ExtractAssetbundle(Bundle* bundle);  // logs an error for a broken file, and skips it
+    const CommuHoutMumbleRecord* GetPhoneme(std::string_view textId) const;  // null if the cue has no lip movements
 
 private:
     bool Read(std::string_view json);

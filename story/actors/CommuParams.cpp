@@ -47,7 +47,7 @@ void CommuPresetTransformList::Bind() const {
     using Settings = CommuSettings;
     struct Place {
         const char* id;
-        Vector3 &position, &second;  // and for cameras, what they look at
+        Vector3 &position, &second;  // second: the rotation; for cameras, the point at which they look
     };
     static const Place places[] = {
         {"solo", Settings::VEC3_CHARACTER_POSITON_SOLO, Settings::VEC3_CHARACTER_ROTATION_SOLO},

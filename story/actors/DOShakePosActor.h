@@ -1,4 +1,4 @@
-// Shakes the camera, the message window or the background. Once started, it runs to its end by itself.
+// Shakes the camera, the message window or the background. Neither a skip nor a pause stops it.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -10,7 +10,7 @@ public:
     void onEnter() override;
 
 private:
-    std::string target_;  // "camera", "mw" or "bg2d"
+    std::string target_;  // "camera", "mw" (the message window) or "bg2d"
     float strength_;
     int vibrate_;
 };

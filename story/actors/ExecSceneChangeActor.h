@@ -1,4 +1,4 @@
-// Covers the screen with a wipe, and uncovers it half a second after the start at the earliest.
+// Covers the screen with a wipe, and uncovers it again. If the screen isn't covered after 30 frames, the wipe jumps to the moment when it is.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -18,7 +18,7 @@ private:
     void SetSpeed(float speed);
 
     std::string ctype_;  // "2" for the second wipe
-    std::string dir_;    // "1" for the way back
+    std::string dir_;    // "1" for the opposite direction
     std::shared_ptr<SceneChangeEffect> effect_;
     int frame_ = 0;
 };

@@ -1,4 +1,4 @@
-// Facial expressions. All changes but eye movements happen at once, and last until the next change.
+// Facial expressions, blinking, blushes, and where idols look. Each change lasts until the next one.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/engine/ICutActorInterface.h"
@@ -23,10 +23,10 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string sceneObjectName_, eyeMode_;  // "blink", "open" or "close"
+    std::string sceneObjectName_, eyeMode_;  // eyeMode_: "blink", "open" or "close"
 };
 
-// Moves the eyes evenly to a direction, in percent of their range.
+// Moves the eyes at an even speed. The row gives the final direction in percent of the eyes' range.
 class EyeDirectionActor : public ICutActorInterface {
 public:
     explicit EyeDirectionActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), end_{row.Int(5) / 100.0f, row.Int(6) / 100.0f} {}
@@ -41,7 +41,7 @@ private:
     Vector2 end_, step_;
 };
 
-// Makes her look at the camera, or stop that.
+// Makes an idol look at the camera, or straight ahead again.
 class EyeDirectionCtrl : public ICutActorInterface {
 public:
     explicit EyeDirectionCtrl(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), mode_(row.arg5) {}
@@ -51,7 +51,7 @@ public:
 
 private:
     void Look(float seconds);
-    std::string sceneObjectName_, mode_;  // "camera", "oneshot" or "default"
+    std::string sceneObjectName_, mode_;  // mode_: "camera" follows the camera, "oneshot" looks where it was at the start, "default" looks ahead
 };
 
 class CheekActor : public ICutActorInterface {
@@ -61,7 +61,7 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string sceneObjectName_, state_;  // a level from "0" to "2"; "ON" and "OFF" leave hers as it is
+    std::string sceneObjectName_, state_;  // state_: a level from "0" to "2"; "ON", "OFF" look like 2, 0, but CharacterActorBase::GetCheekRedden keeps the old level
 };
 
 }  // namespace Ovra

@@ -9,7 +9,7 @@ namespace Ovra {
 
 static const CutRow fadeScreen({"actor_fade_screen"}, AddActor<FadeActor>);
 
-// Real time: a fade goes on while the story is paused.
+// Uses real time, which also passes while the story is paused. So a fade may be complete after a pause.
 static void Cover(double since, float seconds, bool isFadeout) {
     const float share = float(FrameTime::RealTime() - since) / seconds;
     ADVManager::Instance()->MaskImage->SetRange(isFadeout ? share : 1 - share);

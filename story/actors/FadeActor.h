@@ -5,7 +5,7 @@
 
 namespace Ovra {
 
-// "black_fadein_in_ui": white or black; in or out; with the message window or without it, "ex_ui".
+// FadeType has three parts, as in "black_fadein_in_ui": white or black; fadein or fadeout; with the message window (in_ui) or not (ex_ui).
 class FadeActor : public ICutActorInterface {
 public:
     std::string FadeType;
@@ -24,7 +24,7 @@ private:
     float fadeTime_ = 3;
 };
 
-// How every story begins, unless it asks for something else.
+// The fade with which a story begins, unless its cut "open" has an AutoFadeinOffActor.
 class OpenCutAutoFadeInActor : public ICutActorInterface {
 public:
     void onEnter() override;

@@ -63,8 +63,8 @@ static void SetMouth(const std::string& idol, CharacterLipMode mode) {
 }
 
 void VoiceMouthActor::update() {
-    constexpr int voices = 2;  // the bus
-    constexpr float quiet = 0.08f;  // they reach 0.19 at the usual volume
+    constexpr int voices = 2;  // the mixer's bus for voices
+    constexpr float quiet = 0.08f;  // the mouth opens from this peak level on; at the default volume, voices are louder
     const bool isOpen = CommuMouthList::Instance()->OpensMouth(characterId_) && Sonex::SoundManager::GetPeakLevels(voices) >= quiet;
     SetMouth(characterId_, isOpen ? CharacterLipMode::Mumble : CharacterLipMode::Close);
 }

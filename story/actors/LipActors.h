@@ -1,4 +1,4 @@
-// Mouths: they follow the voice, or are held in one state.
+// Actors for idols' mouths, which follow the voice or are held in one state.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -7,14 +7,14 @@ namespace Ovra {
 enum class CharacterLipMode;
 struct CommuHoutMumbleRecord;
 
-// Moves the speaker's mouth by the recorded lip movements of her voice. Each line with a voice has this actor.
+// Moves the speaker's mouth by the recorded lip movements of her voice. The row of a TextActor creates one, too.
 class VoiceMouthCorvaultActor : public ICutActorInterface {
 public:
     const std::string characterId;
-    bool bSuspendByLipActor = false;  // a LipActor holds the mouth; the voice goes on
+    bool bSuspendByLipActor = false;  // a LipActor controls the mouth instead; the voice goes on
 
     VoiceMouthCorvaultActor(const Sequences& row, std::string cuename) : ICutActorInterface(row), characterId(row.arg4), cuename_(std::move(cuename)) {}
-    void UpdateActorLength();  // to the length of the lip movements, if there are any
+    void UpdateActorLength();  // sets its end by the length of the lip movements, if there are any
 
     void onEnter() override;
     void update() override;
@@ -23,12 +23,12 @@ public:
     void onSkip() override { onExit(); }
 
 private:
-    std::string cuename_;  // of the voice
+    std::string cuename_;
     const CommuHoutMumbleRecord* houtMumbleRecord_ = nullptr;
     int selfFrameCount_ = 0;
 };
 
-// Moves a mouth by the volume of all voices, if there are no recorded lip movements. Only developers' stories use it.
+// Makes a mouth mumble while any voice is heard, unless CommuMouthList keeps it closed. Only developers' stories use it.
 class VoiceMouthActor : public ICutActorInterface {
 public:
     explicit VoiceMouthActor(const Sequences& row) : ICutActorInterface(row), characterId_(row.arg4) {}
@@ -52,7 +52,7 @@ private:
     std::string characterId_, state_;
 };
 
-struct LoadCVaultActor : ICutActorInterface {  // does nothing: they were loaded before the story began
+struct LoadCVaultActor : ICutActorInterface {  // does nothing: lip movements are loaded before the story begins
     using ICutActorInterface::ICutActorInterface;
 };
 

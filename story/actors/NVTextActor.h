@@ -1,4 +1,4 @@
-// A line without a voice: typed at half the speed.
+// A line without a voice, typed at half the speed of a TextActor.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 

@@ -1,4 +1,4 @@
-// Particles in the air about the idols, by name. All of these act at the start of their cut, whatever frames their rows name.
+// Actors for particles in the air around the idols. They act at the start of their cut, whatever frames their rows name.
 #pragma once
 #include "engine/core/Vector.h"
 #include "story/actors/TweenActor.h"
@@ -14,7 +14,7 @@ protected:
     const std::string particleName_;
 };
 
-class ParticleActor : public OfParticles {  // shows them as if they had run for a while
+class ParticleActor : public OfParticles {  // shows particles as if they had run for a while
 public:
     explicit ParticleActor(const Sequences& row) : OfParticles(row), initialLocalPosition_(row.Vector(6)) {}
     void onEnter() override;
@@ -31,7 +31,7 @@ public:
     void onSkip() override { onEnter(); }
 };
 
-class ParticleTestActor : public OfParticles {  // more or fewer, slower or faster
+class ParticleTestActor : public OfParticles {  // sets how many particles appear per second, and how fast they run
 public:
     explicit ParticleTestActor(const Sequences& row) : OfParticles(row), rateOverTime_(row.Float(6)), simulationSpeed_(row.Float(7)) {}
     void onEnter() override;

@@ -4,7 +4,7 @@
 
 namespace Ovra {
 
-struct WaitActor : ICutActorInterface {  // makes the cut last at least as long
+struct WaitActor : ICutActorInterface {  // makes the cut last at least until this actor's end
     using ICutActorInterface::ICutActorInterface;
 };
 struct DebugPrintActor : ICutActorInterface {

@@ -1,4 +1,4 @@
-// The 3D set of a story: the home's entrance.
+// Actors for the 3D room in which a story takes place. The only such room is the home's entrance.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -6,7 +6,7 @@ namespace Ovra {
 
 constexpr int RoomOfStories = 2;
 
-class ThreeDBGActor : public ICutActorInterface {  // on another render layer
+class ThreeDBGActor : public ICutActorInterface {  // puts the room on another render layer
 public:
     explicit ThreeDBGActor(const Sequences& row) : ICutActorInterface(row), layerName_(row.arg5) {}
     void onEnter() override;
@@ -16,11 +16,11 @@ private:
     std::string layerName_;
 };
 
-struct Set3dBGActor : ICutActorInterface {  // a story with such a row has the set from the beginning
+struct Set3dBGActor : ICutActorInterface {  // does nothing: if a story has this row, the room is there from the beginning
     using ICutActorInterface::ICutActorInterface;
 };
 
-// Opens the doors at the start of its cut.
+// Opens the room's doors at the start of its cut.
 struct ADVDoorOpenActor : ICutActorInterface {
     explicit ADVDoorOpenActor(const Sequences&) {}
     void onEnter() override;

@@ -1,4 +1,4 @@
-// One command to one of the story's sound sources. A sound plays until another command ends it.
+// One command to one of the story's sound sources. A sound goes on after the cut, until it ends or another command stops it.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -13,11 +13,11 @@ public:
 
 private:
     std::string soundTypeId_;     // "bgm", "se", "ambi" or "voice"
-    std::string soundOperateId_;  // "play", "play_oneshot" beside what plays, "stop", "suspend" or "resume"
+    std::string soundOperateId_;  // "play", "play_oneshot" (doesn't stop the sound that is playing), "stop", "suspend" or "resume"
     std::string soundCueSheet_, soundCueName_;
 };
 
-struct LoadCuesheetActor : ICutActorInterface {  // does nothing: it was loaded before the story began
+struct LoadCuesheetActor : ICutActorInterface {  // does nothing: cue sheets are loaded before the story begins
     using ICutActorInterface::ICutActorInterface;
 };
 

@@ -63,7 +63,7 @@ void TextActor::AssignProducerName() {
 }
 
 float TextActor::SecondsForOne(std::string_view text) {
-    const bool isOfLetters = std::ranges::none_of(text, [](char byte) { return uint8_t(byte) >= 0xE3; });  // from U+3000 on
+    const bool isOfLetters = std::ranges::none_of(text, [](char byte) { return uint8_t(byte) >= 0xE3; });  // Japanese characters begin with such a byte
     return CommuSettings::TEXT_1CHAR_SPEED_SEC * (isOfLetters ? CommuSettings::TEXT_LETTER_SHARE : 1);
 }
 

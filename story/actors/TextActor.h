@@ -1,4 +1,4 @@
-// A line that somebody says: it is typed into the message window, character by character.
+// A spoken line or narration: it is typed into the message window, character by character.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -6,18 +6,18 @@ namespace Ovra {
 
 class TextActor : public ICutActorInterface {
 public:
-    std::string MessagerName;  // on the name plate; empty for none
+    std::string MessagerName;  // the speaker's name on the name plate; empty: no name
     std::string comment;       // the line, with its markup
     std::string FullTextWithoutTag;
     std::string cuesheet, cuename;  // its voice
-    std::string characterId;        // who says it
+    std::string characterId;        // the idol who says it; empty if the speaker is no idol
 
     explicit TextActor(const Sequences& row);
-    void AssignProducerName();  // also updates the texts
+    void AssignProducerName();  // builds the texts with the producer's present name
     bool IsNovoice() const { return cuesheet == "se_system"; }
     int GetFrameLengthFromText() const;
-    static float SecondsForOne(std::string_view text);  // how long one of its characters takes
-    void UpdateActorFromTo();   // sets its end: that of the text or the voice, whichever is later
+    static float SecondsForOne(std::string_view text);  // the time for typing one character of this text
+    void UpdateActorFromTo();   // sets `to`, the last frame: when the typing or the voice ends, whichever is later
     void DispName() const;
 
     void onEnter() override;
@@ -28,7 +28,7 @@ public:
 
 private:
     std::string rowDisplayCharacterId_, rowMessageId_;
-    float secondsForOne_ = 0;  // from the text before the producer's name is inserted
+    float secondsForOne_ = 0;  // computed from the text before the producer's name is inserted
     int frameCount_ = 0;
 };
 

@@ -34,7 +34,7 @@ void VisibleItemActor::onEnter() {
     auto* actor = character ? character->GetActor<CharacterActorCommu>() : nullptr;
     if (!actor) return;
     if (visible_ == "on") {
-        // Puts the item on her layer, so that the same camera draws it.
+        // Puts the item on the idol's render layer, so that the same camera draws both.
         if (const auto thing = CharItemManager::GetCharItem(itemId_)) {
             if (SceneObject* copy = thing->AttachToActor(*actor)) {
                 Layers::Set(*copy, character->Host()->Layer(), Layers::Reach::WithChildren);

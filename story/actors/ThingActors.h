@@ -1,4 +1,4 @@
-// Nods, things in hands, shadows, and where a job's story takes place.
+// Actors for nods, things in idols' hands, idols' shadows, and the title that tells where a job's story takes place.
 #pragma once
 #include "story/engine/ICutActorInterface.h"
 
@@ -20,7 +20,7 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string idle6id_, itemId_, visible_;  // "on" or "off"
+    std::string idle6id_, itemId_, visible_;  // visible_: "on" or "off"
 };
 
 class VisibleShadowActor : public ICutActorInterface {
@@ -31,7 +31,7 @@ public:
     void onSkip() override { onEnter(); }
 
 private:
-    std::string sceneObjectName_, visible_;  // "on" or "off"
+    std::string sceneObjectName_, visible_;  // visible_: "on" or "off"
 };
 
 // Shows place and situation for six seconds.

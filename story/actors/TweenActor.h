@@ -1,4 +1,4 @@
-// Base of actors that move something over time: it stands still while the story does.
+// Base of actors that move something over time. The movement pauses with the story.
 #pragma once
 #include "engine/motion/Tween.h"
 #include "story/engine/ICutActorInterface.h"

@@ -1,4 +1,4 @@
-// Plays the voice of a line.
+// Plays the voice of a line, or the sound of typing if the line has none or the story is played without voices.
 #pragma once
 #include "engine/audio/Playback.h"
 #include "story/engine/ICutActorInterface.h"

@@ -12,8 +12,7 @@
 namespace Ovra {
 namespace {
 
-// The order in which a skip ends actors that begin together: pictures before what stands on them, idols before what they do.
-// Particles and doors aren't skipped.
+// The order in which a skip handles actors that begin in the same frame. A skip ignores particles and doors.
 constexpr std::string_view skipOrder[] = {
     "CameraDoRotateV2Actor", "CameraDoRotateActor", "VisibleVerticalPanorama2DBGActor", "DoScaleVerticalPanorama2DBGActor",
     "DoMoveVerticalPanorama2DBGActor", "SetVertiaclPanorama2DActor", "ShowJobTitleActor", "Chmode2DBGActor", "Distance2DBGActor",
@@ -33,7 +32,7 @@ std::string FullName(const std::type_info& type) {
     return name ? name.get() : type.name();
 }
 
-int SkipPlace(const std::type_info& type) {  // -1: not skipped
+int SkipPlace(const std::type_info& type) {  // index in skipOrder; -1: a skip ignores this class
     static std::unordered_map<std::type_index, int> places;
     const auto [place, isNew] = places.try_emplace(type, -1);
     if (isNew) {

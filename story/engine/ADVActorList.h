@@ -1,4 +1,4 @@
-// The actors of a cut, in the order in which they are called.
+// The actors of a cut, in the order in which each frame calls them.
 #pragma once
 #include <algorithm>
 #include <memory>
@@ -19,7 +19,7 @@ public:
         return added;
     }
 
-    // All actors of one class, sorted by their ends: All<TextActor>().
+    // All actors of class T, sorted by their last frames (`to`): All<TextActor>().
     template <class T> std::vector<T*> All() const {
         std::vector<T*> all;
         for (const auto& owned : Actors) {
@@ -29,18 +29,18 @@ public:
         std::ranges::stable_sort(all, {}, &T::to);
         return all;
     }
-    template <class T> T* First() const {  // none when there is none
+    template <class T> T* First() const {  // the one that ends first, or null
         const auto all = All<T>();
         return all.empty() ? nullptr : all.front();
     }
 
-    int getMaxTo() const;     // 0 without actors
-    void WordSkipExecute();   // brings all but particles to their ends at once
+    int getMaxTo() const;     // the frame in which the last actor ends; 0 without actors
+    void WordSkipExecute();   // ends all actors at once, except particles and doors
 };
 
-// Calls an actor: CallActor(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.
+// Calls a function of an actor: CallActor(*actor, &ICutActorInterface::onEnter). An exception is logged, and the story goes on.
 void CallActor(ICutActorInterface& actor, void (ICutActorInterface::*callback)());
 
-std::string ClassName(const ICutActorInterface& actor);  // for messages
+std::string ClassName(const ICutActorInterface& actor);  // for error messages
 
 }  // namespace Ovra

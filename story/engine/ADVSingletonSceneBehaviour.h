@@ -1,4 +1,4 @@
-// Base of components that exist once in the story scene. A second instance removes itself.
+// Base of the stories' components that exist only once. A second instance removes itself.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 

@@ -1,5 +1,5 @@
-// The commands of a story, one for each row, with parsed arguments. A field list names the arguments in their order; a vector takes
-// three. Labels and rows without arguments are plain commands.
+// The commands of a story, one for each row, with parsed arguments. DESCRIBE in Command.cpp lists the arguments in their order; a
+// vector or rotation takes three of them. Labels and rows without arguments have the class Command itself.
 #pragma once
 #include <memory>
 #include <string>
@@ -20,8 +20,8 @@ struct Command {
 
     bool IsLabel() const { return command.starts_with('*'); }
     using Labels = std::vector<std::string>;
-    virtual Labels JumpLabels() const { return {}; }  // the labels to which it can jump; raises an error for invalid options
-    // Null for an unknown name. Invalid arguments raise an error.
+    virtual Labels JumpLabels() const { return {}; }  // the labels to which it can jump; some commands also check their options here
+    // Null for an unknown command. Invalid arguments raise an error.
     static std::shared_ptr<Command> FromRow(const Sequences& row);
 };
 
@@ -58,7 +58,7 @@ struct JumpCommand : Command {
     std::string jumpLabel;
     Labels JumpLabels() const override { return {jumpLabel}; }
 };
-struct GotoCommand : Command {  // one of two labels, by chance
+struct GotoCommand : Command {  // jumps to one of two labels at random
     VARIANT_RECORD(GotoCommand, Command)
     std::string csvString;
     Labels JumpLabels() const override;
@@ -116,7 +116,7 @@ struct CameraFadeOutCommand : Command {
 struct FadeCommand : Command {
     VARIANT_RECORD(FadeCommand, Command)
     float fade_time = 0;
-    bool isAll = false;  // the message window, too
+    bool isAll = false;  // also covers the message window
     bool isFadeout = false;
 };
 struct OperateSonexCommand : Command {
@@ -141,9 +141,9 @@ struct SelectButtonOption {
 };
 
 namespace CommuSelectUtility {
-SelectCtrlOption ParseSelectCtrlOption(const std::string& text);         // "101": three switches
-SelectButtonOption ParseSelectButton1Option(const std::string& text);    // "1": the effect of a single button
-SelectButtonOption ParseSelectButtonOption(const std::string& text, const std::string& jumpLabel, const std::string& textKey);  // "1,30"
+SelectCtrlOption ParseSelectCtrlOption(const std::string& text);         // "101": a flag for each field
+SelectButtonOption ParseSelectButton1Option(const std::string& text);    // "0" or "1": one of two effects; other numbers: none
+SelectButtonOption ParseSelectButtonOption(const std::string& text, const std::string& jumpLabel, const std::string& textKey);  // "effect,points"
 }  // namespace CommuSelectUtility
 
 struct Select1Command : Command {

@@ -8,7 +8,7 @@
 namespace Ovra {
 
 void CommuMain::OnWake() {
-    // By name, since the handlers belong to other folders.
+    // The handlers are found by their class names, since this folder must not include the headers of some of them.
     static const std::map<CommuType, const char*> handlers = {
         {CommuType::debug, "Ovra::DebugCommuHandler"},
         {CommuType::from_lumeth, "LumethCommuHandler"},

@@ -1,4 +1,4 @@
-// Starts the story scene: creates the handler for the CommuType, that is, where the story was started.
+// Starts the story scene: creates the handler for CommuSettings::commuType, which tells from where the story was started.
 #pragma once
 #include "engine/core/SceneObject.h"
 

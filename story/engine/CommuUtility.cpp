@@ -30,7 +30,7 @@ void Job(const Match& match, ScenarioInfo& info) {
     info.ScenarioID = match.Group("scenarioid");
     info.Label = match.Group("label");
 }
-void TextOfJob(const Match& match, ScenarioInfo& info) {  // all of an idol share one sheet
+void TextOfJob(const Match& match, ScenarioInfo& info) {  // all job texts of an idol share one cue sheet
     Job(match, info);
     info.CuesheetName = "job_text_" + info.idle6id;
     info.CVaultBundleName = "cvault_job_text_" + info.idle6id + ".json";

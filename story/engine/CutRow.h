@@ -1,4 +1,4 @@
-// Registry of the row names in a scenario's cuts. Each kind of actor registers its names in its source file.
+// Finds the function that adds a row's actors to its cut. Each kind of actor registers its commands in its source file.
 #pragma once
 #include <initializer_list>
 #include <memory>
@@ -15,7 +15,7 @@ class CutRow {
 public:
     using Use = void (*)(const Sequences& row, Cut& cut);
     CutRow(std::initializer_list<std::string_view> names, Use use);
-    static Use Find(std::string_view name);  // none for an unknown one
+    static Use Find(std::string_view name);  // null for an unknown name
 };
 
 void AddTo(Cut& cut, std::unique_ptr<ICutActorInterface> actor);

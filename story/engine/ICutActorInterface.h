@@ -1,14 +1,15 @@
-// Base of actors: what happens in a cut between two of its frames, such as a line, a pose or a camera movement.
+// Base of actors. An actor is something that happens between two frames of a cut, such as a line, a pose or a camera movement.
 //
-//   // FacialActor.h
+//   // FaceActors.h
 //   class FacialActor : public ICutActorInterface {
 //   public:
 //       explicit FacialActor(const Sequences& row) : ICutActorInterface(row), sceneObjectName_(row.arg4), facialId_(row.Int(5)) {}
 //       void onEnter() override;
-//   // FacialActor.cpp
-//   static const CutRow rows({"actor_facial", "add_facial"}, AddActor<FacialActor>);
+//   // FaceActors.cpp
+//   static const CutRow facial({"actor_facial", "add_facial"}, AddActor<FacialActor>);
 //
-// Don't derive an actor from another one. Lasting effects must also be there after a skip (onBreak, onSkip).
+// Don't use an actor as the base of another one: ADVActorList::All finds only exact classes. A skip (onBreak, onSkip) must have the
+// same lasting effects as playing.
 #pragma once
 #include "story/engine/CutRow.h"
 
@@ -18,7 +19,7 @@ class ICutActorInterface {
 public:
     std::string cutId;
     int seqId = 0;
-    int from_cut = 0, to = 0;  // frames of the cut, at the rate at which cuts are played
+    int from_cut = 0, to = 0;  // the cut's frames in which it begins and ends
     bool isEnter = false, isExit = false;
 
     ICutActorInterface() = default;
@@ -27,11 +28,11 @@ public:
     virtual ~ICutActorInterface() = default;
 
     virtual void onEnter() {}  // on its first frame
-    virtual void update() {}   // on those between
-    virtual void onExit() {}   // on its last
+    virtual void update() {}   // on the frames between
+    virtual void onExit() {}   // on its last frame
     virtual void onBreak() {}  // skipped while it runs: go to the end at once
     virtual void onSkip() {}   // skipped before it began: leave everything as if it had run
-    virtual void OnPause() {}  // these two only while it runs
+    virtual void OnPause() {}  // OnPause and OnResume are only called while it runs
     virtual void OnResume() {}
 };
 

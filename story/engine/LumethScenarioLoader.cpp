@@ -77,12 +77,12 @@ void LumethScenarioLoader::MakeCommands() {
             throw std::invalid_argument(row.Place() + ": there is no cut \"" + play->cutId + "\"");
         commands_[row.seq_id] = command;
     }
-    for (const auto& command : commands_)  // checks all now, so that errors don't appear in mid-story
+    for (const auto& command : commands_)  // checks all jumps now, so that errors don't appear in mid-story
         if (command)
             for (const std::string& label : command->JumpLabels()) Find(label);
 }
 
-// Tells each cut about the one that is played next.
+// Tells each cut who speaks in the next one, whether the face symbol stays, and whether the menu appears.
 void LumethScenarioLoader::LinkCuts() {
     const auto cutAt = [&](size_t row) -> Cut* {
         const auto* play = row < commands_.size() ? dynamic_cast<PlayCutCommand*>(commands_[row].get()) : nullptr;
@@ -93,7 +93,7 @@ void LumethScenarioLoader::LinkCuts() {
             if (!line->MessagerName.empty()) return line->MessagerName;
         return {};
     };
-    Cut* before = nullptr;  // the last cut, even if other commands are in between
+    Cut* before = nullptr;  // the previous cut, even if other commands are in between
     for (size_t row = 1; row < commands_.size(); ++row) {
         Cut* cut = cutAt(row);
         if (!cut) continue;
@@ -151,7 +151,7 @@ void LumethScenarioLoader::ScaleFrames() {
     }
 }
 
-// ---- the walk ----
+// ---- executing commands ----
 
 namespace {
 
@@ -159,7 +159,7 @@ using Sonex::SoundManager;
 
 struct Step {
     const char* event;
-    void (*act)(const Command& command, StateMachine& fsm) = nullptr;  // before the event
+    void (*act)(const Command& command, StateMachine& fsm) = nullptr;  // runs before the event is sent
 };
 
 template <class T> const T& As(const Command& command) { return static_cast<const T&>(command); }
@@ -177,7 +177,7 @@ const std::unordered_map<std::string_view, Step> steps = {
     {"play_cut", {"play_cut", [](const Command& command, StateMachine&) {
          PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
          CutManager::currentCutId = As<PlayCutCommand>(command).cutId;
-         CutManager::CurrentCut()->ResetActors();  // the story may have led back to it
+         CutManager::CurrentCut()->ResetActors();  // a jump may have led back to this cut
      }}},
     {"select1", {"select1"}},
     {"select2", {"select2"}},
@@ -248,7 +248,7 @@ const std::unordered_map<std::string_view, Step> steps = {
 void LumethScenarioLoader::executeCommand() {
     const auto sequence = CommuCommandSequence::Instance();
     const std::shared_ptr<Command> command = sequence->GetCurrentCommand();
-    if (!command) {  // skips gaps; after the last row the story is over
+    if (!command) {  // skips sequence ids without a command; after the last id the story is over
         const bool isOver = sequence->GetCurrentSequenceID() >= int(sequence->GetCommandList().size());
         return fsm->Send(isOver ? "end" : "next");
     }

@@ -1,5 +1,5 @@
-// Builds cuts, commands and labels from a loaded scenario, and executes the commands. Each acts at once, or sends an event with its
-// name to the story's state machine, which is on the same object.
+// Builds cuts, commands and labels from a loaded scenario, and executes the commands. Each command sends an event to the story's state
+// machine, which is on the same object. Some commands also do something themselves before they send it.
 #pragma once
 #include <map>
 
@@ -20,16 +20,16 @@ public:
 
     std::shared_ptr<ScenarioData> loaded;
     bool isLoaded = false;
-    std::map<std::string, int, std::less<>> labels;  // "*name" to its sequence id
+    std::map<std::string, int, std::less<>> labels;  // the sequence id of each label; labels begin with "*"
     Ref<StateMachine> fsm;
     Ref<ICommuHandler> tch;  // the handler that starts and ends the story
 
     Routine initialize();
     void ComposeScriptData();  // raises an error for a broken scenario
-    void executeCommand();     // executes the current one
-    int Find(const std::string& label) const;  // its sequence id; raises an error for an unknown one
+    void executeCommand();
+    int Find(const std::string& label) const;  // the label's sequence id; raises an error for an unknown label
     void JumpTo(const std::string& label) const { CommuCommandSequence::Instance()->SetCurrentSequenceID(Find(label)); }
-    void resume();             // the story is over
+    void resume();  // ends the story; its handler opens what follows
 
 private:
     CommuCommandSequence::Commands commands_;

@@ -1,4 +1,4 @@
-// States of the story's flow that play cuts, one frame in each fixed step.
+// Actions of the story's state graph that play cuts, frame by frame.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "story/engine/Cut.h"
@@ -13,11 +13,11 @@ struct PlayCutBase : StateAction {
 protected:
     Ovra::Cut* cut_ = nullptr;
     int fixedUpdateCount_ = 0;
-    bool Begin();  // false if the command names no cut: the state then ends
+    bool Begin();  // false if the command names no cut: this action then finishes
     virtual void OnTimeOver() = 0;
 };
 
-// Plays the current command's cut from its present frame. At the end sends "auto" if the cut goes on by itself, else "FINISHED".
+// Plays the current command's cut from its present frame. At the end sends "auto" if the story goes on without a tap, else "FINISHED".
 struct PlayCutAction : PlayCutBase {
     VARIANT_RECORD(PlayCutAction, PlayCutBase)
     void OnEnter(StateEntry entry) override;
@@ -26,7 +26,7 @@ protected:
     void OnTimeOver() override;
 };
 
-// Continues a cut after a tap has completed its line. The next tap leads on; only cinema mode sends "next".
+// Continues a cut after a tap has completed its line. The next tap continues the story; in cinema mode, the cut's end sends "next".
 struct PlayCutActionAfterWordSkip : PlayCutBase {
     VARIANT_RECORD(PlayCutActionAfterWordSkip, PlayCutBase)
     void OnEnter(StateEntry entry) override;

@@ -1,6 +1,6 @@
 // A story as it is stored: the cuts with their actors, and the rows of commands.
 //
-// The build makes it from a text that people write: content/stories/README.md.
+// The build makes it from a text that people write; content/stories/README.md describes the format of that text.
 #pragma once
 #include <string>
 #include <vector>
@@ -16,13 +16,13 @@ struct Sequences {
     std::string command;
     std::string arg1, arg2, arg3, arg4, arg5, arg6, arg7, arg8, arg9, arg10, arg11, arg12, arg13, arg14, arg15;
 
-    // Arguments by number, from 1. One that can't be read as asked for raises an error.
+    // Arguments by number, from 1. An argument of another type raises an error.
     std::string& Text(int number);
     const std::string& Text(int number) const { return const_cast<Sequences*>(this)->Text(number); }
     int Int(int number) const;
     float Float(int number) const;
     bool Flag(int number) const;       // "true" or "false"
-    Vector3 Vector(int first) const;   // three numbers
+    Vector3 Vector(int first) const;   // three arguments from this one on
 
     std::string Place() const;  // "row 12 play_cut", for messages
 

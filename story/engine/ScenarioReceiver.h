@@ -1,6 +1,6 @@
 // Receives a whole scenario file from an editor on this machine, and plays it at once.
 //
-//   ./play --ReceiveStories        then: nc -N 127.0.0.1 5556 < main_intro_001.json
+//   ./play --ReceiveStories        then: nc -N 127.0.0.1 5556 < build/release/generated/Bundles/main_intro_001.engine3d/main_intro_001.json
 #pragma once
 #include <atomic>
 #include <memory>
@@ -31,7 +31,7 @@ private:
     std::atomic<bool> ends_{false};
 };
 
-class CommuServer : public ScenarioReceiver {  // by UDP
+class CommuServer : public ScenarioReceiver {  // receives by UDP
     COMPONENT(CommuServer, ScenarioReceiver)
 public:
     int port = 59999;

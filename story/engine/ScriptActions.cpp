@@ -14,7 +14,7 @@ using namespace Ovra;
 void ScriptDataLoadAction::OnEnter(StateEntry entry) { StartRoutine(Load(entry)); }
 
 Routine ScriptDataLoadAction::Load(StateEntry entry) {
-    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
+    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // another story may be set meanwhile
     const LumethADVScenario& ticket = *held;
     const Ref<ScriptDataLoader> reader = Owner()->Get<ScriptDataLoader>();
     reader->Init();

@@ -1,10 +1,10 @@
-// States of the story's flow that fetch its scenario.
+// Actions of the story's state graph that load the scenario, and that tell the player when a story can't be loaded.
 #pragma once
 #include "engine/motion/StateAction.h"
 
 namespace Flowmark::Actions {
 
-// Loads the ticket's scenario, for graphs that don't load everything at once. Sends "error" after a failure.
+// Loads only the scenario and texts of the current story, unlike ADVAssetDownloadAction. Sends "error" after a failure.
 struct ScriptDataLoadAction : StateAction {
     VARIANT_RECORD(ScriptDataLoadAction, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -23,7 +23,7 @@ void ScriptDataLoader::Extract(Bundle* bundle, const std::string& onlyName) {
         Error = "assetbundle not found";
         return;
     }
-    ScenarioData = nullptr;  // one of an earlier story is none of this bundle
+    ScenarioData = nullptr;  // an earlier story's scenario must not stay
     for (const std::string& path : bundle->AssetPaths()) {
         if (!onlyName.empty() && StringUtility::RemoveExtension(StringUtility::RemovePath(path)) != onlyName) continue;
         const Asset<TextAsset> text = bundle->Get<TextAsset>(path);

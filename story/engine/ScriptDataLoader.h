@@ -15,12 +15,12 @@ class ScriptDataLoader : public SceneBehaviour {
     COMPONENT(ScriptDataLoader, SceneBehaviour)
 public:
     std::string ScriptName;
-    std::string Error;  // empty: the last load went well
+    std::string Error;  // empty if nothing has failed since Init
     std::shared_ptr<Ovra::ScenarioData> ScenarioData;
 
     void Init() { Error.clear(); }
     Routine LoadDefault();
-    Routine LoadDebugScript();  // by name, from the bundle that holds those of developers
+    Routine LoadDebugScript();  // finds ScriptName in the bundle of the developers' stories
     void ExtractAssetbundle(Bundle* ab) { Extract(ab, {}); }
     void ExtractDebugAssetBundle(Bundle* ab, const std::string& _ScriptName) { Extract(ab, _ScriptName); }
 

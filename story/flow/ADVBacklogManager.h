@@ -1,4 +1,4 @@
-// The backlog: all lines so far, for the player to read again.
+// The backlog: the lines of TextActors so far, for the player to read again.
 #pragma once
 #include <vector>
 
@@ -15,7 +15,7 @@ public:
 
     void init() { LogList.clear(); }
     void Add(LogContent entry) { LogList.push_back(std::move(entry)); }
-    void AddPlayback(const Playback& playback) { voicePlayback_ = playback; }  // of a voice that is heard again
+    void AddPlayback(const Playback& playback) { voicePlayback_ = playback; }  // the voice of an earlier line; StopPlayback stops it
     void StopPlayback() { voicePlayback_.Stop(); }
 
 private:

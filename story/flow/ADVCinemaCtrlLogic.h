@@ -1,10 +1,10 @@
-// Cinema mode: lines with a voice aren't shown as text. The player's choice is stored.
+// Cinema mode: most lines with a voice aren't shown as text. The player's choice is stored.
 #pragma once
 
 namespace Ovra::ADVCinemaCtrlLogic {
 
-void Init();    // for the story that begins
-void Change();  // by the menu's button
+void Init();    // sets the mode for the story that begins
+void Change();  // switches the mode on or off, and stores the choice
 bool GetCurrentSetting();
 void SaveSetting(bool isCinema);
 

@@ -28,10 +28,10 @@ inline constexpr std::array<std::string_view, 13> names = {
 class ADVFlipstageExecuter : public ADVSingletonSceneBehaviour<ADVFlipstageExecuter> {
     COMPONENT(ADVFlipstageExecuter, SceneBehaviour)
 public:
-    bool CreateBlueprint(Bundle* bundle, std::string_view name);  // false for a bundle that holds no such effect
-    Asset<SceneObject> GetBlueprint(std::string_view name) const;  // raises an error for a name that isn't in the list
+    bool CreateBlueprint(Bundle* bundle, std::string_view name);  // false if the bundle holds no effect, or `names` lacks the name
+    Asset<SceneObject> GetBlueprint(std::string_view name) const;  // raises an error for a name that isn't in `names`
 
-    // Null if it wasn't downloaded.
+    // Returns null if the effect wasn't downloaded.
     template <class Effect>
     std::shared_ptr<Effect> Play(std::string_view name, bool isAutoDestroy = false) {
         auto effect = Make<Effect>(name, isAutoDestroy);
@@ -39,7 +39,7 @@ public:
         return effect;
     }
     std::shared_ptr<SceneChangeEffect> ExecSceneChangeEffect(SceneChangeEffect::enTYPE type, SceneChangeEffect::TParameter param);
-    void ExecEffect(std::string_view type);  // shows where the story takes place; the effect ends by itself
+    void ExecEffect(std::string_view type);  // plays only "sse_adv_location.blueprint", and ends it without a tap
 
     void OnStep() override;
 

@@ -65,7 +65,7 @@ void ADVManager::Initialize() {
 
     UINowloading = UINowLoading::Create(canvas->Host());
     UINowloading->Host()->SetName("NowLoading");
-    Clone(Curtain.Get(), UINowloading->UIObject)->SetSiblingIndex(0);  // nothing else is drawn yet
+    Clone(Curtain.Get(), UINowloading->UIObject)->SetSiblingIndex(0);  // as a background, since nothing else is drawn yet
     sorting_.emplace(canvas->Host());
     sorting_->SetUIAtLoading();
     ShowLoading();
@@ -80,7 +80,7 @@ void ADVManager::WatchSoundOutput() {
     watcher_->AddOnResumed([fsm = scenarioFSM] { fsm->Send("resume_timer"); });
 }
 
-// Some states, such as the backlog, ignore the event. So it is sent in each frame.
+// While the sound output is interrupted, sends "suspend_timer" in each frame, since some states, such as the backlog, ignore it.
 void ADVManager::OnStep() {
     if (watcher_ && watcher_->IsSoundStoppedPrev) scenarioFSM->Send("suspend_timer");
 }

@@ -1,4 +1,4 @@
-// The story's stage and screen: its parts, and how they look at the start, in fades and at the end.
+// Holds the parts of the story's scene, prepares them for a story, and sets which are drawn in front.
 #pragma once
 #include <functional>
 #include <optional>
@@ -33,33 +33,33 @@ public:
     Ref<StateMachine> scenarioFSM, MenuFSM;
     Ref<Camera> mainCamera;
     Ref<SceneObject> LookAt;           // what the camera looks at
-    Asset<SceneObject> Curtain;        // the background while a story is loaded
+    Asset<SceneObject> Curtain;        // the background of the loading page
 
     Ref<UINowLoading> UINowloading;
     std::vector<Ref<Camera>> cameraList;  // the main camera and those below it
 
     SceneObject* advRoot() const { return Host(); }
-    SceneObject* Find(std::string_view path) const;  // below the screen: "Message/Name"
-    Camera* FindCamera(std::string_view name) const;  // none when there is none of that name
+    SceneObject* Find(std::string_view path) const;  // by its path below the canvas: "Message/Name"
+    Camera* FindCamera(std::string_view name) const;  // null if there is none with that name
 
-    void Initialize();    // resets everything for a new story
-    void WatchSoundOutput();  // pauses the story while the sound output is interrupted; needs a sound manager
+    void Initialize();    // prepares the scene for a story, and shows the loading page
+    void WatchSoundOutput();  // pauses the story while the sound output is interrupted; call it after SoundManager::initialize
     void BindResource();  // call it when the pictures are loaded
     void End();
 
     void SetUIAtStart();
-    void SetUIAtMainBeforeStart();  // with the title in front
+    void SetUIAtMainBeforeStart();  // like SetUIAtStart, but with the title in front
     void SetUIAtTutorial();
     void SetUIAtEnd() { sorting_->SetUIAtEnd(); }
     void SetUIAsIncludeMessageFade() { sorting_->SetUIAsIncludeMessageFade(); }
     void SetUIAsExcludeMessageFade() { sorting_->SetUIAsExcludeMessageFade(); }
 
-    // Tells that something couldn't be loaded. One button retries, the other one leads to the title.
+    // Tells the player that something couldn't be loaded. One button retries, the other one leads to the title.
     void AskToRetry(const char* titleButton, std::function<void()> onRetry) const;
-    void TellBroken() const;  // tells that the story can't be played, and leads to the title
+    void TellBroken() const;  // tells the player that the story can't be played, and leads to the title
 
-    void SetLookatFromCamera(float distance);  // puts the target straight ahead
-    void UpdateLookat();                       // the same at its present distance
+    void SetLookatFromCamera(float distance);  // puts LookAt straight ahead of the camera
+    void UpdateLookat();                       // the same, without changing the distance
 
     void OnStep() override;
 

@@ -65,7 +65,7 @@ void ADVMenuManager::OnClickTutorialSkipButton() {
     else if (cut->CutType == CutType::NORMAL) fsm_->Send("tskip");
 }
 
-// A story can't be skipped while it opens: a touch in that time takes effect with the first line.
+// A cut of the type LOAD can't be skipped: the skip button then takes effect in the next cut of the type NORMAL.
 Routine ADVMenuManager::SkipOnceOpen() {
     co_await Until([this] { return CutManager::CurrentCut()->CutType == CutType::NORMAL && fsm_->State() == "PlayCut"; });
     fsm_->Send("tskip");

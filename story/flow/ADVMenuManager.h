@@ -1,4 +1,4 @@
-// The story's menu (skip, backlog, hide all, cinema mode), and the pause while one of its screens is open.
+// The story's menu (skip, backlog, hide all, cinema mode). Also pauses and resumes the story.
 #pragma once
 #include "story/engine/ADVSingletonSceneBehaviour.h"
 
@@ -14,7 +14,7 @@ public:
     void SetUp(StateMachine* fsm);  // each button sends an event: "skip", "backlog", "hide", "cinema"
     void SetInteractable(bool enable);
     void SetActiveMenubar(bool active) { menu->SetActive(active); }
-    void ShowCinemaMode();  // on its button
+    void ShowCinemaMode();  // updates the button for cinema mode
     void OnClickTutorialSkipButton();
 
     void Pause();   // pauses voice, cut, idols and particles, and hides the menu
@@ -25,7 +25,7 @@ private:
     Routine SkipOnceOpen();
     void SetPaused(bool paused);
     Ref<StateMachine> fsm_;
-    bool hadMenubar_ = false;  // before the pause
+    bool hadMenubar_ = false;  // the menu was visible before the pause
 };
 
 }  // namespace Ovra

@@ -29,7 +29,7 @@ void ADVMessage::Show(const std::string& name, const std::string& comment, int c
     Text& line = *Host()->Find("Comment")->Get<Text>();
     line.text = comment;
     line.shownCharacters = characters;
-    Host()->Find("Image")->SetActive(characters < 0);  // the sign that a touch leads on
+    Host()->Find("Image")->SetActive(characters < 0);  // the sign that a touch continues
 }
 
 void ADVMessage::DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete) {

@@ -11,10 +11,10 @@ namespace Ovra {
 class ADVMessage : public SceneBehaviour {
     COMPONENT(ADVMessage, SceneBehaviour)
 public:
-    bool UseLocal = false;  // pictures that ship with the program
+    bool UseLocal = false;  // use the built-in pictures
     float FrameRate = 60, TextRateSeconds = 0.1f;
 
-    Routine Init();  // fetches its pictures; raises an error when they can't be had
+    Routine Init();  // loads its pictures; raises an error if that fails
     void DoMessage(const std::string& name, const std::string& comment, std::function<void()> onComplete);
     void DoMessageImmediate(const std::string& name, const std::string& comment);
     void SetActive(bool enable) { Host()->SetActive(enable); }

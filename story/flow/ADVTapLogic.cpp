@@ -14,8 +14,8 @@ bool IsTapped() {
     if (!InputManager::GetMouseButtonDown(0)) return false;
     std::vector<SceneObject*> hits;
     Pointer::Find(InputManager::mousePosition(), hits);
-    return std::ranges::none_of(hits, [](SceneObject* hit) {
-        return hit->GetAbove<IPointerClick>() || hit->IsBelow(ADVMenuManager::Instance()->menu) || hit->Name().starts_with("SR_");  // developers' tools
+    return std::ranges::none_of(hits, [](SceneObject* hit) {  // objects of developers' tools have names that begin with "SR_"
+        return hit->GetAbove<IPointerClick>() || hit->IsBelow(ADVMenuManager::Instance()->menu) || hit->Name().starts_with("SR_");
     });
 }
 

@@ -5,10 +5,10 @@ namespace Ovra::ADVTutorialLogic {
 
 enum class SKIPPTN { ALL, NameInput, SelectAttr, After, Middle, None };  // where a skip would stop
 SKIPPTN GetSkipPtn();
-SKIPPTN GetBeforeSkipPtn();  // for the tutorial's first story
-void SkipExecute();          // jumps there
+SKIPPTN GetBeforeSkipPtn();  // the same for the tutorial's first story
+void SkipExecute();          // jumps to where GetBeforeSkipPtn says
 
-void TutorialSkipButtonSetActive(bool active);  // where there is one
+void TutorialSkipButtonSetActive(bool active);  // ignored outside of the tutorial's stories
 void ShowoffFaceSymbol();
 void ReimportProducerName();
 
@@ -16,6 +16,6 @@ void ReimportProducerName();
 
 namespace Ovra::ADVTutorialSkipLogic {
 
-void OnClickTutorialSkipButton();  // skips to the choice of a type, if that is still to come
+void OnClickTutorialSkipButton();  // skips to the TutorialAttrSelectCommand, if that is still to come
 
 }

@@ -12,14 +12,14 @@ namespace Ovra {
 class ADVUIResourceManager : public ADVSingletonSceneBehaviour<ADVUIResourceManager> {
     COMPONENT(ADVUIResourceManager, SceneBehaviour)
 public:
-    std::string Error;  // empty: all is well
+    std::string Error;  // set when Download fails; Init resets it
     std::vector<Asset<Sprite>> List;
 
     void Init();
     Routine Download();
-    void LoadLocal();  // those that ship with the program
+    void LoadLocal();  // the built-in pictures
     void ExtractAssetbundle(Bundle* bundle);
-    Asset<Sprite> GetADVUISprite(std::string_view SpriteName) const;  // none for an unknown one
+    Asset<Sprite> GetADVUISprite(std::string_view SpriteName) const;  // null for an unknown name
 };
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// The drawing order of the story's screen in each phase.
+// Sets in which order the parts of the story's screen are drawn, for each phase of the story.
 #pragma once
 #include <initializer_list>
 #include <string_view>

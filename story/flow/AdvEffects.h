@@ -1,4 +1,4 @@
-// The 2D effects of stories. Each appears, stays until GoNext is called, and disappears:
+// 2D effects of stories. AdvTitleEffect ends by itself. The others stay visible until GoNext returns true:
 //
 //   effect = ADVFlipstageExecuter::Instance()->Play<AdvComEffect>("sse_adv_com_good.blueprint");
 //   ... each frame: if (isTapped) effect->GoNext(); if (effect->IsEnd()) ...
@@ -11,11 +11,11 @@ class AdvStayingEffect : public FlipstageEffectBase {
 public:
     enum enSTEP { NONE, APPEAR, APPEAR_END, DISAPPEAR, END };
     enSTEP GetStep() const { return enStep_; }
-    bool GoNext();  // false while it appears or disappears
+    bool GoNext();  // true if it begins to disappear now
     bool IsEnd() const { return enStep_ == END; }
 
 protected:
-    enum class Sounds { Own, Off };  // the sounds of the animation
+    enum class Sounds { Own, Off };  // Own: plays the sounds that the animation contains
     enum class Appearing { Whole, MayBeCut };
     AdvStayingEffect(Sounds sounds, Appearing appearing) : sounds_(sounds), appearing_(appearing) {}
     Routine OnRun() override;
@@ -26,10 +26,10 @@ private:
     enSTEP enStep_ = NONE;
 };
 
-struct AdvComEffect : AdvStayingEffect {  // the result of a story
+struct AdvComEffect : AdvStayingEffect {  // shows the result of a story
     AdvComEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
 };
-struct AdvLocationEffect : AdvStayingEffect {  // where it takes place
+struct AdvLocationEffect : AdvStayingEffect {  // a mark without text; only ADVFlipstageExecuter::ExecEffect plays it
     AdvLocationEffect() : AdvStayingEffect(Sounds::Own, Appearing::MayBeCut) {}
 };
 struct AdvRightWrongEffect : AdvStayingEffect {
@@ -38,7 +38,7 @@ struct AdvRightWrongEffect : AdvStayingEffect {
 struct ChanceEffect : AdvStayingEffect {  // announces that a story follows the job
     ChanceEffect() : AdvStayingEffect(Sounds::Off, Appearing::Whole) {}
 };
-struct AdvChoiceEffect : AdvStayingEffect {  // the reaction to a single answer
+struct AdvChoiceEffect : AdvStayingEffect {  // shown with a choice that has a single answer
     AdvChoiceEffect() : AdvStayingEffect(Sounds::Off, Appearing::MayBeCut) {}
 };
 

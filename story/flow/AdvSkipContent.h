@@ -1,4 +1,4 @@
-// Asks whether to skip a story, and tells what it is about.
+// Asks whether to skip a story, or the live that follows it.
 #pragma once
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/ViewPopupContentBase.h"
@@ -10,12 +10,12 @@ namespace Ovra {
 class AdvSkipContent : public ViewPopupContentBase {
     COMPONENT(AdvSkipContent, ViewPopupContentBase)
 public:
-    // 0 goes on with the story, 1 skips it. Without a warning text the template's own is shown.
+    // The callbacks get the player's answer: 0 goes on with the story, 1 skips it. Without `warning`, a standard text is shown.
     static Ref<AdvSkipContent> ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
                                          std::string_view warning = {});
     static Ref<AdvSkipContent> ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                  DestroyCallback onDestroyed, std::string_view warning = {});
-    // 0 skips the live that follows, 1 leads to it.
+    // The answer 0 skips the live that follows, 1 leads to it.
     static Ref<AdvSkipContent> ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                              DestroyCallback onDestroyed, std::string_view warning = {});
     void Initialize() override;

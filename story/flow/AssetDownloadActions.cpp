@@ -1,4 +1,4 @@
-// The two downloads of every story.
+// The two main downloads of a story: the files that follow from its name, then those that its script names.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"
@@ -37,7 +37,7 @@ using Type = CommuAssetBundle::BundleType;
 
 namespace {
 
-// How much a story needs a file. The player is asked about missing voices, too, since she may have chosen to have them.
+// How much a story needs a file. Voices aren't optional, since the player may have chosen to hear them.
 Wanted What(const CommuAssetBundle& bundle) {
     constexpr Type needed[] = {Type::Script, Type::DebugScript, Type::CommuUI, Type::CommuParams, Type::BG2D}, voices[] = {Type::CommuVoice, Type::CommuVoiceByCommand};
     return std::ranges::count(needed, bundle.Type) ? Wanted::Needed : std::ranges::count(voices, bundle.Type) ? Wanted::OrBack : Wanted::Optional;
@@ -60,7 +60,7 @@ RoutineOf<std::optional<AssetBundleDownloader::DownloadResult>> Fetch(CommuAsset
     co_return fetched;
 }
 
-// Removes voices from the list: those on the device already, or all if the player doesn't want any.
+// Registers the voices that are on the device and removes them from the list. Removes all other voices, too, unless isWanted.
 void DropVoices(CommuAssetBundles& list, bool isWanted) {
     std::erase_if(list, [isWanted](const CommuAssetBundle& bundle) {
         if (bundle.Type != Type::CommuVoice) return false;
@@ -80,7 +80,7 @@ Routine ADVAssetDownloadAction::Run(StateEntry entry) {
     co_await sounds->GeneralSoundLoader->LoadAndAddAll();
 
     const CommuUtility::ScenarioInfo story = CommuUtility::GetScenarioInfo();
-    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // the next story may come meanwhile
+    const std::shared_ptr<LumethADVScenario> held = CommuSettings::lumethAdvScenario;  // another story may be set meanwhile
     const LumethADVScenario& ticket = *held;
     downloadAssetbundleList_ = CommuAssetBundleUtility::ListByName(story, ticket.isDebug);
     DropVoices(downloadAssetbundleList_, CommuSettings::isVoice || story.ScenarioType == CommuScenarioType::JobText);
@@ -157,7 +157,7 @@ void ADVRewriteScriptForJobTextAction::OnEnter(StateEntry entry) {
         std::vector<std::string> ids;
         for (const CommuJobtext2DBGRecord& record : CommuJobtext2DBGList::Instance()->List)
             if (record.GroupId == group) ids.push_back(record.BG2DId);
-        if (ids.empty()) continue;  // it uses whatever background is loaded
+        if (ids.empty()) continue;  // then the row shows the background that was loaded first
         row.command = "actor_2d_bg";
         row.arg5 = ids[size_t(Random::Int(0, int(ids.size())))];
     }

@@ -52,7 +52,6 @@ std::vector<std::string> CommuAssetBundleUtility::Backgrounds(const ScenarioData
 CommuAssetBundles CommuAssetBundleUtility::ListByScript(const ScenarioData& script, bool isVoice) {
     CommuAssetBundles list;
     const auto add = [&](std::string name, Type type, const std::string& what) {
-        // Ignores duplicates.
         if (std::ranges::find(list, name, &CommuAssetBundle::BundleName) == list.end()) list.push_back({std::move(name), type, what});
     };
     for (const std::string& idol : Named(script, "actor_job_2dstand", 4)) add("chara2d_001_" + idol, Type::JobTextIdleSprite, idol);

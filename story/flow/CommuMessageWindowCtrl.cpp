@@ -36,7 +36,7 @@ void CommuMessageWindowCtrl::SetLine(const std::string& line, int characters) {
 void CommuMessageWindowCtrl::AddText(const std::string& text) { SetLine(ADVManager::Instance()->messageText->text + text); }
 
 void CommuMessageWindowCtrl::SetActive(bool enable) {
-    if (enable != window->IsActive()) Afterimage::Keep(0, 0.1f);  // smooths the change of answers, menus and text
+    if (enable != window->IsActive()) Afterimage::Keep(0, 0.1f);  // a short fade instead of an abrupt change
     window->SetActive(enable);
 }
 

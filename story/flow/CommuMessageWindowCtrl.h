@@ -1,4 +1,4 @@
-// The box with what is said, and the plate with the speaker's name.
+// The message window: the line that is said, and the plate with the speaker's name.
 #pragma once
 #include <array>
 
@@ -17,13 +17,13 @@ public:
 
     void Init();  // call it when its pictures are loaded
     static bool IsNobody(std::string_view name) { return name.empty() || name == "null" || name == "SE"; }
-    static int PlateOf(std::string_view name);  // longer names get wider plates
+    static int PlateOf(std::string_view name);  // the index of the name's plate in plates_; longer names get wider plates
 
     void SetNameWindow(const std::string& name);
-    void SetLine(const std::string& line, int characters = -1);  // only the first so many are seen; -1: all
+    void SetLine(const std::string& line, int characters = -1);  // shows only that many characters; -1: all
     void AddText(const std::string& text);
     void SetActive(bool enable);
-    void NextButtonSetActive(bool enable);  // the sign that a tap leads on
+    void NextButtonSetActive(bool enable);  // the sign that a tap continues the story
 
 private:
     std::array<Asset<Sprite>, 5> plates_;

@@ -67,7 +67,7 @@ void CharacterCreateBeforeScript::OnStep() {
     if (!std::ranges::all_of(characterList_, [](const Ref<Character>& one) { return !one || one->IsReady(); })) return;
     for (const Ref<Character>& one : characterList_)
         if (one) one->Host()->SetParent(CharacterGroup());
-    for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // from now on they can be drawn
+    for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())
         if (one.Character) one.SetLayer("layer1");
     Finish();
 }
@@ -87,12 +87,12 @@ Routine RoomCreateBeforeScript::Load() {
     try {
         co_await RoomManager::LoadRoomScene(Wanted::OrBack, std::make_shared<RoomManager::CreateParam>(RoomOfStories, RoomManager::CreateMode::ADV, RoomManager::Hour2TimeOfDay(hour)));
         co_await WaitMonitor::Settled();
-    } catch (...) {  // the story can be read without it
+    } catch (...) {  // the story can be read without the room
         LogFailure("the loading of a 3D set", nullptr);
     }
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
-        room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // the story's camera looks in the opposite direction
-        if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // until they are opened
+        room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // the story's camera looks along -z, the home's along +z
+        if (auto* doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // the doors stay closed until an actor of the story opens them
     }
     Send("next");
 }
@@ -100,7 +100,7 @@ Routine RoomCreateBeforeScript::Load() {
 void CharacterErrorDetectAction::OnEnter(StateEntry) {
     if (!ADVCharaManager::IsError()) return Send("next");
     ADVManager::Instance()->AskToRetry("common_popup_btn_top", [machine = Ref<StateMachine>(&Machine())] {
-        for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // all begin anew
+        for (const ADVCharacter& one : ADVCharaManager::GetCharacterAll())  // the retry creates all idols again
             if (one.Character) one.Character->ReleaseByForce();
         ADVCharaManager::Clear();
         machine->Send("retry");

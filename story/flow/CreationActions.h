@@ -1,4 +1,4 @@
-// States of the story's flow that make its idols and its set, before the first cut.
+// Actions of the story's state graph that create its idols and its 3D room.
 #pragma once
 #include <map>
 #include <optional>
@@ -14,7 +14,7 @@ struct ScenarioData;
 
 namespace Flowmark::Actions {
 
-// Creates all idols of the script, in each of their costumes, with the poses that they will take.
+// Creates the idols of all cuts, in each of their costumes, with the poses that they will take.
 struct CharacterCreateBeforeScript : StateAction {
     VARIANT_RECORD(CharacterCreateBeforeScript, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -22,13 +22,13 @@ struct CharacterCreateBeforeScript : StateAction {
 
     using Poses = std::map<std::string, std::optional<std::vector<std::string>>>;  // by idol; nullopt: all poses
     static Poses PosesOf(const Ovra::ScenarioData& script);
-    static inline size_t poseCount = 0;  // of the last story
+    static inline size_t poseCount = 0;  // the number of poses in the latest story; developers' tools show it
 
 private:
     std::vector<Ref<Ovra::Character>> characterList_;
 };
 
-// Creates the 3D set if the story has one. Sends "next".
+// Creates the 3D room if the story has one. Sends "next".
 struct RoomCreateBeforeScript : StateAction {
     VARIANT_RECORD(RoomCreateBeforeScript, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -37,7 +37,7 @@ private:
     Routine Load();
 };
 
-// Sends "next" if all idols could be created. Otherwise asks the player, and sends "retry" or leads to the title.
+// Sends "next" if ADVCharaManager has no idol whose creation has failed. Otherwise asks the player, and sends "retry" or leads to the title.
 struct CharacterErrorDetectAction : StateAction {
     VARIANT_RECORD(CharacterErrorDetectAction, StateAction)
     void OnEnter(StateEntry entry) override;

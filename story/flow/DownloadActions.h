@@ -1,11 +1,11 @@
-// States of the story's flow that download its files. All send "error" after a failure.
+// Actions of the story's state graph that download its files. Most send "error" if a required file can't be loaded.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "story/flow/CommuAssetBundle.h"
 
 namespace Flowmark::Actions {
 
-// First the files that follow from the story's name: script, texts, voices, pictures and effects.
+// The first download: the files that follow from the story's name, such as script, texts, voices, pictures and effects.
 struct ADVAssetDownloadAction : StateAction {
     VARIANT_RECORD(ADVAssetDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Run(entry)); }
@@ -17,7 +17,7 @@ private:
     Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
-// Then the files that the script names: backgrounds, particles and more. Sends "next".
+// The second download: most files that the script names, such as backgrounds and particles. Sends "next".
 struct ADVSecondDownloadAction : StateAction {
     VARIANT_RECORD(ADVSecondDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -28,15 +28,15 @@ private:
     Ovra::CommuAssetBundles downloadAssetbundleList_;
 };
 
-// Job texts ask for any background of a group; this picks a random one.
+// The script of a job text names only a group of backgrounds. This action chooses a background of that group at random.
 struct ADVRewriteScriptForJobTextAction : StateAction {
     VARIANT_RECORD(ADVRewriteScriptForJobTextAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// ---- the same by kinds, one after another ----
+// ---- downloads by kind of file; the story's state graph uses only ADVItemDownloadAction ----
 
-struct VoiceDownloadAction : StateAction {  // optional for job texts
+struct VoiceDownloadAction : StateAction {  // voices are optional for job texts
     VARIANT_RECORD(VoiceDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override;
 
@@ -44,12 +44,12 @@ private:
     Routine Load(StateEntry entry, bool isNeeded);
 };
 
-struct VoiceDownloadErrorAction : StateAction {  // "retry", or back to the title
+struct VoiceDownloadErrorAction : StateAction {  // asks the player: sends "retry", or leads to the title
     VARIANT_RECORD(VoiceDownloadErrorAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-struct CVaultDataLoadAction : StateAction {  // lip movements; the story plays on without
+struct CVaultDataLoadAction : StateAction {  // loads the lip movements, which are optional
     VARIANT_RECORD(CVaultDataLoadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Load(entry)); }
 
@@ -65,7 +65,7 @@ private:
     Routine Load(StateEntry entry);
 };
 
-struct PresetTransformLoadAction : StateAction {  // only the table of places; sends "next"
+struct PresetTransformLoadAction : StateAction {  // loads only CommuPresetTransformList; sends "next"
     VARIANT_RECORD(PresetTransformLoadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Load()); }
 
@@ -73,7 +73,7 @@ private:
     Routine Load();
 };
 
-// Base: downloads what the script's rows of one kind name.
+// Base of actions that download the files which certain rows of the script name.
 struct RowDownload : StateAction {
     VARIANT_RECORD(RowDownload, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -101,7 +101,7 @@ struct ADVCVaultDownloadACtion : RowDownload {
 protected:
     Routine Load(std::shared_ptr<Ovra::ScenarioData> script, StateEntry entry) override;
 };
-struct ADVItemDownloadAction : RowDownload {  // things in hands
+struct ADVItemDownloadAction : RowDownload {  // things that idols hold
     VARIANT_RECORD(ADVItemDownloadAction, RowDownload)
 protected:
     Routine Load(std::shared_ptr<Ovra::ScenarioData> script, StateEntry entry) override;

@@ -1,4 +1,4 @@
-// The mask that covers the whole screen: 1 covers it completely, 0 not at all.
+// The image that covers the story's screen when it fades. Its range is its opacity, from 0 to 1.
 #pragma once
 #include "engine/core/SceneObject.h"
 
@@ -9,7 +9,7 @@ class FadeImage : public SceneBehaviour {
 public:
     float Range() const { return cutoutRange_; }
     void SetRange(float range);
-    void SetColor(Color color);  // keeps the share that is covered
+    void SetColor(Color color);  // doesn't change the range
 
 private:
     float cutoutRange_ = 0;

@@ -22,7 +22,7 @@ namespace Flowmark::Actions {
 using namespace Ovra;
 using Sonex::SoundManager;
 
-// ---- before the first row ----
+// ---- before the first command ----
 
 void ComposeScriptDataAction::OnEnter(StateEntry entry) {
     try {
@@ -53,7 +53,7 @@ Routine ADVUIResourceDownloadAction::Load(StateEntry entry) {
     entry.Finish();
 }
 
-// ---- the walk ----
+// ---- stepping through the commands ----
 
 void CommandExecuteAction::OnEnter(StateEntry) { Owner()->Get<LumethScenarioLoader>()->executeCommand(); }
 
@@ -63,11 +63,11 @@ void UpdateSequenceIDAction::OnEnter(StateEntry entry) {
 }
 
 Routine ForceExitAction::Skip(StateEntry entry) {
-    Afterimage::Keep(6, 0);  // hides this, as the next cut has another picture
+    Afterimage::Keep(6, 0);  // shows the present picture for six frames, which hides the skipping
     ADVPoseSkipLogic::SkipAll();
     ADVPoseSkipLogic::Execute();
     if (Cut* cut = CutManager::CurrentCut()) cut->mADVActorList.WordSkipExecute();
-    co_await Frames(3);  // figures take their last poses
+    co_await Frames(3);  // the idols take their final poses in these frames
     CutManager::reloadActor();
     PlayCutCommandSequence::Instance()->PlayCutFrame = -1;
     entry.Finish();
@@ -86,7 +86,7 @@ void GotoAction::OnEnter(StateEntry entry) {
     entry.Finish();
 }
 
-// ---- rows without a cut ----
+// ---- commands without a cut ----
 
 void PutsAction::OnEnter(StateEntry entry) {
     CommuMessageWindowCtrl::Instance()->SetActive(true);

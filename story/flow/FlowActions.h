@@ -1,10 +1,10 @@
-// States of the story's flow that step through its commands, and those of commands without a cut.
+// Actions of the story's state graph that prepare the story, step through its commands, execute some of them, and end it.
 #pragma once
 #include "engine/motion/StateAction.h"
 
 namespace Flowmark::Actions {
 
-struct ComposeScriptDataAction : StateAction {  // a broken scenario sends "error"
+struct ComposeScriptDataAction : StateAction {  // sends "error" if the scenario is broken
     VARIANT_RECORD(ComposeScriptDataAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -14,7 +14,7 @@ struct ADVUISetupAtStartAction : StateAction {  // switches the screen from load
     void OnEnter(StateEntry entry) override;
 };
 
-struct ADVUIResourceDownloadAction : StateAction {  // its pictures, or "error"
+struct ADVUIResourceDownloadAction : StateAction {  // loads the screen's pictures; sends "error" if that fails
     VARIANT_RECORD(ADVUIResourceDownloadAction, StateAction)
     void OnEnter(StateEntry entry) override { StartRoutine(Load(entry)); }
 
@@ -45,7 +45,7 @@ struct JumpAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-struct GotoAction : StateAction {  // to one of two labels, by chance
+struct GotoAction : StateAction {  // jumps to one of two labels at random
     VARIANT_RECORD(GotoAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -65,7 +65,7 @@ struct SetRotationAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-struct ClearFaceSymbolAction : StateAction {  // keeps it if the next cut shows the same
+struct ClearFaceSymbolAction : StateAction {  // hides the face symbol, unless the next cut shows the same one
     VARIANT_RECORD(ClearFaceSymbolAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -76,7 +76,7 @@ struct SonexAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-struct LumethEndAction : StateAction {  // the story is over: its handler leads on
+struct LumethEndAction : StateAction {  // ends the story; its handler opens what follows
     VARIANT_RECORD(LumethEndAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };

@@ -1,4 +1,4 @@
-// Downloads of one kind each, for flows that need no more.
+// Actions for downloads by kind of file. The story's state graph uses only ADVItemDownloadAction.
 #include "chara/runtime/CharItemManager.h"
 #include "engine/core/Scenes.h"
 #include "engine/motion/StateMachine.h"

@@ -9,7 +9,7 @@ namespace Ovra {
 class LumethScenarioLoader;
 }
 
-// For stories of the home: continues with the next scene transition.
+// For stories that start from the home. Afterwards SceneTransitionManager loads the next scene.
 class LumethCommuHandler : public SceneBehaviour, public Ovra::ICommuHandler {
     COMPONENT(LumethCommuHandler, SceneBehaviour)
 public:
@@ -32,7 +32,7 @@ class LiveCommuHandler : public LumethCommuHandler {  // for the story after a l
     COMPONENT(LiveCommuHandler, LumethCommuHandler)
 };
 
-class ArchiveStoryCommuHandler : public LumethCommuHandler {  // returns to the archive, unless another transition follows
+class ArchiveStoryCommuHandler : public LumethCommuHandler {  // returns to the archive, or goes on to the live or story that follows
     COMPONENT(ArchiveStoryCommuHandler, LumethCommuHandler)
 protected:
     void GoOn() override;

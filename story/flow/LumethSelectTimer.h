@@ -10,28 +10,28 @@ namespace Ovra {
 class LumethSelectTimer : public SceneBehaviour {
     COMPONENT(LumethSelectTimer, SceneBehaviour)
 public:
-    Ref<SceneObject> display;  // with "countImg" and "dot0" to "dot11"; shown while it runs
+    Ref<SceneObject> display;  // has the children "countImg" and "dot0" to "dot11"; shown while the timer runs
 
-    void setup(std::function<void()> onExpire, float seconds = 0);  // starts at six seconds, or with the seconds that were left
+    void setup(std::function<void()> onExpire, float seconds = 0);  // starts the countdown; 0 means six seconds
     float SecondsLeft() const { return time_; }
-    void breakOff();                             // it won't expire
+    void breakOff();                             // stops the countdown without calling onExpire
     bool IsRunning() const { return onExpire_ != nullptr; }
 
     void OnStep() override;
 
 protected:
-    virtual bool IsUrgent(int seconds) const { return false; }  // shown in the second colour
+    virtual bool IsUrgent(int seconds) const { return false; }  // whether this number is shown in another colour
 
 private:
     void ShowDigit(int digit);
     void Light(int dot, bool isOn);
 
-    std::function<void()> onExpire_;  // null while it doesn't run
+    std::function<void()> onExpire_;  // null while the timer doesn't run
     float time_ = 0, sumDeltaTime_ = 0;
     int shownDigit_ = -1, dotCurrentIndex_ = 0;
 };
 
-class LumethSelect3Timer : public LumethSelectTimer {  // of choices that are judged
+class LumethSelect3Timer : public LumethSelectTimer {  // for questions with three answers
     COMPONENT(LumethSelect3Timer, LumethSelectTimer)
 protected:
     bool IsUrgent(int seconds) const override { return seconds <= 3; }

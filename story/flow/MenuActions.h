@@ -1,4 +1,4 @@
-// States of the story's flow in which its menu, or a screen of it, is open.
+// Actions of the story's state graph for the menu, the screens that the menu opens, and pauses.
 #pragma once
 #include "engine/motion/StateAction.h"
 
@@ -11,7 +11,7 @@ struct ADVMenuAction : StateAction {  // slides the menu in or out
     void OnExit() override;
 };
 
-// Hides all controls until a tap sends "play_cut".
+// Pauses the story and hides the menu and the message window, until a tap or the back key sends "play_cut".
 struct ADVHideAction : StateAction {
     VARIANT_RECORD(ADVHideAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -19,14 +19,14 @@ struct ADVHideAction : StateAction {
     void OnExit() override;
 };
 
-// Pauses everything while the sound output is interrupted.
+// Pauses the story while the sound output is interrupted.
 struct TimerInterruptAction : StateAction {
     VARIANT_RECORD(TimerInterruptAction, StateAction)
     void OnEnter(StateEntry entry) override;
     void OnExit() override;
 };
 
-// The back key acts as the menu's skip button, in the tutorial as its own one. Job stories have neither, since they can't be left.
+// The back key acts like the skip button of the menu or of the tutorial. Job stories have neither button, since they can't be skipped.
 struct ADVAndroidBackKeyAction : StateAction {
     VARIANT_RECORD(ADVAndroidBackKeyAction, StateAction)
     std::string SendEvent = "skip";
@@ -44,7 +44,7 @@ struct ADVCinemaModeChangeAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-// Asks whether to skip the story: sends "execute", or "next" to go on. Before a live it asks about that, too.
+// Asks whether to skip the story: sends "execute", or "next" to go on. After a yes, also asks whether to skip a live that follows.
 struct SkipPanelAction : StateAction {
     VARIANT_RECORD(SkipPanelAction, StateAction)
     void OnEnter(StateEntry entry) override;

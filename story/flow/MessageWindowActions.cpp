@@ -19,7 +19,7 @@ void CommuMessageWindowAction::OnEnter(StateEntry) {
     const auto window = CommuMessageWindowCtrl::Instance();
     const TextActor* line = cut ? cut->mADVActorList.First<TextActor>() : nullptr;
     if (line) window->SetNameWindow(line->MessagerName);
-    if (line && !line->isEnter) window->SetLine("");  // otherwise the previous line would reappear
+    if (line && !line->isEnter) window->SetLine("");  // so that the previous line doesn't reappear
 
     bool isShown = cut && cut->IsMessageWindow;
     if (CommuSettings::CinemaMode) isShown &= line && (line->IsNovoice() || cut->mADVActorList.First<FaceSymbolActor>());
@@ -48,7 +48,7 @@ void MessageWindowAction::OnEnter(StateEntry entry) {
         .OnEnd([entry] { entry.Finish(); });
 }
 
-// True when it was still being written.
+// Shows the whole line. False if there is none, or it was complete already.
 template <class Line>
 static bool Complete(const Cut& cut) {
     Line* line = cut.mADVActorList.First<Line>();

@@ -134,7 +134,7 @@ Routine ADVShowMainTitleAction::Show(StateEntry entry, Tween fading) {
     SceneObject* title = ADVManager::Instance()->Find("MainTitle");
     title->SetActive(false);
     fading.Complete();
-    title->Find("Text")->Get<Text>()->color.a = 1;  // for titles within the story, which have no volume
+    title->Find("Text")->Get<Text>()->color.a = 1;  // titles within the story use "Text", too, but have no chapter number
     title->Find("VolumeText")->Get<Text>()->text.clear();
     entry.Finish();
 }

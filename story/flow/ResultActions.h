@@ -1,4 +1,4 @@
-// States of the story's flow that judge how it went, and tell the player.
+// Actions of the story's state graph that show titles and results.
 #pragma once
 #include "engine/motion/StateAction.h"
 #include "engine/motion/Tween.h"
@@ -11,7 +11,7 @@ struct ChanceEffect;
 
 namespace Flowmark::Actions {
 
-struct ADVSetResultAction : StateAction {  // the command sets the story's result; the last one counts
+struct ADVSetResultAction : StateAction {  // sets the story's result, or lets the points decide, as the current command says
     VARIANT_RECORD(ADVSetResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
@@ -22,7 +22,7 @@ struct ADVDetectResultAction : StateAction {
     void OnEnter(StateEntry entry) override;
 };
 
-// Shows the result until a tap: by points, unless the story has set one. Ignores taps in the first three seconds.
+// Shows the story's result until a tap; ignores taps in the first three seconds. The points decide the result, unless a command has set it.
 struct CommuResultAction : StateAction {
     VARIANT_RECORD(CommuResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
@@ -42,12 +42,12 @@ private:
     std::shared_ptr<Ovra::ChanceEffect> chanceEffect_;
 };
 
-struct ADVMainBefoResultAction : StateAction {  // asks whether to watch the live that follows
+struct ADVMainBefoResultAction : StateAction {  // asks whether to skip the live that follows
     VARIANT_RECORD(ADVMainBefoResultAction, StateAction)
     void OnEnter(StateEntry entry) override;
 };
 
-// The name of a chapter, or of an event's story, over its beginning.
+// Shows the title of a chapter, or of an event's story, before it begins.
 struct ADVShowMainTitleAction : StateAction {
     VARIANT_RECORD(ADVShowMainTitleAction, StateAction)
     void OnEnter(StateEntry entry) override;

@@ -88,10 +88,10 @@ void SelectBase::Take(const Answer& answer) {
     if (!Entry().IsOver() && !taken_) taken_ = answer;
 }
 
-// Done in the state's own step, so that an answer and a tap on the menu in the same frame can't both take effect.
+// The answer takes effect here, not in the button's callback, so that a tap on the menu in the same frame can't take effect, too.
 void SelectBase::OnStep() {
     if (!taken_) return;
-    Finish();  // first, so that it happens only once even after an error
+    Finish();  // first, so that an error below can't repeat the answer in the next frame
     CommuMessageWindowCtrl::Instance()->SetActive(true);
     if (taken_->onTaken) taken_->onTaken();
     Owner()->Get<LumethScenarioLoader>()->JumpTo(taken_->label);
@@ -217,7 +217,7 @@ void Select3Action::OnExit() {
 
 // ---- afterwards ----
 
-// Plays an effect that continues without a tap.
+// Lets an effect go on without a tap. The action ends when the effect has ended.
 static void Pass(const std::shared_ptr<AdvStayingEffect>& effect, const StateEntry& entry) {
     if (!effect || effect->IsEnd()) entry.Finish();
     else effect->GoNext();

@@ -31,7 +31,7 @@ void ADVTapAction::OnStep() {
     Send(fsmevent);
 }
 
-// Returns the mask's share at this time, and ends the state when it is complete.
+// Returns which share of the fade's time has passed, and ends the action when all of it has.
 static float Share(double since, float seconds, const StateEntry& entry) {
     const double passed = FrameTime::RealTime() - since;
     if (passed > seconds) entry.Finish();
@@ -56,7 +56,7 @@ void ADVFadeAction::OnStep() {
 }
 
 void ADVCommuEndFadeoutAction::OnEnter(StateEntry) {
-    Afterimage::Keep(0, 0.2f);  // the window goes softly, too
+    Afterimage::Keep(0, 0.2f);  // fades out the message window, too
     ADVManager::Instance()->SetUIAtEnd();
     ADVManager::Instance()->MaskImage->SetRange(0);
     startTime_ = FrameTime::RealTime();

@@ -1,4 +1,4 @@
-// States of the story's flow that wait for a tap, or fade the screen.
+// Actions of the story's state graph that wait for a tap, or fade the screen.
 #pragma once
 #include "engine/motion/StateAction.h"
 
@@ -9,7 +9,7 @@ struct ADVTapAction : StateAction {
     VARIANT_RECORD(ADVTapAction, StateAction)
     std::string fsmevent = "tap";
     Bound<bool> isSound = true;
-    bool isOnlyWay = false;  // nothing else continues the story: every tap counts; in cinema mode it goes on after a while
+    bool isOnlyWay = false;  // nothing else continues the story: every tap counts, and in cinema mode it goes on after three seconds
     void OnEnter(StateEntry entry) override;
     void OnStep() override;
 
@@ -17,11 +17,11 @@ private:
     double entered_ = 0;
 };
 
-// By its fields, or as the present row says.
+// Fades the screen. If the current command is a FadeCommand, its arguments replace the values of the fields below.
 struct ADVFadeAction : StateAction {
     VARIANT_RECORD(ADVFadeAction, StateAction)
     Bound<float> time = 3;      // seconds
-    Bound<bool> all = false;    // the message window, too
+    Bound<bool> all = false;    // also covers the message window
     Bound<bool> fadeout = true;
     void OnEnter(StateEntry entry) override;
     void OnStep() override;
