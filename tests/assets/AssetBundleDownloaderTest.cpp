@@ -66,7 +66,7 @@ TEST_F(AssetBundleDownloaderTest, ThreeAtATimeWithProgress) {
     Frames(20);
     EXPECT_FALSE(Scenes::FindFirst<Ovra::AssetBundleDownloadProgressBase>());
 
-    // All are cached now: there is nothing to show.
+    // All are cached now: nothing is requested.
     server.Asked();
     EXPECT_TRUE(downloader.IsCacheAll());
     downloader.Result["a"]->Unload();
@@ -97,8 +97,7 @@ TEST_F(AssetBundleDownloaderTest, TheCallerMayTakeCareOfFailures) {
     }
 }
 
-// Stalled files delay only callers who need them; the others go on, and the files are saved when they come. The time limit
-// depends on the whole connection, not on each file.
+// Waiting for an optional file ends after five seconds without data, or after one second if the whole connection has stalled.
 TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
     std::promise<void> end;
     const auto ended = end.get_future().share();
@@ -109,8 +108,8 @@ TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
         const char* codes;
     } cases[] = {
         {{"a", "b"}, 5, 8, "a0+ b-20001 "},
-        {{"c"}, 5, 8, "c-20001 "},  // if only one stalls, the cause may be that file
-        {{"d"}, 1, 3, "d-20001 "},  // nothing has arrived for that long already
+        {{"c"}, 5, 8, "c-20001 "},  // so far only b has stalled, which may be the fault of that file alone
+        {{"d"}, 1, 3, "d-20001 "},  // by now the whole connection counts as lost
         {all, 0, 3, "a0+ b-20001 c-20001 d-20001 e0+ "},
     };
     for (const auto& [files, least, most, codes] : cases) {
@@ -126,7 +125,7 @@ TEST_F(AssetBundleDownloaderTest, NobodyWaitsLongForAnOrnament) {
     end.set_value();
 }
 
-// In the main scene, which has popups.
+// These tests run in the main scene, since popups need it.
 struct DownloadErrors : AssetBundleDownloaderTest {
     void SetUp() override {
         AssetBundleDownloaderTest::SetUp();
@@ -136,7 +135,7 @@ struct DownloadErrors : AssetBundleDownloaderTest {
         Frames(30);
         Ovra::UIManager::Instance()->ResetEnableCollisionUIDisplay();
     }
-    // Answers each popup with the button of that number from the left; the last one again and again.
+    // Downloads the files, and calls `answer` with each popup as soon as it takes clicks.
     void Load(AssetBundleDownloader& downloader, const std::vector<std::string>& files, std::function<void(Ovra::CommonPopupWindow&)> answer) {
         downloader.AddFile(files);
         Run(downloader.Run(), [&] {
@@ -157,7 +156,7 @@ TEST_F(DownloadErrors, WhatTheNetworkSpoiltCanBeTriedAgain) {
     EXPECT_EQ(tries, 3);
     EXPECT_EQ(Codes(downloader), "a0+ b0+ c0+ d0+ e0+ ");
 
-    // Also for a cached file that is found to be damaged.
+    // The same happens if a cached file is damaged and must be downloaded again.
     Manager::UnloadAssetBundleTag(AssetBundles::AssetBundleTag::Downloader);
     Files::Replace(Files::Join(Files::PersistentFolder(), "Cache00/b.engine3d." + Manager::GetBundleInfo("b.engine3d")->Hash), "cut");
     server.Answer("b.engine3d", 503);

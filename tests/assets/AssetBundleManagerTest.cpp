@@ -60,7 +60,7 @@ TEST_F(AssetBundleManagerTest, TheCatalogueIsFetchedOnlyWhenItHasChanged) {
     Files::Delete(Persistent(CatalogueFile));
     EXPECT_EQ(start(), "GET catalogue");
 
-    // The server knows no entity tags any more.
+    // The server no longer has a catalogue.
     server.Answer("catalogue", 404);
     EXPECT_EQ(start(), "HEAD catalogue");
     EXPECT_EQ(Manager::GetInitErrorCode(), Code::HTTPError);
@@ -99,7 +99,7 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     EXPECT_EQ(server.Asked(), "GET a.engine3d");
     EXPECT_EQ(Manager::GetHTTPRequestProgress("a.engine3d"), -1);
 
-    // Each caller who waited holds a reference.
+    // The bundle stays loaded until it has been unloaded for each tag.
     Manager::UnloadAssetBundle("a.engine3d", AssetBundleTag::UISprite);
     EXPECT_TRUE(one->GetAssetBundle());
     Load("a", AssetBundleTag::Live2D);
@@ -116,7 +116,7 @@ TEST_F(AssetBundleManagerTest, ABundleIsDownloadedOnceAndHeldByTags) {
     EXPECT_TRUE(Manager::RemoveCacheFile("a.engine3d", CachePriority::Low));
     EXPECT_FALSE(Files::Exists(FileOf("a")));
 
-    // The caller is gone before the bundle comes: it is only saved to the disk.
+    // Nobody waits for this load any more when the bundle arrives, so the bundle is only cached on the disk.
     Manager::LoadAssetBundleAsync("a.engine3d", AssetBundleTag::Default);
     for (int i = 0; i < 3000 && Manager::GetHTTPRequestProgress("a.engine3d") >= 0; ++i) Frames(1);
     EXPECT_FALSE(Manager::GetLoadedAssetBundle("a.engine3d"));
@@ -159,7 +159,7 @@ TEST_F(AssetBundleManagerTest, OnlyATransferThatStandsStillIsGivenUp) {
         }
         return load->IsDone();
     };
-    // Slow, but it moves all the time.
+    // A slow download isn't given up while bytes keep coming.
     server.Answer("a.engine3d", [](HttpServer::Answer& answer) {
         answer.Begin(200);
         for (int i = 0; i < 60; ++i) answer.Write("x"), std::this_thread::sleep_for(std::chrono::milliseconds(30));

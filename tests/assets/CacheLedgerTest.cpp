@@ -30,12 +30,12 @@ TEST(CacheLedger, TheOldestThatNobodyUsesGoFirst) {
     ledger.LockCacheFile("b");
     ledger.Touch("a", CachePriority::Low);
 
-    EXPECT_TRUE(ledger.ReserveFileWrite(299)->evicted.empty());  // leaves a room of 1
-    const auto reservation = ledger.ReserveFileWrite(150);       // a file may not fill the cache completely
+    EXPECT_TRUE(ledger.ReserveFileWrite(299)->evicted.empty());  // fits: 300 bytes are free, and one must stay free
+    const auto reservation = ledger.ReserveFileWrite(150);
     ASSERT_TRUE(reservation);
     EXPECT_EQ(Names(ledger, CachePriority::Low), "b a ");
     EXPECT_EQ(reservation->surplus, 51);
-    // The space that it has freed is reserved until it is finished: another write must free its own.
+    // All space that a write has freed stays reserved until the write is complete. Another write must free other space.
     EXPECT_EQ(ledger.ReserveFileWrite(1)->evicted[0].name, "a");
     EXPECT_FALSE(ledger.ReserveFileWrite(100));
     EXPECT_EQ(Names(ledger, CachePriority::Low) + Names(ledger, CachePriority::High), "b h ");

@@ -18,7 +18,7 @@ TEST(InstanceCacheManager, IdleDancersAreUsedAgainAndTheLeastUsedGoes) {
     const auto release = [](const std::string& body) { InstanceCacheManager::ReleaseDanceIdolInfo(body, "head"); };
 
     const auto first = add("0");
-    EXPECT_EQ(find("0"), nullptr);  // on stage
+    EXPECT_EQ(find("0"), nullptr);  // this dancer is in use
     for (int i = 0; i < 2; ++i) {
         release("0");
         EXPECT_EQ(bodies[0]->Name(), "head:0");
@@ -26,11 +26,11 @@ TEST(InstanceCacheManager, IdleDancersAreUsedAgainAndTheLeastUsedGoes) {
         EXPECT_TRUE(Scenes::TopObjects()[1]->Name() == "eyes_head:0");
         EXPECT_EQ(find("0"), first);
     }
-    for (size_t i = 1; i < InstanceCacheManager::MAX_CACHE_NUM + 1; ++i) add(std::to_string(i));  // all on stage: one too many
+    for (size_t i = 1; i < InstanceCacheManager::MAX_CACHE_NUM + 1; ++i) add(std::to_string(i));  // one more than the limit, all in use
     for (const char* body : {"0", "4", "5"}) release(body);
     add("new");
     FrameLoop::Frame();
-    EXPECT_EQ(find("4"), nullptr);  // used once, and older than 5
+    EXPECT_EQ(find("4"), nullptr);  // used less often than 0, and older than 5
     EXPECT_TRUE(find("0") && find("5"));
 
     InstanceCacheManager::ClearAll();

@@ -90,7 +90,7 @@ TEST_F(SpriteAssetManagerTest, LateArrivals) {
         Settle();
         EXPECT_EQ(Shown(images[0]), first);
         EXPECT_EQ(Shown(images[1]), second);
-        EXPECT_EQ(InOrder(server.Asked()), InOrder(asked));  // requests side by side arrive as they like
+        EXPECT_EQ(InOrder(server.Asked()), InOrder(asked));  // simultaneous requests may arrive in any order
         for (const char* bundle : {"one.engine3d", "two.engine3d"}) {
             EXPECT_FALSE(AssetBundles::AssetBundleManager::GetLoadedAssetBundle(bundle));
             EXPECT_EQ(AssetBundles::AssetBundleManager::RemoveCacheFile(bundle, AssetBundles::CachePriority::Low), true);
@@ -120,13 +120,13 @@ TEST_F(SpriteAssetManagerTest, WhoWaitsForAllPicturesDoesSoOnlySoLong) {
     server.Answer("two.engine3d", [](auto& answer) { answer.Stall(); });
     manager->AttachSprite("two", "c", images[1]);
     Run(SpriteAssetManager::WaitForAll(0.1));
-    EXPECT_TRUE(manager->IsExistCache("c"));  // still on its way
+    EXPECT_TRUE(manager->IsExistCache("c"));  // still loading
 }
 
 TEST_F(SpriteAssetManagerTest, TheOldestPictureMakesRoom) {
     const auto coming = manager->GetFromCacheOrLoadoad("one", "a");
     for (size_t i = 1; i <= SpriteAssetManager::CacheLimit; ++i) manager->GetFromCacheOrLoadoad("missing", std::to_string(i));
-    EXPECT_TRUE(manager->IsExistCache("a") && !coming->loaded);  // still on its way, so the next one went
+    EXPECT_TRUE(manager->IsExistCache("a") && !coming->loaded);  // a is still loading, so 1 was removed instead
     EXPECT_FALSE(manager->IsExistCache("1"));
     EXPECT_TRUE(manager->IsExistCache("2"));
     Settle();

@@ -15,7 +15,7 @@ TEST_F(SpritePackTest, SpritesByPlaceAndByName) {
     const Asset<Sprite> first = sprite("same"), other = sprite("other");
     pack->SetList({first, nullptr, sprite("same"), other});
     EXPECT_EQ(pack->Get(3), other);
-    EXPECT_FALSE(pack->Get("same")->Texture());  // without a dictionary
+    EXPECT_FALSE(pack->Get("same")->Texture());  // names aren't found before CreateDictionary
     pack->CreateDictionary();
     EXPECT_EQ(pack->Get("same"), first);
 

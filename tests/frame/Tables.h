@@ -1,4 +1,4 @@
-// Stored tables made of plain texts, built in and for download.
+// Turns plain texts into stored tables, which are built in or offered for download.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -18,7 +18,7 @@ struct TableTest : ContentTest {
     void Serve(const std::string& name, std::string_view plain) { Serve(name, {{name, Ovra::TableCipher::Encrypt(plain)}}); }
 
     template <class T> static T* Make() { return SceneObject::Create("manager")->Add<T>(); }
-    // Loads what is served now.
+    // Runs a routine with the files that the server offers now.
     static void Run(Routine routine) {
         ContentTest::Run(AssetBundles::AssetBundleManager::InitDefaultSettings(true));
         ContentTest::Run(std::move(routine));

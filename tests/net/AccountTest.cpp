@@ -24,7 +24,7 @@ TEST(Account, IsToldToItsOwnServerAlone) {
     };
     const auto authorization = [] { return Connection::RequestWriter::CreateRequest("http://127.0.0.1:4000/")->Headers().Get("Authorization"); };
 
-    // As older versions have stored it.
+    // An account as older versions stored it.
     Preferences::SetString("userId", "player-1");
     ProtectedStore::Set("userId", "player-1");
     ProtectedStore::Set("secret", "old");

@@ -20,7 +20,7 @@ struct BatchedCalls : ServerScene {
 };
 
 TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
-    EXPECT_EQ(Refresh(0x22), 0);  // bits that stand for nothing
+    EXPECT_EQ(Refresh(0x22), 0);  // bits without a meaning
     EXPECT_EQ(Log(), "MakeCacheBatchRequest ");
     EXPECT_EQ(Refresh(Kept::Jewel | Kept::Self | Kept::ItemList, "Login"), 0);
     EXPECT_EQ(Log(), "MakeCacheBatchRequest_Login UserService.GetSelf ItemService.GetItemList JewelService.GetJewel ");
@@ -31,7 +31,7 @@ TEST_F(BatchedCalls, AsksInOneCallForWhatIsWanted) {
     EXPECT_FALSE(Server().GetCardListFromCache()->card_list.empty());
 }
 
-// A service that the server has closed may open again later.
+// The next call requests the missing list again, as a service that was closed may be open by then.
 TEST_F(BatchedCalls, WhatIsMissingComesWithAny) {
     server->Order("fail JobService.GetJobList -42700");
     EXPECT_EQ(Refresh(Kept::All), 0);
@@ -72,7 +72,7 @@ TEST_F(BatchedCalls, TheServerTellsOfANewDay) {
     EXPECT_GT(TimeUtility::GetNowTime(), connection.GetNextLoginDate());
 
     EXPECT_FALSE(connection.updateMasterDataFlag);
-    server->Order("data now+2d");  // after the last login, but not yet
+    server->Order("data now+2d");  // this master data is newer than the latest login, but not released yet
     Refresh(Kept::Self);
     EXPECT_FALSE(connection.updateMasterDataFlag);
     server->Order("time now+5d");

@@ -17,7 +17,7 @@ struct SocialCalls : ServerScene {
     }
     template <class F>
     static Routine Call(F send, bool showsAll = false) { return Told("", ConnectionWrap::Instance()->Request(send, showsAll)); }
-    // Whether anything was shown on the way.
+    // Runs the call, and returns whether a popup was shown.
     static bool Play(Routine routine) {
         bool isShown = false;
         const RoutineHandle run = ConnectionWrap::Instance()->StartRoutine(std::move(routine));
@@ -43,7 +43,7 @@ TEST_F(SocialCalls, GoOneByOne) {
     EXPECT_EQ(Traced(), "+0 next +0");
 
     auto stopped = ConnectionWrap::Instance()->StartRoutine(Call(get));
-    stopped.Stop();  // its screen has gone
+    stopped.Stop();  // as when its screen closes
     Play(Call(get));
     EXPECT_EQ(Traced(), "+0");
 }
@@ -53,7 +53,7 @@ TEST_F(SocialCalls, ALoungeThatIsGoneIsNewsOfItsOwn) {
     server->Order("fail LoungeService.GetLounge -41112 2");
     EXPECT_FALSE(Play(Call(get)));
     EXPECT_EQ(Traced(), "--41112");
-    EXPECT_TRUE(Play(Call(get, true)));  // as any other error
+    EXPECT_TRUE(Play(Call(get, true)));  // shown like any other error
     EXPECT_EQ(Current(), ViewType::Friend);
 
     server->Order("fail LoungeService.SendLoungeChat -41115");

@@ -9,7 +9,7 @@ using namespace Ovra::Connection;
 using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 
 struct Failures : ServerScene {
-    // Makes a call like a player: retries if that is offered, otherwise takes the only way offered.
+    // Makes a call, and answers its popups like a player: retries if that is offered, unless givesUp is set.
     template <class F>
     std::string Play(F send, bool givesUp = false) {
         std::string end = "nobody";
@@ -19,9 +19,9 @@ struct Failures : ServerScene {
             Frames(1);
             AnswerPopups(givesUp);
         }
-        Frames(5);  // a way to the title begins with the next frame
+        Frames(5);  // a jump to the title begins with the next frame
         Settle();
-        if (Current() == ViewType::Title) EXPECT_EQ(std::exchange(end, "title"), "nobody");  // went on
+        if (Current() == ViewType::Title) EXPECT_EQ(std::exchange(end, "title"), "nobody");  // the caller must not continue
         return end;
     }
     template <class F>
@@ -41,7 +41,7 @@ TEST_F(Failures, AllEndOnAScreen) {
         int tries;
     };
     constexpr Case cases[] = {
-        {"drop", "reply", 2},        {"drop always", "screen", 4},  // three more are offered
+        {"drop", "reply", 2},        {"drop always", "screen", 4},  // three retries are offered
         {"lost", "reply", 2},        {"401", "reply", 2},           {"401 always", "title", 2},
         {"500", "reply", 2},         {"503 always", "screen", 4},   {"maintenance", "title", 1},
         {"cut", "reply", 1},         {"broken", "reply", 2},        {"empty", "reply", 2},
@@ -69,7 +69,7 @@ TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
         std::string how;
         bool hasReply, goesOn;
     } cases[] = {{"drop", true, true}, {"drop always", false, false}, {"-43901", false, false},
-                 {std::to_string(int(Error::LoungeUnattached)), false, true}};  // an answer that the caller knows
+                 {std::to_string(int(Error::LoungeUnattached)), false, true}};  // an error that the caller handles
     for (const auto& item : cases) {
         SCOPED_TRACE(item.how);
         server->Order("fail nothing");
@@ -87,7 +87,7 @@ TEST_F(Failures, WhoNeedsAReplyGoesOnWithOneAlone) {
     }
 }
 
-// The result must not depend on how and for how long the connection fails.
+// However the connection fails, a draw is paid for only once.
 TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
     Finish(ConnectionManager::Instance()->Refresh(Kept::All));
     int jewels = UserData::Instance()->Jewel();
@@ -101,7 +101,7 @@ TEST_F(Failures, WhatIsDoneIsToldAndPaidForOnce) {
     EXPECT_EQ(Play(Draw, true), "title");
 }
 
-// A closed service doesn't lock players out, but their own data are requested until they come.
+// A closed service doesn't lock players out, but the client requests the player's lists until the server sends them.
 TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     for (const char* list : {"CardService.GetCardList -41800", "UnitService.GetUnitList -43800", "JobService.GetJobList -42700 always"})
         ASSERT_TRUE(server->Order(std::string("fail ") + list));
@@ -114,7 +114,7 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     EXPECT_FALSE(Server().cache.getUnitListReply->unit_list.empty());
     EXPECT_FALSE(Server().cache.getJobListReply);
 
-    // After a call that changes something, the old list stays until the next call with an answer.
+    // If a list is refused after a call that changes it, the old one stays until the next call.
     const int jewels = UserData::Instance()->Jewel();
     ASSERT_TRUE(server->Order("fail JewelService.GetJewel -42600"));
     EXPECT_EQ(Play(Draw), "reply");
@@ -123,7 +123,7 @@ TEST_F(Failures, ARefusedListIsNeverTakenForAnEmptyOne) {
     EXPECT_EQ(UserData::Instance()->Jewel(), jewels - 250);
 }
 
-// Calls by a closed screen or in the background don't ask the player.
+// If a call of a closed screen or a background call fails, no popup appears.
 TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));
@@ -142,7 +142,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_EQ(kept.getJewelReply, jewels);
     EXPECT_EQ(kept.getItemListReply, items);
 
-    // The next call brings them, even while a background call waits for a list of its own.
+    // The next call brings the missing lists, even while a background call waits for a list of its own.
     ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest silent"));
     manager->StartRoutine(manager->TryRefresh(Kept::BannerList));
     Finish(manager->Request(&ServerCalls::GetSelfProfile));
@@ -150,7 +150,7 @@ TEST_F(Failures, ListsThatNobodyWaitsForComeWithTheNextCall) {
     EXPECT_NE(kept.getItemListReply, items);
 }
 
-// Another call may be sending the outstanding requests, and hang.
+// Another call may have taken over the request for the missing list, and get no answer. A retry then requests the list again.
 TEST_F(Failures, WhoTriesAgainEndsWithHerLists) {
     const auto manager = ConnectionManager::Instance();
     Finish(manager->Refresh(Kept::All));

@@ -21,14 +21,14 @@ std::string Cards(const ReplyCache& cache) {
 
 TEST(ReplyCache, ChangedRecordsTakeTheirPlaceAndNewOnesTheEnd) {
     ReplyCache cache;
-    cache.UpdateCardListCache(std::vector{Card("a", 1)});  // nothing is kept yet
+    cache.UpdateCardListCache(std::vector{Card("a", 1)});  // no list is cached yet
     EXPECT_FALSE(cache.GetCardListFromCache());
 
     cache.cache.getCardListReply = std::make_shared<GetCardListReply>();
     cache.cache.getCardListReply->card_list = {Card("a", 1), Card("b", 1), Card("c", 1)};
     cache.UpdateCardListCache(std::vector{Card("c", 2), Card("x", 2), Card("a", 2)});
     EXPECT_EQ(Cards(cache), "a2 b1 c2 x2 ");
-    cache.UpdateCardListCache(std::vector{Card("y", 1), Card("y", 2)});  // two new ones are never taken for one
+    cache.UpdateCardListCache(std::vector{Card("y", 1), Card("y", 2)});  // new cards aren't compared with each other
     EXPECT_EQ(Cards(cache), "a2 b1 c2 x2 y1 y2 ");
 }
 
@@ -59,7 +59,7 @@ TEST(ReplyCache, SomeChangesOnlyTouchWhatIsThere) {
     EXPECT_EQ(missions.mission_schedule_list[1].mission_list[0].progress, 3);
     EXPECT_EQ(missions.mission_schedule_list[1].mission_list.size(), 1u);
 
-    // Yesterday's answer may come again today.
+    // A reply with yesterday's missions can arrive again today. It must not change today's missions.
     missions.mission_schedule_list[1].mission_list = {{.mst_mission_id = 1, .create_date = "2027-01-25T15:00:00+0000"}};
     cache.UpdateMissionListCache(std::vector<MissionStatus>{{.mst_mission_id = 1, .create_date = "2027-01-24T15:00:00+0000", .progress = 3}});
     EXPECT_EQ(missions.mission_schedule_list[1].mission_list[0].progress, 0);

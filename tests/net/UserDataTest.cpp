@@ -40,16 +40,16 @@ TEST_F(Stamina, IsCountedFromTheTimeWhenItIsFull) {
     }
 }
 
-// After spending, the seconds to the next point may be unchanged.
+// The header is redrawn when LastUpdateDateTime() changes, so each refresh must change it, even if the seconds to the next point are the same.
 TEST_F(Stamina, ARefreshAlwaysCounts) {
     Read(299);
     const DateTime before = user->LastUpdateDateTime();
     Read(299 + 10 * 300);
     EXPECT_EQ(Shown(), "49, next in 300");
-    EXPECT_NE(user->LastUpdateDateTime(), before);  // though it is the same moment
+    EXPECT_NE(user->LastUpdateDateTime(), before);  // though the clock hasn't advanced
 }
 
-// The header refreshes each second, and a listener draws its buttons anew.
+// Listeners redraw their buttons, so they must not be called each second, when the header refreshes.
 TEST_F(Stamina, OnlyNewRepliesAreTold) {
     int told = 0;
     user->onChanged.Add([&] { ++told; });

@@ -42,7 +42,7 @@ TEST(Wire, RepliesAreReadAsTheyCome) {
     EXPECT_EQ(Json::Read<Reply>(R"({"error":{"code":-41112,"message":"x"},"id":null})").GetErrorCode(), -41112);
     EXPECT_TRUE(Json::Read<Reply>(R"({"error":null,"result":{},"id":null})").IsSuccess());
 
-    // Two keys that are no names in this language, or not the expected ones.
+    // The server needs exactly these keys, though one is a C++ keyword and the other repeats a word.
     EXPECT_EQ(Json::Write(AcceptFriendReply()).substr(0, 11), R"({"friend":{)");
     EXPECT_EQ(Json::Write(GetLoungeUserListArgs()), R"({"lounge_id":"","lounge_user_state_state":0,"cursor":""})");
 }

@@ -53,7 +53,7 @@ private:
     bool isUpdated_ = false;
 };
 
-// All slots hold such a view; cases change the flags of some.
+// Provides a TraceView for each screen. The functions in `flags` change the settings of these views.
 class TraceViews : public ViewAssets {
     OBJECT(TraceViews, ViewAssets)
 public:
@@ -72,7 +72,7 @@ public:
         return blueprint;
     }
 
-    mutable std::map<ViewType, Asset<SceneObject>> blueprints;  // made as they are asked for
+    mutable std::map<ViewType, Asset<SceneObject>> blueprints;  // each is made when it is first requested
 };
 
 struct MainScene : World0 {
@@ -95,7 +95,7 @@ struct MainScene : World0 {
         World0::TearDown();
         assets = nullptr;
     }
-    // Waits until that view runs and takes touches.
+    // Loads the main scene with this view, and waits until it takes touches.
     void Open(ViewType first) {
         opens = first;
         Scenes::Load("Lumeth");

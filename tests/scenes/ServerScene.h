@@ -20,10 +20,10 @@ struct ServerScene : MainScene {
         MainScene::SetUp();
         Files::Delete(state);
         Preferences::DeleteAll();
-        Preferences::SetString("AssetVersion", "");  // no content is looked for
+        Preferences::SetString("AssetVersion", "");  // with an empty version, the client ignores new versions of the content
         server.emplace(StandIn::Server::Options{Files::Join(Files::BuiltInFolder(), "server"),
                                                       Files::Join(Files::BuiltInFolder(), "bundles"), state});
-        ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
+        ASSERT_TRUE(server->Order("time season+17d1h"));  // so that the same event runs, whatever the date
         Connection::API::SetGameServerUrl(server->Address());
         Open(ViewType::Friend);
         Register();
@@ -35,16 +35,14 @@ struct ServerScene : MainScene {
     }
 
     static Connection::Connection& Server() { return *Connection::Connection::Instance(); }
-    // A component outlives the case's routines.
     static void Finish(Routine routine) {
         const RoutineHandle run = ConnectionManager::Instance()->StartRoutine(std::move(routine));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) Frames(1);
         ASSERT_TRUE(run.IsDone());
     }
-    // The routine, with its value kept.
     template <class T>
     static Routine Into(T& value, RoutineOf<T> routine) { value = co_await std::move(routine); }
-    // Answers popups like a player, for one frame: with the positive answer if there are several. givesUp: returns to the title.
+    // Presses the second button of the popup in front, or the first if it has only one. With givesUp, always the first, which cancels.
     static void AnswerPopups(bool givesUp = false) {
         for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>()) {
             const auto second = popup->GetButton(1);
@@ -58,7 +56,7 @@ struct ServerScene : MainScene {
         EXPECT_EQ(reply.GetErrorCode(), 0);
         return reply.result;
     }
-    // The game's texts and tables, from the server.
+    // Loads the game's texts and tables from the server.
     static void LoadContent() {
         const auto device = AssetBundles::AssetBundleManager::GetAssetVersionParam();
         const auto reply = Answer<Connection::GetAssetVersionReply>(Server().GetAssetVersion({device.osName, device.engineVersion, device.environment}));

@@ -28,7 +28,7 @@ TEST(CueNamesTest, TheNameTellsKindAndPlace) {
         {"song3_comets_001mir", Song3BGM, "song3/song3_comets_001mir.cue"},
         {"bgm_inst_02", BGMInst, "BGM/bgm_inst_02.cue"},
         {"other", None, ""},
-        {"song3_../../../other", Song3BGM, ""},  // out of its folder
+        {"song3_../../../other", Song3BGM, ""},  // leads out of its folder
         {"ambi_bg2d_/../x", Ambient, ""},
     };
     for (const auto& [name, type, path] : cases) {

@@ -37,7 +37,7 @@ TEST_F(LoadersTest, GeneralSoundsAreFetchedWhereTheyAreOutOfDate) {
     auto* game = object->Add<Ovra::GameData>();
     game->assetUpdated = true;
     Run(Ovra::SoundUtility::LoadGenelalSound());
-    EXPECT_EQ(SoundRegistry::Count(), 15);  // with the built-in one
+    EXPECT_EQ(SoundRegistry::Count(), 15);  // including the built-in sheet
     EXPECT_TRUE(SoundRegistry::FindCue("first_install", "decide"));
     EXPECT_FALSE(game->assetUpdated);
 
@@ -46,7 +46,7 @@ TEST_F(LoadersTest, GeneralSoundsAreFetchedWhereTheyAreOutOfDate) {
     EXPECT_EQ(server.Asked(), "");
     EXPECT_EQ(SoundRegistry::Count(), 15);
 
-    // A new sheet that can't be written: the others are up to date, this one isn't, and none is registered again.
+    // If a new sheet can't be written, it alone stays outdated.
     Serve("se_titlecall", {"a", "b"});
     StartUp();
     const std::string path = Ovra::SonexGeneralSoundUtility::getFullPathForGeneral("se_titlecall");
@@ -71,9 +71,9 @@ TEST_F(LoadersTest, WhatIsCurrentIsNotFetchedAgain) {
     EXPECT_TRUE(sounds->AddCueSheet("song3_x"));
     sounds->playBack(Manager::BGM, "song3_x", "song3_x_bgm", 0, false, true);
     EXPECT_FALSE(Needs({"song3_x.cue"}));
-    EXPECT_EQ(Heard(), 1);  // the look at its files doesn't end it
+    EXPECT_EQ(Heard(), 1);  // the music still plays after this check of its file
 
-    // With a damaged record, everything is downloaded again. The content is the same, so the file isn't written.
+    // If the file of SonexFileInfoList is damaged, each sheet counts as outdated until it is loaded again.
     Files::Replace(SonexFileInfoList::Instance().path, "{\"Keys\": [");
     EXPECT_TRUE(Needs({"song3_x.cue"}));
     load();
@@ -122,7 +122,7 @@ TEST_F(LoadersTest, TheSheetsOfALiveComeWithItsOtherFiles) {
     EXPECT_TRUE(second.GetFileList().empty());
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,song3_x,song3_x_001mir");
 
-    Store("song3_x_two", {"a"});  // another song
+    Store("song3_x_two", {"a"});  // a sheet of another song
     Sonex::SoundLoader::RemoveFile("song3_x");
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install");
     EXPECT_FALSE(Sonex::SoundLoader::FileExists("song3_x_001mir"));
@@ -174,7 +174,7 @@ TEST_F(LoadersTest, VoicesAndAmbienceOfStories) {
     const auto load = [&] { return ambience.LoadFromDownloader(); };
     Load(ambience, "ambi_bg2d_office", load);
     EXPECT_TRUE(sounds->AddAmbiCueSheet("ambi_bg2d_office"));
-    EXPECT_EQ(Load(ambience, "ambi_bg2d_office", load), "GET ambi_bg2d_office.cue.engine3d");  // always
+    EXPECT_EQ(Load(ambience, "ambi_bg2d_office", load), "GET ambi_bg2d_office.cue.engine3d");  // its bundle isn't kept in the disk cache
 
     auto& memorials = *object->Add<Sonex::MemorialVoiceLoader>();
     Load(memorials, "memory_001mir_1", [&] { return memorials.LoadMemorialVoice(); });

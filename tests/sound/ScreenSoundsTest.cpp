@@ -55,7 +55,7 @@ TEST_F(ScreenSoundsTest, VoicesOfIdolsLastAsLongAsTheScreen) {
     Run(screens->LoadIdolVoice(1, IdolVoiceType::Live));
     screens->PlayIdolVoice(1, IdolVoiceType::Live, "a");
     EXPECT_EQ(Heard(), 1);
-    screens->PlayIdolVoice(1, IdolVoiceType::Live, "b");  // cuts it off
+    screens->PlayIdolVoice(1, IdolVoiceType::Live, "b");  // stops the voice "a"
     EXPECT_EQ(Heard(), 2);
     screens->Reset();
     EXPECT_EQ(Heard(Faded), 0);
@@ -72,14 +72,14 @@ TEST_F(ScreenSoundsTest, ACardSpeaksOnceItsVoiceHasCome) {
         Frames(20);
     };
     screens->PlayCardVoice("001mir0014", CardVoiceType::Awake, false);
-    screens->PlayCardVoice("001mir0014", CardVoiceType::Gasha, false);  // one at a time
+    screens->PlayCardVoice("001mir0014", CardVoiceType::Gasha, false);  // ignored, as only one voice loads at a time
     EXPECT_TRUE(screens->IsCardVoiceLoading());
     wait();
     EXPECT_EQ(Heard(), 1);
     screens->PlayCardVoice("001mir0014", CardVoiceType::Gasha, false);
     EXPECT_EQ(Heard(), 2);
 
-    // Stopped while it is on its way, it is there for the next time.
+    // A voice that is stopped while it downloads is saved for the next time.
     screens->Reset();
     Manager::RemoveAllLocalFiles();
     screens->PlayCardVoice("001mir0014", CardVoiceType::Awake, false);
@@ -102,12 +102,12 @@ TEST_F(ScreenSoundsTest, TheNavigatorDoesNotInterrupt) {
     EXPECT_EQ(Heard(), 1);
     SoundUtility::PlayNaviVoice(LumethGasha1, true);
     EXPECT_EQ(Heard(), 2);
-    screens->Reset();  // her screen has gone: the next one's line is not left out
+    screens->Reset();  // as at a change of screens: the voice stops, so the next one isn't ignored
     SoundUtility::PlayNaviVoice(StoryMain1, false);
     EXPECT_EQ(Heard(), 1);
     sounds->stopVoice();
     EXPECT_FALSE(sounds->isPlayVoice());
-    EXPECT_EQ(Heard(), 1);  // not cut off in a word
+    EXPECT_EQ(Heard(), 1);  // it fades instead of being cut off
     EXPECT_EQ(Heard(Faded), 0);
 }
 
@@ -126,7 +126,7 @@ struct MusicTest : ScreenSoundsTest {
             cue.id = int(cues.size());
             cues.push_back(std::move(cue));
         };
-        // The theme has tracks for sections; by day it is louder.
+        // The theme has a track for each section, and is louder at night.
         for (const std::string time : {"day", "night"}) {
             Cue theme{.name = "lumeth_main_" + time, .loopEnd = AudioDevice::Rate, .tracks = {{.wave = wave(time == "day" ? 0.1f : 0.2f)}}};
             int level = 1;
@@ -174,7 +174,7 @@ TEST_F(MusicTest, FollowsTheScreen) {
 
 TEST_F(MusicTest, APickedSongTakesThePlaceOfTheHomesTheme) {
     game->playSongId_ = 12;
-    music->ChangeView(ViewType::Home);  // the song isn't there
+    music->ChangeView(ViewType::Home);  // the song's file is missing
     EXPECT_EQ(game->playSongId_, 0);
     EXPECT_EQ(Heard(Faded), 11);
 

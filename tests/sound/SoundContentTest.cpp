@@ -1,4 +1,4 @@
-// What the code plays by name is there in the sounds that ship with the game.
+// The game's content must have these sounds, since the code plays them by name.
 #include "catalog/LumethSoundManager.h"
 #include "catalog/SoundUtility.h"
 #include "engine/audio/SoundRegistry.h"

@@ -54,17 +54,17 @@ TEST_F(SoundManagerTest, ACountEndsAlone) {
 
 TEST_F(SoundManagerTest, MusicVoicesAndSingers) {
     sounds->playDirectBGM("song3_x", "a", 0, false);
-    sounds->playBGMSeamless("song3_x", "a");  // goes on
+    sounds->playBGMSeamless("song3_x", "a");  // the music continues
     EXPECT_EQ(Heard(), 1);
     EXPECT_GT(sounds->getBGMTime(), 0.01);
     sounds->playBGMSeamless("song3_x", "b");
     EXPECT_EQ(Heard(Faded), 2);
     sounds->stopBGM();
     EXPECT_FALSE(sounds->isPlayBGM());
-    sounds->playBGMSeamless("song3_x", "b");  // anew, though it is still heard
+    sounds->playBGMSeamless("song3_x", "b");  // begins again, though the stopped music still fades
     EXPECT_EQ(Heard(Faded), 2);
     sounds->playDirectVoice("song3_x", "c");
-    sounds->playDirectVoice("song3_x", "");  // nothing
+    sounds->playDirectVoice("song3_x", "");  // plays nothing
     EXPECT_EQ(Heard(), 5);
     sounds->pauseAll();
     EXPECT_EQ(Heard(), 0);
@@ -100,11 +100,11 @@ TEST_F(SoundManagerTest, SheetsUpToTheLimitAndByFamily) {
     sounds->UnloadSystemvoiceAll();
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,song3_x,se_system");
     Manager::RemoveCuesheet("song3_x");
-    EXPECT_TRUE(sounds->AddCueSheet("song3_x"));  // it is still registered
+    EXPECT_TRUE(sounds->AddCueSheet("song3_x"));  // RemoveCuesheet deletes only the file, so the sheet is still registered
     sounds->UnloadCuesheetAll();
     EXPECT_EQ(Manager::GetCuesheetLog(), "first_install,se_system");
 
-    // One that couldn't be read is tried anew.
+    // A sheet whose file is missing can be added once the file is there.
     EXPECT_FALSE(sounds->AddCueSheet("song3_x"));
     Store("song3_x", {"a"});
     EXPECT_TRUE(sounds->AddCueSheet("song3_x"));
@@ -146,7 +146,7 @@ TEST_F(SoundManagerTest, WhatBeginsInALiveLeavesItsOtherSoundsAlone) {
     live->PlayBack(BGM, "song3_x", "b", 0, false, true);
     live->PlayBack(ENV, "song3_x", "c", 0, false, true);
     live->PlayBack(SE_LIVE_HOLD, "song3_x", "c", 0, false, true);
-    EXPECT_EQ(Heard(90), 9);  // an effect that was stopped fades for a second
+    EXPECT_EQ(Heard(90), 9);  // by then, a stopped effect would have faded out
 }
 
 TEST_F(SoundManagerTest, TheLossOfTheOutputIsToldOnce) {
@@ -157,7 +157,7 @@ TEST_F(SoundManagerTest, TheLossOfTheOutputIsToldOnce) {
     device->Lose();
     Frames(120);
     EXPECT_EQ(Traced(), "stopped resumed");
-    sounds->playDirectBGM("song3_x", "a", 0, false);  // also without an output
+    sounds->playDirectBGM("song3_x", "a", 0, false);  // music also plays without an output
     Frames(5);
     EXPECT_TRUE(sounds->isPlayBGM());
     Frames(300);

@@ -1,4 +1,4 @@
-// The game's sound with generated sheets, a content server that offers them, and an output that the test advances.
+// The game's sound with generated cue sheets, a content server that offers them, and an output that the test advances.
 #pragma once
 #include <cmath>
 
@@ -30,7 +30,7 @@ struct SoundTest : ContentTest {
         SoundSystem::Reset();
     }
 
-    // Each cue gives off a steady level of its own: 0.01, 0.02 and so on.
+    // Each cue plays a steady level of its own: 0.01, 0.02 and so on.
     static std::string Sheet(const std::vector<std::string>& cues, double seconds = 1, bool isStreamed = false) {
         std::vector<Cue> all;
         std::vector<CueSheetFile::NewWave> waves;
@@ -42,19 +42,19 @@ struct SoundTest : ContentTest {
         const auto bytes = CueSheetFile::Write(std::move(all), waves).sheet;
         return {bytes.begin(), bytes.end()};
     }
-    // As a bundle that can be downloaded.
+    // Offers a sheet as a bundle that can be downloaded.
     void Serve(const std::string& sheet, const std::vector<std::string>& cues) {
         server.Serve(sheet + ".cue", {{"Sounds/" + sheet + ".cue.bytes", Sheet(cues)}});
     }
-    // As a file that has been downloaded.
+    // Stores a sheet as a file that has been downloaded.
     static void Store(const std::string& sheet, const std::vector<std::string>& cues, double seconds = 1) {
         const std::string path = Ovra::SonexSoundUtility::GetSoundInfoByCuesheetname(sheet).VoiceFullPath;
         Files::CreateFolder(path.substr(0, path.rfind('/')));
         ASSERT_TRUE(Files::Replace(path, Sheet(cues, seconds)));
     }
 
-    static constexpr int Faded = 25;  // frames until music that was stopped has gone
-    // What the loudspeaker gives off after some frames, in hundredths.
+    static constexpr int Faded = 25;  // frames until stopped music has faded out
+    // The level that is heard after some frames, in hundredths.
     int Heard(int frames = 3) {
         std::vector<float> output;
         for (int i = 0; i < frames; ++i) {

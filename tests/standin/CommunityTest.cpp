@@ -30,7 +30,7 @@ TEST_F(CommunityServer, RequestsAreAnswered) {
     EXPECT_EQ(Known(FriendState::Accepted).current_friend_count, waiting.current_friend_count + 1);
     Call(FriendService::AcceptFriend, AcceptFriendArgs{asks}, Error::FriendRequestNotFound);
 
-    // Most producers answer soon, and write at once.
+    // Most players soon accept a friend request, and write a comment at that moment.
     std::vector<std::string> asked;
     for (const UserSummary& user : Call(FriendService::GetRecommendUserList).user_list) {
         Call(FriendService::RequestFriend, RequestFriendArgs{user.user_id});
@@ -115,7 +115,7 @@ TEST_F(CommunityServer, GalleryAndAlbumCountTheSamePictures) {
     EXPECT_EQ(Call(UserService::GetSelfProfile).album_count, seen);
 }
 
-// Otherwise the home would announce a reward that isn't available yet.
+// The home must not announce a reward that isn't available yet.
 TEST_F(CommunityServer, WhatIsReachedOnALaterPanelWaitsForItsTurn) {
     ReceivePresentArgs taken;
     for (const PresentStatus& present : Call(PresentService::GetPresentList).present_list) taken.id_list.push_back(present.present_id);

@@ -36,13 +36,13 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     Visit();
     const int items = State().event_macaroon.amount, vitality = Self().vitality;
     Begin(EventSong, 0, Error::EventInvalidMacaroonCount);
-    for (const int times : {1, 2}) Begin(EventSong, times);  // the client has lost the first answer
+    for (const int times : {1, 2}) Begin(EventSong, times);  // the client has lost the first reply, and starts again
     EXPECT_EQ(State().event_macaroon.amount, items - 80);
     EXPECT_EQ(Self().vitality, vitality);
     const auto twice = Finish(60'000);
     EXPECT_EQ(twice.result_event_point.after_event_point, 2 * 200);
     EXPECT_EQ(twice.result_macaroon.after_macaroon, items - 80);
-    // It still counts among the player's best songs when it can't be played any more.
+    // The event's song still counts among the player's best songs when it can't be played any more.
     EXPECT_TRUE(Self().lp_list.at(0).is_playable);
     Begin(EventSong, 1);
     server->Order("time season+21d1h");
@@ -51,7 +51,7 @@ TEST_F(EventServer, ItsSongIsPlayedForItsItems) {
     EXPECT_EQ(Finish(60'000).mst_event_id, 0) << "it was played four weeks ago";
 }
 
-// The results of playing 20 minutes, 45 minutes and two hours every evening, in the first event of a new player.
+// The cases are points and scores of new players who play for 20 minutes, 45 minutes or two hours every evening.
 TEST(EventRankings, HaveAPlaceForEverybody) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     const struct {
@@ -71,7 +71,7 @@ TEST(EventRankings, HaveAPlaceForEverybody) {
 TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     const GetMyRankingArgs mine{.ranking_compare_type = RankingCompareType::Individual, .ranking_type = RankingType::Point, .mst_event_id = Event};
     EXPECT_FALSE(Call(RankingService::GetMyRanking, mine).is_join);
-    const auto presents = [&] {  // missions bring some, too
+    const auto presents = [&] {  // counts only presents of the event, as missions bring presents, too
         const auto list = Call(PresentService::GetPresentList).present_list;
         return std::ranges::count(list, "A reward of the event.", &PresentStatus::comment);
     };
@@ -95,7 +95,7 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     ASSERT_GE(page.size(), 2u);
     EXPECT_EQ(page[1].user_id, user);
     EXPECT_GE(page[0].score, page[1].score);
-    args.offset_rank = 400;  // where many lie close together
+    args.offset_rank = 400;  // many scores are close together there
     EXPECT_TRUE(std::ranges::is_sorted(Call(RankingService::GetRanking, args).ranking_list, std::greater(), &RankingStatus::score));
 }
 
@@ -114,7 +114,7 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
 
     server->Order("time season+20d1h");
     const std::string method = EventType3Service::GetEventType3.name, question = Body(method, GetEventType3Args{Event});
-    for (int i = 0; i < 2; ++i) {  // the second time for a lost answer
+    for (int i = 0; i < 2; ++i) {  // the second time, as if the client had lost the first reply
         const auto results = Ask<GetEventType3Reply>(method, question);
         EXPECT_EQ(results.ranking_release_state, RankingReleaseState::Fix);
         EXPECT_TRUE(results.is_receive_event_reward_present);
@@ -124,12 +124,12 @@ TEST_F(EventServer, FinalPlacesAreRewardedOnce) {
     const auto list = Call(PresentService::GetPresentList).present_list;
     const auto isOfPlace = [](const PresentStatus& present) { return present.achievement.mst_achievement_id > 100; };
     EXPECT_EQ(std::ranges::count_if(list, isOfPlace), 4) << "the best ten are among the best 1,500, too";
-    Start();  // the server forgets nothing
+    Start();  // restarts the server, which must not give the rewards again
     server->Order("time season+20d2h");
     EXPECT_FALSE(State().is_receive_event_reward_present);
     EXPECT_EQ(rewards(), paid);
 
-    // Held again, it begins anew.
+    // When the event is held again, it starts from zero.
     server->Order("time season+15d");
     EXPECT_EQ(State().event_point.point, 0);
     server->Order("time season+20d1h");

@@ -17,10 +17,10 @@ std::vector<CardStatus> CardsOf(const World& world, const IdolMaster& idol) {
 int Appeal(const CardStatus& card) { return card.vocal + card.dance + card.visual; }
 double TimeAtWork(const CardSkill& skill, double oftener = 1) { return std::min(skill.probability * oftener / 100, 1.0) * skill.duration / skill.interval; }
 
-// Her effect as the centre of a unit of her type, in percent of a faultless live. Notes make up seven tenths of the score, combos three.
+// A card's effect as the centre of a unit of its type, in percent of a faultless live's score. Notes make up 70% of that score, combos 30%.
 double WorthAsCentre(const World& world, const CardStatus& centre) {
     constexpr int Skills = 6, Unit = 5;
-    constexpr double ShareOfValue = 0.4, ShareOfUnit = 0.5;  // guests and support have appeal, too
+    constexpr double ShareOfValue = 0.4, ShareOfUnit = 0.5;  // ShareOfValue: of the raised value in a card's appeal; ShareOfUnit: in the whole appeal
     const CenterEffect& effect = centre.center_effect;
     if (effect.attribute != Skills) return effect.value * ShareOfValue * ShareOfUnit;
     double sum = 0;
@@ -35,7 +35,7 @@ double WorthAsCentre(const World& world, const CardStatus& centre) {
     return sum * Unit / idols;
 }
 
-// Idols without the card that includes a costume can win it like other costumes.
+// A costume made for an idol can be won, unless one of her cards brings it.
 TEST(Gain, EachCostumeCanBeHad) {
     const World world = Texts();
     for (const IdolMaster& idol : world.idol_list)
@@ -46,7 +46,7 @@ TEST(Gain, EachCostumeCanBeHad) {
         }
 }
 
-// Each improvement has a noticeable effect, for every card.
+// Level, awakening, master rank and skill level each make a card better.
 TEST(Gain, WhateverGrowsCounts) {
     const World world = Texts();
     const struct {
@@ -88,8 +88,8 @@ TEST(Gain, AGreaterCardHelpsMore) {
     }
 }
 
-// Sixty points of stamina earn a "?" box: first with costumes for the idols on stage. It still contains something when the player
-// has everything.
+// Sixty points of stamina earn a "?" box with something that the player lacks: mostly costumes, first for the idols on stage.
+// If the player lacks nothing, the box holds an item.
 TEST_F(StandInServer, BoxesGoOnForEver) {
     const auto play = [&] {
         server->Order("time now+1h");
@@ -121,7 +121,7 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
     EXPECT_EQ(first.size(), 10u);
     EXPECT_NE(first, second);
 
-    // With all costumes and cards of the rarity that boxes hold.
+    // The player gets all costumes that can be won, and all cards of the rarity that boxes hold.
     server.reset();
     const std::string file = Files::Join(state, user + ".json");
     Player player = Json::Read<Player>(Files::Read(file).value());
@@ -136,11 +136,11 @@ TEST_F(StandInServer, BoxesGoOnForEver) {
     EXPECT_EQ(items, 2);
 }
 
-// All uses of stamina earn the same, and harder courses are no disadvantage.
+// Each point of stamina earns the same exp in lives, tours and jobs, and more affection on harder courses.
 TEST_F(StandInServer, StaminaDecidesWhatComes) {
     EXPECT_EQ(GainOf(1, 9).portions, 1) << "the cheapest show pleases, too, but not for each ticket";
     ASSERT_NO_FATAL_FAILURE(NeedEvents({3}));
-    ASSERT_TRUE(server->Order("time season+24d"));  // a tour that can be played for several times its price
+    ASSERT_TRUE(server->Order("time season+24d"));  // a tour event: its lives and jobs can be started for several times their price
     const auto spend = [&](auto&& start) {
         server->Order("time now+2h");
         const int before = Self().vitality;

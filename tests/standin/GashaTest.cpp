@@ -44,21 +44,21 @@ TEST_F(GashaServer, DrawsNewCardsAndTurnsOthersIntoPieces) {
         const size_t cards = Cards().size();
         const auto drawn = Cast(5, 10);
         ASSERT_EQ(drawn.card_list.size(), 10u);
-        EXPECT_GE(drawn.card_list.back().rarity, Rarity::SR);  // the tenth always
+        EXPECT_GE(drawn.card_list.back().rarity, Rarity::SR);  // the tenth card is always SR or better
         EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
         EXPECT_EQ(std::ranges::count(drawn.card_list, true, &GashaCardStatus::is_new), std::ssize(drawn.new_card_list));
         std::set<int> idols;
         for (const GashaCardStatus& card : drawn.card_list) {
             EXPECT_EQ(card.idol_type, IdolType::Fairy);
-            EXPECT_TRUE(idols.insert(card.mst_idol_id).second);  // nobody comes twice, though there are only 17
+            EXPECT_TRUE(idols.insert(card.mst_idol_id).second);  // no idol comes twice in ten draws, though there are only 17 fairies
             ASSERT_EQ(card.item_list.size(), card.is_new ? 0u : 1u);
             if (card.is_new) continue;
             hasChanged = true;
             EXPECT_TRUE(card.is_double);
-            EXPECT_EQ(card.item_list[0].amount, 1);  // and doubled: the history counts them so, too
+            EXPECT_EQ(card.item_list[0].amount, 1);  // is_double doubles this amount
         }
     }
-    EXPECT_TRUE(hasChanged);  // there are fewer than 40 kinds of fairies' common cards
+    EXPECT_TRUE(hasChanged);  // 40 draws repeat some cards: fairies have only 17 R cards
 }
 
 TEST_F(GashaServer, DrawsByTheOddsThatItsPageTells) {
@@ -100,7 +100,7 @@ TEST(GashaPages, ShowCardsByIconAndTitle) {
     for (const char* name : {"icon_none.png", "icon_../../server/cards.png", "cards.txt"}) EXPECT_FALSE(CardIcon(content, name)) << name;
 }
 
-// Each gasha's page tells all that is sold on its tab.
+// A gasha's page also describes the other offers with the same mst_gasha_kind_id.
 TEST(GashaPages, TellWhatABouquetHolds) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     const std::string page = GashaPage(world, "gasha/1/detail");
@@ -111,7 +111,7 @@ TEST(GashaPages, TellWhatABouquetHolds) {
         EXPECT_NE(page.find(Format("{0} × {1}", ItemMaster(world, bonus.mst_item_id).name, bonus.amount)), page.npos) << page;
 }
 
-// If a gasha had no cards of a rarity, some draws would be empty.
+// If a gasha had no cards of a rarity, its odds would add up to less than 1.
 TEST(GashaOdds, MakeAWholeForEachGasha) {
     const World world = World::Load(Files::Join(Files::BuiltInFolder(), "server"), Calendar{DateTime::UtcNow()});
     for (const GashaMaster& gasha : world.gasha_list)
@@ -128,7 +128,7 @@ TEST(GashaOdds, MakeAWholeForEachGasha) {
 
 TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
     const size_t cards = Cards().size();
-    Cast(3, 1, Error::JewelAmountNotEnough);  // for paid jewels only
+    Cast(3, 1, Error::JewelAmountNotEnough);  // this gasha takes only paid jewels
     Cast(1, 5, Error::CommonValidate);
     Cast(1, 1, Error::CommonValidate, CurrencyType::PointTicket);
     Cast(99, 1, Error::GashaSchedule);
@@ -141,14 +141,14 @@ TEST_F(GashaServer, TakesWhatItCostsOrNothing) {
     Cast(3, 1, Error::GashaDailyLimitCount);
     Cast(9, 10);
     Cast(9, 10, Error::GashaTotalLimitCount);
-    EXPECT_EQ(Jewels(), Jewels10);  // the free ones are still there
+    EXPECT_EQ(Jewels(), Jewels10);  // the free jewels are still there
 
     const auto bouquet = Cast(4, 10);
     ASSERT_EQ(bouquet.gasha_bonus_present_list.size(), 3u);
     const auto presents = Call(PresentService::GetPresentList).present_list;
     EXPECT_TRUE(std::ranges::count(presents, bouquet.gasha_bonus_present_list[0].present_id, &PresentStatus::present_id));
 
-    // Another week brings another curtain call, and its first draws cost less again.
+    // Gasha 9 sells ten draws at a low price, once a week.
     Start();
     LogIn();
     EXPECT_EQ(Offer(9).total_count, 1);
@@ -170,7 +170,7 @@ TEST_F(GashaServer, TakesTicketsTheOldestFirst) {
     const auto cast = [&](int gasha, int ticket, int error = 0) {
         return Call(GashaService::CastGashaTicket, CastGashaTicketArgs{.mst_gasha_id = gasha, .ticket_item_id = ticket, .times = 1}, error);
     };
-    cast(5, 52, Error::CommonValidate);  // not taken there
+    cast(5, 52, Error::CommonValidate);  // this gasha doesn't take the ticket
     EXPECT_GE(cast(1, 52).card_list.at(0).rarity, Rarity::SR);
     cast(1, 52, Error::ItemAmountNotEnough);
     EXPECT_EQ(Jewels(), Jewels10);

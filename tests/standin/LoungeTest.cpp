@@ -13,7 +13,7 @@ TEST_F(StandInServer, LoungesTakeInPlayersAndLetThemGo) {
     Call(LoungeService::CreateLounge, CreateLoungeArgs{"Mine"}, Error::LoungeAlreadyJoinOtherLounge);
     Call(LoungeService::DeleteLounge, DeleteLoungeArgs(), Error::LoungePermissionDenied);
 
-    // Its chat goes back for days, page by page.
+    // The lounge's chat goes back for days, page by page.
     size_t lines = 0;
     std::string cursor;
     do {
@@ -45,7 +45,7 @@ TEST_F(StandInServer, LoungesChangeHandsAndEnd) {
     EXPECT_EQ(own().lounge.master_user_summary.user_id, user);
     Call(LoungeService::DeleteLounge);
 
-    // One that is given up is told until the player has left it.
+    // The server closes this lounge after some days. It reports the lounge as deleted until the player has left it.
     join("lounge-11");
     server->Order("time now+1m");
     EXPECT_EQ(own().lounge_user.lounge_user_state, LoungeUserState::Accepted);

@@ -1,4 +1,4 @@
-// A server of its own, and a new player who calls it as a client does.
+// For each test, a server and a new player who calls it as a client does.
 #pragma once
 #include <gtest/gtest.h>
 
@@ -24,7 +24,7 @@ struct StandInServer : ::testing::Test {
     void Start() {
         server.reset();
         server.emplace(Server::Options{texts, Files::Join(Files::TemporaryFolder(), "bundles"), state});
-        ASSERT_TRUE(server->Order("time season+17d1h"));  // the same event on any day
+        ASSERT_TRUE(server->Order("time season+17d1h"));  // so that the same event runs, whatever the date
     }
     // Fails with a clear message if the content no longer has an event that the test needs.
     void NeedEvents(std::initializer_list<int> events) {

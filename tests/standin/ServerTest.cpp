@@ -24,7 +24,7 @@ TEST_F(StandInServer, KeepsItsPlayers) {
     LogIn();
     EXPECT_EQ(Cards().size(), cards + drawn.new_card_list.size());
     EXPECT_EQ(Jewels(), 0);
-    token = old;  // a new login ends the one before
+    token = old;  // a new login ends the former one
     EXPECT_EQ(Send("rpc/UserService.GetSelf", BodyCipher::EncryptStringToBytes("{}"))->Response()->status, 401);
 }
 
@@ -41,12 +41,12 @@ TEST_F(StandInServer, AnAccountMovesWithASecretForOneLogin) {
     };
     page("link?" + token);
     const std::string unused = handedOver(), link = handedOver();
-    const auto before = Call(AuthService::Register);  // whose login counts on that device until then
+    const auto before = Call(AuthService::Register);  // another account, which was logged in on the new device
     token = Call(AuthService::Login, LoginArgs{before.user_id, before.secret}).token;
     const auto lost = Call(AuthService::Login, LoginArgs{user, link});
-    Self();  // of the other player
+    Self();  // the client still has the other account's token, which must stay valid
     Start();
-    const auto login = Call(AuthService::Login, LoginArgs{user, link});  // without the answer, the client starts again
+    const auto login = Call(AuthService::Login, LoginArgs{user, link});  // the client has lost the answer, and logs in again
     token = login.token;
     const std::string next = handedOver();
     Self();
@@ -123,7 +123,7 @@ TEST_F(StandInServer, ALoginBringsAnAccountUpToWhatTheGameIsNow) {
     const auto holds = [this] {
         auto cards = Call(CardService::GetCardList);
         for (CardStatus& card : cards.card_list) card.card_id = card.create_date = "";
-        std::ranges::sort(cards.card_list, {}, &CardStatus::mst_card_id);  // new ones come last
+        std::ranges::sort(cards.card_list, {}, &CardStatus::mst_card_id);  // the update has added its cards at the end of the older account's list
         return std::vector{Json::Write(cards), Json::Write(Call(SongService::GetSongList)), Json::Write(Call(ItemService::GetItemList)),
                            Json::Write(Call(IdolService::GetIdolList)), Json::Write(Call(MissionService::GetMissionList))};
     };
@@ -175,7 +175,7 @@ TEST_F(StandInServer, ProposesWhatADeviceShowsFluently) {
 TEST_F(StandInServer, ACallThatFailsTakesNothing) {
     const std::string card = Cards()[0].card_id;
     const int money = Self().money;
-    // The player has tickets of the first kind, but not of the second.
+    // The player has enough N tickets, but fewer than 999 R tickets.
     Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 999, 1}, Error::ItemAmountNotEnough);
     EXPECT_EQ(Self().money, money);
     const auto lesson = Call(LessonService::NormalLesson, NormalLessonArgs{card, 0, 0, 0, 5});
@@ -217,19 +217,19 @@ TEST_F(StandInServer, AClockThatWasAheadHoldsNothingBack) {
     const auto newestComment = [&] { return Call(FriendService::GetCommentList).comment_list.at(0).create_date; };
     const std::string ahead = newestComment();
     Call(LoungeService::CreateLounge, CreateLoungeArgs{.name = "Mine", .approval_type = LoungeApprovalType::Approval});
-    const auto newest = [&] {  // of all that is marked by its date
+    const auto newest = [&] {  // the newest date of mails, blog entries and other news, except presents
         std::string date = std::max(Call(MailService::GetMailList).mail_list.at(0).create_date, Call(BlogService::GetBlogList).blog_list.at(0).release_date);
         for (const auto& [type, last] : Call(LastUpdateDateService::GetLastUpdateDateList).last_update_date_list)
             if (type != LastUpdateDateType::Present) date = std::max(date, last);
         return date;
     };
-    const auto written = [&] {  // in the first hours, by the second idol
+    const auto written = [&] {  // the number of mails and blog entries from the second idol, who writes one of each on a player's first day
         return Call(MailService::GetMailList, {.mst_idol_id = 2}).mail_list.size() + Call(BlogService::GetBlogList, {.mst_idol_id = 2}).blog_list.size();
     };
     newest();
     Call(MailService::ResponseMail, ResponseMailArgs{"mail-2", MailResponseType::First});
     ASSERT_TRUE(server->Order("time now+1d"));
-    Call(MailService::ReadMail, ReadMailArgs{"mail-3"});  // her answer to that
+    Call(MailService::ReadMail, ReadMailArgs{"mail-3"});  // the idol's answer to that response
     EXPECT_EQ(written(), 2u);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
     Start();
@@ -287,7 +287,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     constexpr int TourSong = 9;
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::TwoMixHorizontal}, Error::LiveNotPlayable);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::VantorMix}, Error::LiveNotPlayable);
-    for (int i = 0; i < 2; ++i) {  // the second time by a client that has lost the first answer
+    for (int i = 0; i < 2; ++i) {  // the second time, as if the client had lost the first reply
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
         EXPECT_EQ(Self().vitality, before.max_vitality - 10);
     }
@@ -305,7 +305,7 @@ TEST_F(StandInServer, ALiveTakesStaminaAndBringsScores) {
     EXPECT_EQ(Call(UserService::GetPendingData).pending_song.mst_song_id, 0);
 }
 
-// Otherwise a new version of the song would give the reward twice.
+// If a new version of a song has more notes, the player keeps the combo rank. Otherwise its reward would be given twice.
 TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     World world;
     world.course_reward.combo_reward_item_list.resize(4);
@@ -318,12 +318,12 @@ TEST(Mastery, RanksOutliveTheNotesTheyWereReachedWith) {
     }
 }
 
-// They fill the gauge once more when ten tickets are held, and no further; what is lost then is told.
+// With ten tickets held, lives still fill the gauge to 99 points, but no further. The reply says when points are lost.
 TEST_F(StandInServer, LivesBringPointsUntilAllTicketsAreHeld) {
     constexpr int Ticket = 100, Most = 10;
     ResultGashaMedal last{.after_gauge = 1};
     for (int live = 0; live < 100 && last.after_gauge; ++live) {
-        ASSERT_TRUE(server->Order("time now+1h"));  // rested
+        ASSERT_TRUE(server->Order("time now+1h"));  // restores stamina
         Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal});
         last = Call(LiveService::FinishSong).result_gasha_medal;
         const int sum = last.before_gauge + last.after_gauge;
@@ -342,12 +342,12 @@ TEST_F(StandInServer, GoingOnIsPaidOnceInALiveThatCanStillBeFinished) {
     const int jewels = Jewels();
     const auto start = [&] { Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::TwoMixHorizontal}); };
     start();
-    // A client that was restarted without the answer sends the same number again.
+    // A client that was restarted before the reply came sends the same retry_count again.
     for (const auto& [count, paid] : {std::pair(1, 1), std::pair(1, 1), std::pair(2, 2)}) {
         Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = count});
         EXPECT_EQ(Jewels(), jewels - paid * Price);
     }
-    Call(LiveService::BreakSong);  // where nothing is left of it: all comes back
+    Call(LiveService::BreakSong);  // the client has no record of the live: everything is given back
     EXPECT_EQ(Jewels(), jewels);
     start();
     Call(LiveService::ContinueSong, ContinueSongArgs{.retry_count = 1});
@@ -362,7 +362,7 @@ TEST_F(StandInServer, AShowThatWasPlayedToItsEndIsToldHoweverLateItIsReported) {
     ASSERT_TRUE(server->Order("time now+2d"));
     const std::string report = Body(LiveService::FinishSong.name, FinishSongArgs{.score = 4321});
     const auto told = Json::Write(Ask<FinishSongReply>(LiveService::FinishSong.name, report));
-    for (int i = 0; i < 10; ++i) {  // without having heard of it
+    for (int i = 0; i < 10; ++i) {  // the client has lost the reply, and makes other calls before it reports again
         LogIn();
         Call(LoginBonusService::ExecuteLoginBonus);
     }
@@ -377,7 +377,7 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
     const auto result = Call(LiveService::FinishSong, FinishSongArgs{.score_rank = 1});
     EXPECT_TRUE(result.is_ticket);
     EXPECT_EQ(Self().exp, before.exp);
-    start.live_ticket = before.live_ticket;  // more than are left
+    start.live_ticket = before.live_ticket;  // more tickets than are left
     Call(LiveService::StartSong, start, Error::LiveTicketNotEnough);
 
     const int money = Self().money;
@@ -390,12 +390,12 @@ TEST_F(StandInServer, LivesForTicketsRehearsalsAndLivesThatAreLeft) {
 
     start.live_ticket = 0;
     Call(LiveService::StartSong, start);
-    EXPECT_EQ(Self().money, rest);  // what was rehearsed stays paid
+    EXPECT_EQ(Self().money, rest);  // the finished rehearsal stays paid
     Call(LiveService::BreakSong);
     Call(LiveService::FinishSong, FinishSongArgs(), Error::LiveAlreadyFinished);
 }
 
-// The client has lost the answer to the start.
+// A client that has lost the reply to a start may start another job or live.
 TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     const GetSelfReply before = Self();
     const auto jobs = Call(JobService::GetJobList).job_list;
@@ -412,9 +412,9 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     EXPECT_EQ(start(LiveCourse::FourMix, 0), std::pair(15, 0));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 10), std::pair(0, 10));
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(10, 0));
-    Call(LiveService::BreakSong, BreakSongArgs{.seconds = 5});  // played, and left
+    Call(LiveService::BreakSong, BreakSongArgs{.seconds = 5});  // the player has left the live after five seconds, so it stays paid
     EXPECT_EQ(start(LiveCourse::TwoMixHorizontal, 0), std::pair(20, 0));
-    Call(LiveService::BreakSong);  // by a client that knows nothing of it
+    Call(LiveService::BreakSong);  // the client has no record of the live, so its price is given back
     EXPECT_EQ(Self().vitality, rest - 10);
     Call(JobService::CancelJob);
     EXPECT_EQ(Self().vitality, before.vitality - 10);
@@ -424,7 +424,7 @@ TEST_F(StandInServer, AStartThatAnotherOneReplacesCostsNothing) {
     EXPECT_EQ(Self().money, before.money);
 }
 
-// Older servers stored running lives and jobs in members of their own.
+// Older servers stored the payments for running lives and jobs under other names in the player's file.
 TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
     const StartSongArgs song{.unit_num = 1, .mst_song_id = 1, .course = LiveCourse::FourMix};
     const struct {
@@ -449,7 +449,7 @@ TEST_F(StandInServer, WhatIsUnderWayDuringAnUpdateKeepsItsPrice) {
     }
 }
 
-// A client that was restarted meanwhile sends other random bytes.
+// After a restart, the client encrypts the same report to other bytes. The server recognises it by the job's token.
 TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
     const FinishJobArgs end{Call(JobService::StartJob, StartJobArgs{1}).token};
     const auto told = Json::Write(Call(JobService::FinishJob, end));
@@ -460,7 +460,7 @@ TEST_F(StandInServer, AJobEndsOnceAndIsToldAgain) {
     EXPECT_EQ(exp, Json::Read<GetSelfReply>(self).exp);
 }
 
-// Mails read while the list is open no longer match the request; the following ones do.
+// The list holds only unread mails. If the player reads some of them, the next page must not skip others.
 TEST_F(StandInServer, APageGoesOnBehindTheLastMailThatWasTold) {
     ASSERT_TRUE(server->Order("time now+20d"));
     LogIn();
@@ -528,13 +528,13 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
     const auto tickets = std::ranges::find_if(all, [](auto& present) { return present.item.item_type == ItemType::LiveTicket; });
     ASSERT_NE(tickets, all.end());
     const int held = Self().live_ticket;
-    for (int i = 0; i < 2; ++i) {  // the second time for a lost answer
+    for (int i = 0; i < 2; ++i) {  // the second time, as if the client had lost the first reply
         EXPECT_EQ(take({tickets->present_id})[0].present_state, PresentState::Received);
         EXPECT_EQ(Self().live_ticket, held + tickets->amount);
     }
     EXPECT_EQ(presents().size(), all.size() - 1);
 
-    // A page at a time, the newest first.
+    // The presents come in pages, the newest first.
     const auto first = Call(PresentService::GetPresentList, GetPresentListArgs{.limit = 5});
     ASSERT_EQ(first.present_list.size(), 5u);
     EXPECT_EQ(first.present_list[0].present_id, all[0].present_id);
@@ -547,7 +547,7 @@ TEST_F(StandInServer, PresentsAreTakenOnceAndWaitForRoom) {
         EXPECT_EQ(take({present.present_id})[0].present_state, hasRoom ? PresentState::Received : PresentState::OverLimited);
     }
 
-    // Expired presents are lost, and nothing else.
+    // Only expired presents are lost.
     const auto rest = presents();
     const auto [fleeting, lasting] = std::ranges::minmax_element(rest, {}, &PresentStatus::end_date);
     server->Order("time now+4d");
@@ -572,13 +572,13 @@ TEST_F(StandInServer, StoriesRewardTheirFirstReadingAndReleaseTheNext) {
     EXPECT_EQ(Jewels(), jewels + gained);
     EXPECT_EQ(read(Chapter::Live).next_chapter, int(Chapter::Blog));
     Call(LumethService::FinishContact, {.lumeth_contact_category_type = LumethContactCategoryType::MainStory, .mst_lumeth_main_story_id = 1});
-    const std::map<int, int> done{{33, 2}, {113, 1}};  // stories that were read, and talks: who tells a story talks, too
+    const std::map<int, int> done{{33, 2}, {113, 1}};  // mission 33 counts stories, 113 talks; a story told at home is also a talk
     for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
         for (const MissionStatus& mission : schedule.mission_list)
             if (done.contains(mission.mst_mission_id)) EXPECT_EQ(mission.progress, done.at(mission.mst_mission_id));
 
     Start();
-    LogIn();  // with the stories that have been written since
+    LogIn();  // adds stories that are new in the game, and keeps the others
     const auto stories = Call(StoryService::GetStoryList).main_story_list;
     EXPECT_TRUE(stories.at(1).is_read);
     EXPECT_TRUE(stories.at(2).is_released);
@@ -592,7 +592,7 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
     std::map<std::string, int> counts;
     bool isCounted = false;
     for (int job = 1; job <= 200 && !isCounted; ++job) {
-        ASSERT_TRUE(server->Order("time now+" + std::to_string(2 * job) + "h"));  // for new stamina
+        ASSERT_TRUE(server->Order("time now+" + std::to_string(2 * job) + "h"));  // restores stamina
         const auto begun = Call(JobService::StartJob, StartJobArgs{1});
         ASSERT_EQ(begun.answer_list.empty(), !begun.is_chance);
         FinishJobArgs end{begun.token};
@@ -613,7 +613,7 @@ TEST_F(StandInServer, StoriesOfJobsTellHowOthersHaveAnswered) {
 
 TEST_F(StandInServer, EachRoomHasATalkADayAndTenFillTheGauge) {
     int gauge = 0, full = 0;
-    const auto held = [&] {  // money and items
+    const auto held = [&] {  // the sum of money and items
         int sum = Self().money;
         for (const ItemStatus& item : Call(ItemService::GetItemList).item_list) sum += item.amount;
         return sum;
@@ -657,7 +657,7 @@ TEST_F(StandInServer, ATalkOverMidnightIsWithWhomItBegan) {
     EXPECT_TRUE(next != 0 && next != idol) << "the new day has its own";
 }
 
-// Who has just come, before the end of the tutorial.
+// A player who hasn't finished the tutorial yet.
 struct NewPlayer : StandInServer {
     void SetUp() override {
         StandInServer::SetUp();
@@ -668,7 +668,7 @@ struct NewPlayer : StandInServer {
         user = account.user_id, secret = account.secret;
         LogIn();
     }
-    int JobMissions() {  // of the day and the week
+    int JobMissions() {  // the number of daily and weekly missions that lead to jobs
         int count = 0;
         for (const auto& schedule : Call(MissionService::GetMissionList).mission_schedule_list)
             if (schedule.mission_type == MissionType::Daily || schedule.mission_type == MissionType::Weekly)
@@ -677,7 +677,7 @@ struct NewPlayer : StandInServer {
     }
 };
 
-// Five lives, two talks and the present box every evening: the content lasts, and the player never runs out of anything.
+// Five lives, two talks and the present box every evening: stamina and tickets suffice, and stories last for more than a week.
 TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     constexpr int Days = 14, Lives = 5, TenDraws = 2500;
     int draws = 0, lastStory = 0;
@@ -720,7 +720,7 @@ TEST_F(NewPlayer, HasAFortnightOfEvenings) {
     EXPECT_LT(Self().money, 300'000);
 }
 
-// The client has shown it without asking the server.
+// The client computes the result of the tutorial's live itself, so the server must grant the same.
 TEST_F(NewPlayer, HasWhatTheFirstResultTells) {
     const GetSelfReply before = Self();
     Call(TutorialService::FinishTutorial, FinishTutorialArgs{"Sora", "", IdolType::Angel});

@@ -21,15 +21,15 @@ struct TourServer : StandInServer {
         paid = vitality - Self().vitality;
         return errorCode ? FinishSongReply() : Call(LiveService::FinishSong, FinishSongArgs{.score = ++score, .score_rank = 5});
     }
-    int score = 1000, paid = 0;  // in stamina, for the last live
+    int score = 1000, paid = 0;  // paid: the stamina that the latest live cost
 };
 
 TEST_F(TourServer, OneOfItsCardsIsPlayedAndTicketsPayForTheOwnSong) {
-    Play(TourSong, Error::LiveNotPlayable);  // not dealt yet
+    Play(TourSong, Error::LiveNotPlayable);  // no tour has been dealt yet
     ASSERT_EQ(Deal().event_tour_item_list.size(), 4u);
     Deal(Error::EventTourNotFinished);
     Call(LiveService::StartSong, StartSongArgs{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse::FourMix, .tour_count = 1, .is_event_tour = true});
-    const auto own = Play(TourSong);  // by a client that hasn't heard of that
+    const auto own = Play(TourSong);  // starts again, as if the client had lost the reply
     EXPECT_EQ(paid, 0);
     EXPECT_EQ(own.result_event_point.after_event_point, 250);
     EXPECT_EQ(Now().playable_count, 0);
@@ -55,7 +55,7 @@ TEST_F(TourServer, TicketsOfAStartThatNobodyHasHeardOfComeBackAfterAJob) {
     EXPECT_EQ(Now().playable_count, 1);
 }
 
-// The first one reported ends the tour; the other gets its normal earnings.
+// The tour ends when its job or the live is reported, whichever comes first. The other one brings its normal earnings.
 TEST_F(TourServer, ItsJobAndALiveCanBothBeFinished) {
     const StartSongArgs song{.unit_num = 1, .mst_song_id = TourSong, .course = LiveCourse(Course), .tour_count = 1, .is_event_tour = true};
     for (const bool isJobFirst : {true, false}) {

@@ -4,7 +4,7 @@
 
 #include "engine/data/Files.h"
 
-// Each is a mistake that the server itself would ignore.
+// The server itself would ignore most of these mistakes.
 TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "worldcheck");
     const auto faults = [&](const std::string& text) {
@@ -15,7 +15,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         Files::Replace(Files::Join(folder, "Views/Gasha.blueprint.json"), "{}");
         Files::Replace(Files::Join(folder, "server/a.json"), text);
         Files::Replace(Files::Join(folder, "server/0.json"), R"({"thanks_list": [], "missions": {"achievement_list": []}})");
-        Files::Replace(Files::Join(folder, "server/practised/a.json"), R"({"thanks_list": []})");  // on top of the others
+        Files::Replace(Files::Join(folder, "server/practised/a.json"), R"({"thanks_list": []})");  // may define lists again, as it is loaded last
         std::string all;
         for (const std::string& fault : StandIn::WorldCheck(folder).Faults()) all += fault.substr(folder.size() + 1) + "\n";
         return all;

@@ -7,7 +7,7 @@ static thread_local size_t count = 0;
 
 size_t AllocationCount() { return count; }
 
-// The sanitizers bring operators of their own: there nothing is counted.
+// The sanitizers have their own operators, so their builds count nothing.
 #if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)
 void* operator new(size_t size) {
     ++count;

@@ -2,4 +2,4 @@
 #pragma once
 #include <cstddef>
 
-size_t AllocationCount();  // since the program's start
+size_t AllocationCount();  // since the thread's start

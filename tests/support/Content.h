@@ -18,5 +18,5 @@ inline std::string Packed(const std::string& name, const Texts& texts) {
     return AssetStore::Pack(std::move(index), contents);
 }
 
-// In the place of the content that ships with the program.
+// Replaces the content that ships with the program.
 inline void UseContent(const Texts& texts) { AssetStore::SetBuiltIn(AssetStore::FromBytes(Packed("built-in", texts))); }

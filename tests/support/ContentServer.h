@@ -18,7 +18,7 @@ class ContentServer {
 public:
     using Script = std::function<void(HttpServer::Answer&)>;
 
-    // The client notices it at its next forced start-up.
+    // Offers a bundle. Clients notice changes at their next InitDefaultSettings(true).
     void Serve(const std::string& name, const Texts& files) {
         const std::lock_guard lock(mutex_);
         std::string& bytes = files_[name + ".engine3d"];

@@ -15,7 +15,7 @@ struct ContentTest : World0 {
         server.Use();
     }
 
-    // Runs a routine to its end, one step a frame. The time limit allows for a slow network on a busy machine.
+    // Runs a routine to its end, one step a frame. The time limit allows for slow answers on a busy machine.
     static void Run(Routine routine, const std::function<void()>& each = {}) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::minutes(1);
         while (routine.Step()) {

@@ -6,7 +6,7 @@
 
 #include "engine/core/MainQueue.h"
 
-// Until the condition holds; false when that takes unreasonably long.
+// Runs the queue until the condition holds. Returns false if that takes longer than the given time.
 inline bool FramesUntil(const std::function<bool()>& condition, int seconds = 20) {
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
     while (!condition()) {

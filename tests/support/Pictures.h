@@ -14,8 +14,8 @@
 #include "engine/draw/Window.h"
 #include "tests/support/Recorder.h"
 
-// An empty world before an off-screen window. With KEEP_PICTURES naming a folder, each case leaves its last picture there.
-// With WATCH_PICTURES set, the window is a real one, and the first case goes on until it is closed.
+// An empty world in an off-screen window. If the environment variable KEEP_PICTURES names a folder, each case saves its final
+// picture there. If WATCH_PICTURES is set, the window is a real one, and the first case goes on until it is closed.
 struct Pictured : World0 {
     void SetUp() override {
         World0::SetUp();
@@ -35,7 +35,7 @@ struct Pictured : World0 {
         World0::TearDown();
     }
 
-    // Of the screen, at a place in logical units from the lower left.
+    // The screen's colour at a place in logical units from the lower left.
     static Color32 Shown(float x, float y) {
         static std::vector<Color32> pixels;
         static IntVector2 size;
@@ -46,7 +46,7 @@ struct Pictured : World0 {
     }
 };
 
-// Each part within a tolerance that survives another driver.
+// Compares each part of the colour with a tolerance for differences between drivers.
 inline ::testing::AssertionResult IsColor(Color32 shown, Color wanted, int tolerance = 4) {
     const float parts[] = {wanted.r, wanted.g, wanted.b, wanted.a};
     const uint8_t had[] = {shown.r, shown.g, shown.b, shown.a};

@@ -8,7 +8,7 @@
 #include "engine/draw/Drawing.h"
 #include "engine/draw/MeshShape.h"
 
-// A flat square, facing a camera that looks ahead.
+// A flat rectangle that faces an unrotated camera.
 inline MeshShape* MakeSquare(Vector3 middle, Vector2 size, Asset<Material> material) {
     SceneObject* object = SceneObject::Create("square");
     object->place.SetLocalPosition(middle);
@@ -26,7 +26,7 @@ inline Asset<Material> Colored(std::string_view shader, const Color& color) {
     return material;
 }
 
-// One unit of its world is one of its picture's; (0, 0) lies in the middle.
+// One world unit is one unit of the camera's PictureSize(); (0, 0) lies in the middle.
 inline Camera* MakeFlatCamera(Target* target = nullptr) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
     camera->isOrthographic = true;
@@ -47,7 +47,7 @@ inline std::array<BatchVertex, 4> Square(Vector2 middle, Vector2 size, Color32 c
     return corners;
 }
 
-// A batch as a canvas would show it.
+// Draws a batch like a canvas does.
 struct BatchGroup : DrawGroup {
     bool IsOverAll() const override { return isOverAll; }
     int SortingOrder() const override { return order; }

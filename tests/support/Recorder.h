@@ -1,4 +1,4 @@
-// Components that record their events.
+// A list in which tests record events, and the base of most test cases.
 #pragma once
 #include <string>
 #include <vector>

@@ -23,7 +23,7 @@ struct TouchScreen : World0 {
         Frames(1);
     }
 
-    // From its lower left corner, measured from its parent's.
+    // Makes an object. The rectangle is measured from its parent's lower left corner.
     static SceneObject* Place(const char* name, SceneObject* parent, Rect rect, bool takesTouches = true) {
         SceneObject* object = SceneObject::Create(name, parent);
         Rectangle& place = object->place.MakeRect();
@@ -35,7 +35,7 @@ struct TouchScreen : World0 {
         return object;
     }
 
-    // To its end, and one frame more.
+    // Plays the script to its end, and one frame more.
     static void Play(std::string_view script) {
         InputScript::Play(script);
         while (InputScript::IsPlaying()) Frames(1);

@@ -68,7 +68,7 @@ TEST_F(LocalPushTest, CallsThePlayerBackForWhatIsDue) {
     EXPECT_EQ(notices[int(ID::GASHATICKET_EXPIRE)], hour / 2);
     EXPECT_EQ(notices[int(ID::DAILYMISSION_REMIND)], 11 * hour + hour / 2);
 
-    notices = PauseAt("2021-03-04T23:00:00+0000", "2021-03-05T10:00:00+0000");  // full, at the hour itself, too late
+    notices = PauseAt("2021-03-04T23:00:00+0000", "2021-03-05T10:00:00+0000");  // no notice of stamina, tickets or missions
     EXPECT_EQ(notices.size(), 5u);
     EXPECT_EQ(notices[int(ID::LOGIN_REMIND_1)], 2 * 24 * hour + 11 * hour);
 

@@ -43,7 +43,7 @@ namespace {
 
 constexpr PlayerPrefsKey::OfPlayer TermsStamp{"NewTimeStamp21"};
 
-// The screens of the login as they ship, between screens that only write down that they are there.
+// This class has no effect: when SetUp replaces `assets`, the listener that would pass it to ViewManager is removed. So all screens are real.
 class LoginViews : public TraceViews {
     OBJECT(LoginViews, TraceViews)
 public:
@@ -102,7 +102,7 @@ struct Login : MainScene {
         Frames(2);
     }
 
-    // From the title to the screen where the player ends: retries a few times if that is offered, then takes the other way.
+    // Logs in and returns the screen where the player ends. In popups, presses the second button five times at most, then the first.
     ViewType LogIn() {
         ViewManager::Instance()->JumpView(ViewType::RegisterAndLogin);
         return Arrive();
@@ -114,13 +114,13 @@ struct Login : MainScene {
                 const auto second = popup->GetButton(1);
                 if (popup->IsInFront()) popup->OnClickButton(second && second->Host()->IsActiveInTree() && tries-- > 0 ? 1 : 0);
             }
-            for (How2SlidePopup* slides : Scenes::FindAll<How2SlidePopup>()) slides->OnClick(1);  // on the first visit
+            for (How2SlidePopup* slides : Scenes::FindAll<How2SlidePopup>()) slides->OnClick(1);  // they appear at the first visit
             return IsAtRest() && Current() != ViewType::RegisterAndLogin && Current() != ViewType::DownLoad && Current() != ViewType::RestartCheck;
         }));
         return Current();
     }
 
-    // A button of the popup in front, as soon as it can be.
+    // Presses a button of the popup in front as soon as it can be pressed.
     static void Press(int button) {
         EXPECT_TRUE(FramesUntil([button] {
             for (CommonPopupWindow* popup : Scenes::FindAll<CommonPopupWindow>())
@@ -163,14 +163,14 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         {"GameService.GetVersion", "lost", Home},
         {"AuthService.Login", "-40101 always", Title},
         {"AuthService.Login", "maintenance always", Title},
-        {"UserService.GetSelf", "-40101 always", Title},  // in the first batch
+        {"UserService.GetSelf", "-40101 always", Title},  // this call is part of the first batch
         {"MakeCacheBatchRequest", "drop always", Title},
         {"MakeCacheBatchRequest", "401", Home},
         {"AssetService.GetAssetVersion", "broken always", Title},
         {"catalogue", "500", Title},
-        {"catalogue", "cut always", Home},  // the stored one still holds
+        {"catalogue", "cut always", Home},  // the stored catalogue is still valid
         {"md.mld.engine3d", "drop always", Home},
-        {"hitokoma.engine3d", "500 always", Home},  // only comics for waiting
+        {"hitokoma.engine3d", "500 always", Home},  // only has comics for the loading screen
         {"GashaService.GetGashaList", "-42303 always", Home},
         {"LoginBonusService.ExecuteLoginBonus", "401 always", Title},
         {"UserService.GetPendingData", "drop always", Home},
@@ -186,7 +186,7 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         EXPECT_EQ(TraceView::NameOf(LogIn()), TraceView::NameOf(item.end));
         EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 0);
     }
-    // A damaged byte of the settings, or the leftovers of a damaged answer, don't lock her out either.
+    // A damaged user id in the preferences, and a wrong token and server address, don't lock the player out either.
     server->Order("fail nothing");
     OpenTitle();
     Preferences::SetString("userId", "x" + user);
@@ -197,7 +197,7 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
 }
 
 TEST_F(Login, TheTitleWearsTheServersPictureButOpensWithoutIt) {
-    ASSERT_TRUE(server->Order("time season+8d"));  // an event that has one, and music, which its first story fetches
+    ASSERT_TRUE(server->Order("time season+8d"));  // an event with a title picture and title music; its first story downloads the music
     LogIn();
     const auto loader = Sonex::SoundManager::Instance()->DefaultBGMInstLoader;
     loader->CueSheetName = "bgm_inst_festival";
@@ -216,7 +216,7 @@ TEST_F(Login, NewTermsAndNewContentComeFirst) {
     const std::string version = Preferences::GetString("AssetVersion");
     OpenTitle();
     Preferences::SetString(TermsStamp, "2015/04/01 00:00:00");
-    EXPECT_EQ(LogIn(), ViewType::Home);  // accepted on the way
+    EXPECT_EQ(LogIn(), ViewType::Home);  // the new terms were accepted on the way
     EXPECT_GT(Preferences::GetString(TermsStamp), "2016");
 
     OpenTitle();
@@ -227,7 +227,7 @@ TEST_F(Login, NewTermsAndNewContentComeFirst) {
     EXPECT_EQ(Preferences::GetString("AssetVersion"), version);
 }
 
-// If an account's secret is temporarily unreadable, it must not be replaced by a new account.
+// If an account's secret can't be read for the moment, no new account may replace the old one.
 TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     LogIn();
     const std::string user = Preferences::GetString("userId");
@@ -242,7 +242,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(1);
     ASSERT_TRUE(FramesUntil([] { return Scenes::FindAll<CommonPopupWindow>().empty(); }));
-    Press(0);  // still unknown
+    Press(0);  // the secret is still unreadable
     Frames(5);
     Settle();
     ASSERT_EQ(Current(), ViewType::Title);
@@ -250,7 +250,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Press(0);
     Frames(60);
-    Preferences::SetInt(PlayerPrefsKey::TutorialStep, 8);  // which the last player has finished
+    Preferences::SetInt(PlayerPrefsKey::TutorialStep, 8);  // left by the previous player, who had finished the tutorial
     Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(0)->OnClick();
     Press(1);
     EXPECT_TRUE(FramesUntil([] { return Current() == ViewType::Greeting; }));
@@ -258,7 +258,7 @@ TEST_F(Login, AnUnreadableSecretIsNoNewPlayer) {
     EXPECT_FALSE(Preferences::HasKey(PlayerPrefsKey::TutorialStep));
 }
 
-// The server isn't asked for accounts that can't be stored.
+// The client doesn't register an account that it couldn't store.
 TEST_F(Login, WithoutRoomForAnAccountThePlayerHearsWhy) {
     const std::string folder = Files::Join(Files::PersistentFolder(), "protected");
     Files::Delete(folder);
@@ -288,9 +288,9 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
     LogIn();
     struct Case {
         int songInRecord;
-        std::vector<int> answers;  // buttons, from popup to popup
+        std::vector<int> answers;  // the button to press in each popup, in order
     };
-    // Answers: whether to continue the live, whether to give it up. If it can't continue, the player is only informed.
+    // The game asks in turn whether to continue the live and whether to give it up (0: no, 1: yes). If it can't continue, it only says so.
     for (const Case& item : {Case{1, {0, 0, 0, 1}}, Case{2, {0}}}) {
         SCOPED_TRACE(item.songInRecord);
         Connection::StartSongArgs args{.unit_num = 1, .mst_song_id = 1, .mode = Connection::LiveMode::Horizontal};
@@ -303,7 +303,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
         record.songId = item.songInRecord;
         record.rhythmGameData.course = args.course;
         Live::PlayLog::SaveSetting(record);
-        if (item.songInRecord == 1) {  // until the songs are known, nothing is given up, and a job doesn't wait for them
+        if (item.songInRecord == 1) {  // without the song list, the live is kept for a later login; the unknown job is given up
             Lumeth::JobUtility::SetJobSetting({.JobMstId = -1});
             OpenTitle();
             server->Order("fail SongService.GetSongList -43400");
@@ -311,7 +311,7 @@ TEST_F(Login, ALiveThatWasCutShortIsOfferedOnceMore) {
             EXPECT_EQ(LogIn(), ViewType::Home);
             EXPECT_TRUE(Live::PlayLog::IsExist());
             EXPECT_FALSE(Lumeth::JobUtility::GetJobStartData());
-            EXPECT_EQ(std::ranges::count(server->TakeLog(), "JobService.CancelJob"), 1);  // which gives back what it has cost
+            EXPECT_EQ(std::ranges::count(server->TakeLog(), "JobService.CancelJob"), 1);  // which gives back the job's stamina
         }
         server->TakeLog();
 
@@ -329,14 +329,14 @@ TEST_F(Login, AnOpenPurchaseIsFinishedBeforeAResultIsTold) {
     BuyJewel::MarkUnsettled(true);
     Lumeth::JobUtility::SetJobSetting({.JobMstId = 1, .report = "{}"});
     OpenTitle();
-    EXPECT_EQ(LogIn(), ViewType::Title);  // from the result: the server doesn't know that job
+    EXPECT_EQ(LogIn(), ViewType::Title);  // the job's result leads to the title, as the server doesn't know the job
     EXPECT_FALSE(BuyJewel::IsUnsettled());
 }
 
 TEST_F(Login, AnAccountMovesToThisDevice) {
     LogIn();
     const auto [user, secret] = ConnectionUtility::StoredAccount();
-    // Follows the first link of a page once that is there.
+    // Waits for a page, and follows the first link of a paragraph.
     const auto follow = [](std::string_view title, size_t paragraph) {
         const auto page = [] { return WebPages::Instance().View().page; };
         ASSERT_TRUE(FramesUntil([&] { return page()->title == title; })) << page()->title;
@@ -357,12 +357,12 @@ TEST_F(Login, AnAccountMovesToThisDevice) {
 
     Scenes::FindFirst<Lumeth::TitleView>()->OnClickNext();
     Frames(60);
-    Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(1)->OnClick();  // the other device's data
-    Press(1);  // through the pages that explain it
+    Scenes::FindFirst<SimpleTextAndButtonContent>()->irButtons.at(1)->OnClick();  // the button that takes over an account from another device
+    Press(1);  // this press and the next one turn the pages that explain the transfer
     Press(1);
     follow("Choose an account", 1);
     EXPECT_EQ(Preferences::GetString("userId"), user);
-    EXPECT_NE(ConnectionUtility::StoredAccount().secret, secret);  // one for this move alone
+    EXPECT_NE(ConnectionUtility::StoredAccount().secret, secret);  // a new secret for this device
     EXPECT_EQ(Preferences::GetString("AssetVersion"), "0");
     Press(0);
     Frames(60);
@@ -374,7 +374,7 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     OpenTitle();
     LogIn();
     const auto loader = Sonex::SoundManager::Instance()->Song3SoundLoader;
-    constexpr const char* sheets[] = {"song3_comets", "song3_comets_bgm"};  // what the idols sing over has one of its own
+    constexpr const char* sheets[] = {"song3_comets", "song3_comets_bgm"};  // the music without voices has a sheet of its own
     const auto isCached = [](const std::string& sheet) { return AssetBundles::AssetBundleManager::IsCached(sheet + ".cue.engine3d", AssetBundles::CachePriority::Low); };
     for (const char* sheet : sheets) {
         loader->CueSheetName = sheet;

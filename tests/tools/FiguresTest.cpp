@@ -1,5 +1,4 @@
-// How texts become poses, and poses motions: hands are where they are told to be, feet don't slide. And the body's surface,
-// from which clothes are cut.
+// Tests of tools/figures: bodies, clothes, poses, walks and cards, and errors in their texts.
 #include <set>
 
 #include "engine/data/Files.h"
@@ -36,7 +35,7 @@ float OpenEdges(const Solid& solid) {
 TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
     const Solid fine = MakeBody(0), light = MakeBody(0.0013f);
     EXPECT_LT(light.polygons.size() * 3, fine.polygons.size() * 2);
-    EXPECT_NEAR(OpenEdges(light), OpenEdges(fine), 0.01f);  // around the neck
+    EXPECT_NEAR(OpenEdges(light), OpenEdges(fine), 0.01f);  // the only open edge is around the neck
     EXPECT_LT(OpenEdges(light), 0.25f);
 }
 
@@ -68,7 +67,7 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     skeleton.Follow(pose);
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose), binds = skeleton.Binds();
     const Vector3 shoulder = Maths::Point(worlds[Bones::KataR], {}), way = Maths::Normalize(Maths::Point(worlds[Bones::UdeR], {}) - shoulder);
-    float fine = 0, small = 0;  // from the shoulder to the elbow's point
+    float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
         if (v.at.x < 0 || v.along < 0.1f || v.along > 0.4f) continue;
@@ -87,7 +86,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
     const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
     Skeleton skeleton = Skeleton::Standard();
     Tailor tailor({{"red", red}, {"green", green}, {"blue", blue}}, skeleton);
-    // The shirt is told to be thicker than the vest, the skirt stands off further than the belt.
+    // The shirt is thicker than the vest, and the skirt is wider than the belt.
     for (const JsonValue& piece : JsonValue::Parse(R"([
         {"piece": "top", "neck": "high", "low": 0.97, "thick": 0.012, "color": "red"},
         {"piece": "top", "neck": "bare", "low": 1.05, "thick": 0.004, "color": "blue"},
@@ -109,7 +108,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
         ++belts;
         for (const Vertex& skirt : all.vertices)
             if (skirt.color.r > 0 && skirt.color.g == 0 && std::abs(skirt.at.y - v.at.y) < 0.002f && std::abs(angle(skirt) - angle(v)) < 0.05f)
-                EXPECT_GT(radius(v), radius(skirt) - 0.004f);  // its rim turns inward
+                EXPECT_GT(radius(v), radius(skirt) - 0.004f);  // the tolerance is for the belt's rim, which turns inward
     }
     EXPECT_GT(vests, 10);
     EXPECT_GT(belts, 10);
@@ -118,7 +117,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return v.along < 0 ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
-    EXPECT_NEAR(OpenEdges(belt), 1.12f, 0.08f);  // two rims
+    EXPECT_NEAR(OpenEdges(belt), 1.12f, 0.08f);  // the length of its two rims
 }
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
@@ -134,7 +133,7 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     EXPECT_NEAR(right.z - shoulders.z, 0.20f, 0.02f);
     // The wrist is below the palm.
     EXPECT_NEAR(right.y - shoulders.y, 0.10f - 0.055f, 0.02f);
-    // Mirrored, one hand does what the other did.
+    // In the mirrored pose, one hand does what the other did.
     dials[Dials::Right + Dials::HandUp] = 30;
     const PoseValues other = Mirrored(dials);
     EXPECT_NEAR(PlaceOf(other, Bones::TeL).y, PlaceOf(dials, Bones::TeR).y, 1e-4f);
@@ -146,14 +145,14 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     walk.way = [](float time) { return Vector3(0, 0, 80 * time); };
     walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
     const std::vector<PoseValues> frames = Walked(walk, Manner{"plain"});
-    // From landing until its heel goes up, the left foot's ball stays.
+    // The ball of the left foot stays in place from its landing until the heel goes up.
     const Vector3 landed = PlaceOf(frames[size_t(0.52f * walk.framesPerSecond)], Bones::TsumasakiL), later = PlaceOf(frames[size_t(0.78f * walk.framesPerSecond)], Bones::TsumasakiL);
     EXPECT_LT(Maths::Distance(landed, later), 0.012f);
     EXPECT_LT(std::abs(landed.y - Skeleton::Standard().bones[Bones::TsumasakiL].at.y), 0.01f);
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
 }
 
-// Beyond that, the forearm would look twisted.
+// A hand that turned further would make the forearm look twisted.
 TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     MotionBook book;
     ReadMotions(book, "content/figures/motions");
@@ -222,12 +221,12 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
             const std::string place = painter.Told(card, isAwakened, "set"), pose = painter.Told(card, isAwakened, "pose"), prop = painter.Told(card, isAwakened, "prop");
             EXPECT_TRUE(places[card.idol].insert(place).second) << card.id << isAwakened << ' ' << place;
             EXPECT_TRUE(poses[card.idol].insert(pose + prop).second) << card.id << isAwakened << ' ' << pose;
-            // Another pose lays down what the last one held.
+            // If the awakened card has another pose, it doesn't keep the prop of the first pose.
             if (card.id == "048shi0022") EXPECT_EQ(prop, isAwakened ? "" : "book");
         }
 }
 
-// Checked where everybody looks: special appeals and the last pose of songs.
+// Checks only special appeals and the last poses of songs, where everybody looks.
 TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
     MotionBook book;
     ReadMotions(book, "content/figures/motions");

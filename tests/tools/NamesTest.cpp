@@ -16,7 +16,7 @@ struct NamesTest : ::testing::Test {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         ASSERT_TRUE(Files::Replace(file, text));
     }
-    // The faults, one a line, without the folder.
+    // Returns the faults, one per line, without the path of the folder.
     std::string Faults() {
         Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
         for (const char* bundle : {"item_0005", "song3_x.cue"}) names.Know("bundle", bundle);
@@ -40,7 +40,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 hello\nposter new/new_0 1280x720");
     Write("content/Bundles/sale.engine3d/sale_1.svg", "<svg>\n<text>Ann sings</text></svg>");
     Write("content/Bundles/new.engine3d/new_1.svg", "<svg>\n<text>Annual sale</text></svg>");
-    // What the fixture leaves out: the texts and pictures of its idol.
+    // The fixture lacks the texts and pictures of its idol, so there are some faults from the start.
     const std::string before = Faults();
     EXPECT_EQ(before.find("items.json"), before.npos);
     Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});

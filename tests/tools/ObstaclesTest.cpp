@@ -8,7 +8,7 @@ namespace {
 
 using light::Triangle;
 
-// One after the other, as it stands in textbooks.
+// The distance along a ray to one triangle, or infinity if the ray misses it, by the textbook formula.
 float WayTo(const Triangle& t, Vector3 from, Vector3 along) {
     const Vector3 normal = Maths::Cross(t.ab, t.ac);
     const float way = Maths::Dot(normal, t.a - from) / Maths::Dot(normal, along);

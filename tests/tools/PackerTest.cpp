@@ -50,7 +50,7 @@ struct PackerTest : ::testing::Test {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         ASSERT_TRUE(Files::Replace(file, text));
     }
-    // The faults, one a line, without the folder.
+    // Returns the faults, one per line, without the path of the folder.
     std::string Pack() {
         Packer packer({content}, output);
         const bool isFine = packer.Run();
@@ -155,7 +155,7 @@ TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {
     EXPECT_EQ(Pack(), "");
     EXPECT_EQ(Pack(), "");
     EXPECT_TRUE(summary.starts_with("4 assets, 0 sources changed, 0 checked, 0 files written")) << summary;
-    // Who uses a template is looked at again with it.
+    // When a template changes, the templates that use it are checked again.
     Write("A.blueprint.json", R"({"use": "B", "set": {"Child": {}}})");
     EXPECT_EQ(Pack(), "");
     Write("B.blueprint.json", R"({"children": [{"name": "Kid", "Door": {}}]})");

@@ -61,7 +61,7 @@ TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
     EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is not a number");
 
-    // Without a voice line, her lips would move in silence; of alternating lines, one is enough.
+    // Each idol needs a voice line, as otherwise her lips move in silence. If several lines alternate, one of them is enough.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
     const auto fault = [&](const char* file, const char* text) -> std::string {
         EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));

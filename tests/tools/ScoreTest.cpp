@@ -1,4 +1,4 @@
-// The notes that a score's text stands for, its complaints, and the seam of a piece that repeats.
+// Tests which notes a score's text becomes, the error messages for wrong texts, and that loops have no audible click.
 #include <filesystem>
 #include <fstream>
 
@@ -18,7 +18,7 @@ struct ScoreTest : testing::Test {
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("score" + std::to_string(getpid()));
 };
 
-// "1.0+0.5:60" for each note: when, how long, which pitch; and the word, if any.
+// "1+0.5:68lo" for each note: when, how long, which pitch, and the word if it has one.
 std::string Notes(const synth::Score& score, const std::string& part) {
     std::string all;
     for (const synth::Score::Player& player : score.players) {
@@ -61,13 +61,13 @@ form a a+2
     ASSERT_EQ(score.sections.size(), 2u);
     EXPECT_EQ(score.sections[1].begin, 4);
     EXPECT_EQ(score.End(), 8);
-    // The fourth note is held over the bar's line; the second round is two semitones higher.
+    // The third note is held over the bar line; the second round is two semitones higher.
     EXPECT_EQ(Notes(score, "song"),
               "0+1:62la 1+0.5:68lo 1.5+1:57la 3+0.5:76lo 3.5+0.5:66la "
               "4+1:64la 5+0.5:70lo 5.5+1:59la 7+0.5:78lo 7.5+0.5:68la ");
     // The bass takes the tone after the slash, and strikes again when the chord changes.
     EXPECT_EQ(Notes(score, "low").substr(0, 24), "0+2:38 2+1:35 3+1:33 4+2");
-    // Chords stay around the part's place; a fourth tone of three is the first one, an octave up.
+    // Chords stay near c4, the part's place. The ladder's 4 means the fourth tone: in a chord of three, this is the first tone an octave higher.
     EXPECT_EQ(Notes(score, "keys").substr(0, 62), "0+2:57 0+2:62 0+2:66 2+0.5:55 2.5+0.5:59 3+0.5:64 3.5+0.5:69 4");
     EXPECT_EQ(Notes(score, "kit").substr(0, 34), "0+0.5:60kick 1+0.5:60hat 2+0.5:60k");
 }
@@ -86,7 +86,7 @@ section b
   second t~2
 form a b+1
 )"));
-    // A third from the tune, where the chord allows it: F over F; over A minor, whose E it would hurt, that E.
+    // The second voice sings a third below or above the tune. Over A minor, an F would clash with the chord's E, so it sings E.
     EXPECT_EQ(Notes(score, "second"), "0+0.5:65 0.5+0.5:65 1+0.5:64 1.5+0.5:64 2+0.5:73 2.5+0.5:73 3+0.5:73 3.5+0.5:73 ");
 }
 
@@ -101,7 +101,7 @@ section a
   low walk
 form a
 )"));
-    // Over C sharp the chord's A, no G sharp; from D down to C by way of C sharp.
+    // The fifth of C sharp isn't in the chord A7, so the bass plays A instead. Between the chords D and C, it plays C sharp.
     EXPECT_EQ(Notes(score, "low"),
               "0+0.5:36 0.5+0.5:43 1.5+0.5:36 2+0.5:37 2.5+0.5:45 3.5+0.5:37 "
               "4+0.5:38 4.5+0.5:45 5.5+0.5:37 6+0.5:36 6.5+0.5:43 7.5+0.5:35 ");
@@ -120,7 +120,7 @@ section b
 form a b+2 a
 loop b+2
 )"));
-    // To an A, two semitones above the G that is written, and back; at the end to the A from which it repeats.
+    // Each section's last note leads to the next chord: to A (section b's G, two semitones higher), to C, and at the end to the loop's A.
     EXPECT_EQ(Notes(form, "low"), "0+0.5:36 1.5+0.5:32 2+0.5:33 3.5+0.5:35 4+0.5:36 5.5+0.5:32 ");
 }
 
@@ -205,7 +205,7 @@ loop a
     for (const synth::Mixdown::Layer& layer : mixdown.layers) {
         const std::vector<float>& sound = layer.sound.left;
         ASSERT_EQ(static_cast<int64_t>(sound.size()), mixdown.loopEnd);
-        // What follows the end goes on as what followed the begin's last sample.
+        // The loop's end leads into its beginning without a jump.
         const float step = sound[mixdown.loopBegin] - sound[mixdown.loopBegin - 1];
         EXPECT_NEAR(sound[mixdown.loopBegin] - sound[mixdown.loopEnd - 1], step, 0.001);
         EXPECT_LE(synth::effects::Peak(layer.sound), 1);

@@ -131,7 +131,7 @@ scene roof Mirea
     EXPECT_EQ(rows.find("actor_pose 3"), rows.npos) << "she lets it hang";
 }
 
-// Each way to a label leads past other cuts.
+// The story can reach a label from different cuts. On each way, the closed eyes must open again, and the pose must end.
 TEST(Stories, FeelingsEndOnEveryWay) {
     const Story story("x", R"(Mirea: Ha!
   face laugh
@@ -196,14 +196,14 @@ TEST(Stories, FaultsNameTheirLine) {
     EXPECT_EQ(Rows(own.scenario.datas.CutRecord, 5), "create_cut open 60\ncreate_cut 1 60\nactor_load_cuesheet_bgm 1 0 1 bgm_inst_storm\nactor_text 1 0 60 null\n");
 
     const char* const sound[] = {
-        "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT",  // nobody is between any more
+        "scene park Mirea Tovane\nTovane: Bye\n  walk OUT_RIGHT\nMirea: Bye\n  walk OUT_RIGHT",  // Tovane has already left, so the way is free
         "scene park Mirea Tovane\n  Tovane hide\nMirea: Bye\n  walk OUT_RIGHT",
         "scene park Mirea Tovane\n  Tovane hide\nMirea: Hello\n  Tovane walk IN_RIGHT",
         "scene park Mirea\n- So.\ncast Mirea Tovane\ncast Mirea\n- So.\n- So.",
     };
     for (const char* text : sound) EXPECT_EQ(faultOf("x", text), "none") << text;
 
-    // 0 points in one question may be made up for in the next one, on every way.
+    // An answer may bring 0 points if the next question always brings enough for a result.
     const auto job = [](const char* worst) {
         return "choose\n  A -> a 20\n  B -> b 0\n  C -> a 10\nlabel b\n- Hm.\nlabel a\nchoose\n  A -> c 10\n  B -> c " + std::string(worst) + "\n  C -> c 15\nlabel c\nresult auto";
     };

@@ -14,7 +14,7 @@ struct TablesTest : ::testing::Test {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         ASSERT_TRUE(Files::Replace(file, text));
     }
-    // The faults, one a line, without the folder.
+    // Returns the faults, one per line, without the path of the folder.
     std::string Make() {
         Tables tables;
         EXPECT_EQ(tables.Make(folder, output), tables.Faults().empty());
@@ -37,7 +37,7 @@ TEST_F(TablesTest, FilesOfAFolderMakeOneTable) {
     EXPECT_EQ(Make(), "");
     EXPECT_EQ(Made("TextAsset/jp/BI_jp.gtx"), "ok^OK|sum^1 + 1 = 2\nor <c> <s> so|empty^");
     EXPECT_EQ(Made("Bundles/gasha_jp.gtx.engine3d/gasha_jp.gtx"), "ok^Draw");
-    EXPECT_EQ(Made("Bundles/cm_jp.gtx.engine3d/cm_jp.gtx"), "");  // always there
+    EXPECT_EQ(Made("Bundles/cm_jp.gtx.engine3d/cm_jp.gtx"), "");  // always made, even without texts
     EXPECT_EQ(Made("LocalData/BMD.mld"), "Error<cn>one<cm>two, three<cm>four<ssp>k<cn>5");
     EXPECT_EQ(Made("Bundles/md.mld.engine3d/md.mld"), "<ssp>");
 }

@@ -1,4 +1,4 @@
-// The kit's scenes come up whole, and its controls do what their looks promise.
+// The scenes that show the controls of content/UI/Kit load, and the controls react to touches.
 #include "engine/core/Scenes.h"
 #include "engine/data/AssetStore.h"
 #include "engine/toolkit/InputField.h"

@@ -155,7 +155,7 @@ TEST_F(HomeActorTest, WalksWithoutAJump) {
         before = position();
         if (actor->GetStep() != last) steps += std::to_string(int(last = actor->GetStep()));
     }
-    EXPECT_EQ(steps, "0201020");  // idle, turn, walk, turn
+    EXPECT_EQ(steps, "0201020");  // 0 is STEP::Idle, 1 Move, 2 Turn
     EXPECT_LT(longest, 0.04f) << "metres in a frame";
     EXPECT_LT(Maths::Distance(before, {3, 0, 3}), 0.02f);
     EXPECT_NEAR(Character::SNormDegree(idol->GetAngle() + 90), 0, 0.5f);

@@ -70,7 +70,7 @@ TEST_F(StoryActorTest, ComesAndGoes) {
     EXPECT_EQ(actor.GetCurrentPose(), "wait");
     EXPECT_TRUE(actor.SetPose("p05"));
     EXPECT_EQ(Watch(idol), "01z_lop 05b_str 05b_lop");
-    for (int i = 0; i < 2; ++i) {  // who is out stays out
+    for (int i = 0; i < 2; ++i) {  // the second time, she has already left
         actor.PlayGoOut(Way::Left, 0, true);
         Watch(idol, 3);
         EXPECT_EQ(actor.GetCurrentPose(), "wait");
@@ -100,7 +100,7 @@ TEST_F(StoryActorTest, GashaActsEndInTheirLoop) {
     EXPECT_EQ(Watch(idol), "10a_act 01z_lop 05b_str 05b_lop");
     EXPECT_TRUE(actor.IsNowStationaryLoop());
 
-    actor.SkipToStationaryLoop();  // she is there already
+    actor.SkipToStationaryLoop();  // changes nothing: she is in the loop already
     Frames(1);
     actor.PlayAct();
     EXPECT_EQ(Watch(idol, 2), "01z_lop 10a_act");

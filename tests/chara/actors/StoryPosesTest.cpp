@@ -47,7 +47,7 @@ TEST(StoryPoses, WhatAnIdolCanShow) {
     const CommuPoseTable all("001mir", cute, std::nullopt);
     std::string valid;
     for (const auto& [name, pose] : all) valid += pose.is_valid ? name + " " : "";
-    EXPECT_EQ(valid, "p01 p02 p06 a10 p11 a19 a10_p11 p18_a p18_p p18_s ");  // nobody has 05 in that variation
+    EXPECT_EQ(valid, "p01 p02 p06 a10 p11 a19 a10_p11 p18_a p18_p p18_s ");  // p05 has no variation a for her type
     EXPECT_EQ(Joined(all.RequiredBundles()), "chr_anim_com_cut_z.engine3d chr_anim_com_cut_c_02.engine3d chr_anim_com_cut_a_06.engine3d "
                                              "chr_anim_com_cut_b_10.engine3d chr_anim_com_cut_193.engine3d chr_anim_com_001mir.engine3d");
     const auto clips = [&](const char* name) {
@@ -65,7 +65,7 @@ TEST(StoryPoses, WhatAnIdolCanShow) {
     EXPECT_FALSE(one.Find("p11")->is_valid);
     EXPECT_EQ(Joined(*CommuPoseTable::WithTargets({{"a12_p13", "p18_s", "p05"}})), "a12_p13 p13 p18_s p18_p p05");
 
-    // What she holds she holds in a pose of everybody, but only where it is asked for.
+    // Poses with something in the hand are the same for all idols, and are loaded only if requested.
     const CommuPoseTable holding("001mir", cute, CommuPoseTable::Poses({"hold_cup"}));
     EXPECT_EQ(Joined(holding.RequiredBundles()), "chr_anim_com_cut_z.engine3d chr_anim_com_cut_hold_cup.engine3d");
     EXPECT_EQ(holding.ClipsOf(*holding.Find("hold_cup"))[0], std::pair(std::string("dmy_com_hold_cup_start"), std::string("com_cut_hold_cup_str")));

@@ -22,7 +22,7 @@ struct PartSpec {
     const char *material, *shader;
 };
 
-// Two triangles a part.
+// Each part consists of two triangles.
 SkinnedShape* AddShape(SceneObject* group, const std::string& name, std::vector<PartSpec> parts) {
     auto* shape = SceneObject::Create(name, group)->Add<SkinnedShape>();
     Asset<Mesh> mesh = Mesh::Make(name);

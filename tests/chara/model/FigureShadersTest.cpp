@@ -18,7 +18,7 @@ TEST_F(FigureShaders, TheDeviceTakesThemWithAnyOfTheirToggles) {
     EXPECT_GT(shaders, 20);
 }
 
-// Drawn as the manager does: the highest layer first.
+// Draws in the same order as CharacterDrawing: the highest layer first.
 TEST_F(FigureShaders, HigherLayersStandInFrontAndEyesShowThroughHairAlone) {
     Camera* camera = MakeFlatCamera();
     camera->background = Color(0, 0, 0, 1);
@@ -54,7 +54,7 @@ TEST_F(FigureShaders, AMouthFarAwayIsAWholeLine) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
     camera->fieldOfView = 60;
     camera->background = Color(1, 1, 1, 1);
-    // Five metres away a pixel is eight millimetres high, and the line one.
+    // Five metres away, a pixel is eight millimetres high, but the line only one millimetre.
     const Asset<Mesh> line = Mesh::Make("line");
     for (float x : {-0.4f, 0.4f})
         for (float y : {-0.0005f, 0.0005f}) {

@@ -17,7 +17,7 @@ using Ovra::Figures::Figure;
 
 namespace {
 
-// Whether two rotations are the same turn.
+// Compares two rotations. The quaternions q and -q are the same rotation.
 testing::AssertionResult Same(const Quaternion& a, const Quaternion& b) {
     const float degrees = Maths::Angle(a, b);
     if (degrees < 0.05f) return testing::AssertionSuccess();
@@ -133,7 +133,7 @@ TEST_F(SkeletonTest, PosesLeaveWhatSways) {
     CharacterSkeleton::ApplyPose(pose, false);
     EXPECT_TRUE(Same(figure["KUBI"]->place.LocalRotation(), {}));
     EXPECT_TRUE(Same(figure["KAMI1"]->place.LocalRotation(), turned));
-    EXPECT_TRUE(Same(figure["KAMI2"]->place.LocalRotation(), turned));  // the child of one that sways
+    EXPECT_TRUE(Same(figure["KAMI2"]->place.LocalRotation(), turned));  // ApplyPose(..., false) also leaves out the direct children of swaying bones
     turn();
     CharacterSkeleton::Pose other = pose.CreateClone(), half = pose.CreateClone();
     CharacterSkeleton::CapturePose(other);
@@ -146,8 +146,8 @@ TEST_F(SkeletonTest, UnusedEndsGo) {
     Figure figure("Idol0");
     figure.Join();
     const Ref<SceneObject> end(Figures::Need(*figure["TSUMASAKI_L"], "tsumasaki_l__null"));
-    CharacterSkeleton::DeleteUnusedBones(*figure.joint->body);  // no MODEL_00
-    EXPECT_FALSE(end);  // its paths lead there too
+    CharacterSkeleton::DeleteUnusedBones(*figure.joint->body);  // the argument can be MODEL_00 or, as here, its parent
+    EXPECT_FALSE(end);
     EXPECT_TRUE(figure["TSUMASAKI_L"]);
     const Ref<SceneObject> other(Figures::Need(*figure["TSUMASAKI_R"], "tsumasaki_r__null"));
     CharacterSkeleton::DeleteUnusedBones(*figure.joint->Model00);
@@ -194,7 +194,7 @@ TEST_F(SkeletonTest, HelpersFollowTheirBones) {
     figure["KATA_L"]->place.SetLocalRotation(Maths::AngleAxis(30, Y));
     figure.joint->calcBone->ExplictUpdate();
 
-    EXPECT_TRUE(Same(rotation("MOMO_MD_L__twist_x50"), Maths::AngleAxis(-45, X)));  // half of the twist stays
+    EXPECT_TRUE(Same(rotation("MOMO_MD_L__twist_x50"), Maths::AngleAxis(-45, X)));  // takes back half of the twist
     EXPECT_TRUE(Same(rotation("MOMO_RT_L__twist_x0"), Maths::AngleAxis(-90, X)));
     EXPECT_TRUE(Same(rotation("UDE_MD_L__rot_TE_L__x50"), Maths::AngleAxis(45, X)));
     EXPECT_TRUE(Same(rotation("HIZAKOZO_L__rot_HIZA_L__z50"), Maths::AngleAxis(30, Z)));
@@ -210,7 +210,7 @@ TEST_F(SkeletonTest, HelpersFollowTheirBones) {
     EXPECT_TRUE(Same(rotation("MOMO_RT_L__twist_x0"), Maths::AngleAxis(-90, X)));
 }
 
-// ---- caught motions ----
+// ---- recorded motions ----
 
 TEST_F(SkeletonTest, AMotionSurvivesAsText) {
     Figure figure("Idol0"), other("Idol1");
@@ -232,13 +232,13 @@ TEST_F(SkeletonTest, AMotionSurvivesAsText) {
     EXPECT_EQ(read.name, "mine");
     read.Apply(0);
     EXPECT_TRUE(Same(other["UDE_L"]->place.LocalRotation(), turned));
-    EXPECT_TRUE(Same(other["UDE_L"]->place.LocalPosition(), {0.1f, 0, 0}));  // only turned
+    EXPECT_TRUE(Same(other["UDE_L"]->place.LocalPosition(), {0.1f, 0, 0}));  // motions only rotate this bone
     EXPECT_TRUE(Same(other["BASE"]->place.LocalPosition(), {1, 2, 3}));
-    EXPECT_TRUE(Same(other["SCALE_POINT"]->place.LocalRotation(), {}));  // only moved
+    EXPECT_TRUE(Same(other["SCALE_POINT"]->place.LocalRotation(), {}));  // motions only move this bone
 
     EXPECT_FALSE(read.DeSerializeMotion("{}", *other.joint->body));
     EXPECT_FALSE(read.DeSerializeMotion(motion.Serialize(), *other["KOSHI"]));
-    EXPECT_EQ(read.poses.size(), 1u);  // kept
+    EXPECT_EQ(read.poses.size(), 1u);  // the failed reads haven't changed it
 }
 
 TEST_F(SkeletonTest, AFigureCanCopyAnother) {
@@ -262,12 +262,12 @@ struct TurnFaceTest : World0 {
         World0::SetUp();
         figure.emplace("Idol0");
         figure->Join();
-        // As models have it: the head's -x is ahead, and its y to the side.
+        // As in real models, the head's -x axis points ahead.
         figure->joint->Atama->place.SetLocalRotation(rest);
         face.emplace(figure->joint->body);
         target = SceneObject::Create("Target");
     }
-    // A point as seen from the neck, in the head's own axes.
+    // Looks at a point. `way` leads to it from the neck, in the axes of the resting head.
     void Look(Vector3 way) {
         target->place.SetPosition(figure->joint->Kubi->place.Position() + rest * way);
         face->Execute(0);
@@ -298,10 +298,10 @@ TEST_F(TurnFaceTest, TheHeadTurnsByItsWeight) {
     face->Create();
     SceneObject* head = figure->joint->Atama;
     Look({-1, 1, 0});
-    EXPECT_TRUE(Same(head->place.Rotation(), rest));  // neither active nor with a target
+    EXPECT_TRUE(Same(head->place.Rotation(), rest));  // TurnFace is inactive and has no target yet
     face->SetLookTarget(target);
     face->SetActive(true);
-    head->place.SetLocalRotation(Maths::Euler(0, 0, 50));  // what a motion does
+    head->place.SetLocalRotation(Maths::Euler(0, 0, 50));  // as a motion does
     Look({-1, 0, 0});
     EXPECT_TRUE(Same(head->place.Rotation(), rest));
     EXPECT_NEAR(face->GetAngles().atama.head, 0, 1e-3f);
@@ -322,7 +322,7 @@ TEST_F(TurnFaceTest, TheHeadTurnsByItsWeight) {
     EXPECT_TRUE(weight.head == 1 && weight.pitch == 0);
     DestroyNow(target);
     face->SetActive(true);
-    face->Execute(0);  // looks at nothing
+    face->Execute(0);  // must not fail without its target
 }
 
 TEST(DirectionTest, SwingsToItsGoal) {
@@ -334,7 +334,7 @@ TEST(DirectionTest, SwingsToItsGoal) {
     direction.execute(0);
     EXPECT_TRUE(Same(direction.getCurrent(), Y));
 
-    direction.startWithDuration(-Y, 1);  // there is no way to tell how
+    direction.startWithDuration(-Y, 1);  // the opposite direction: the axis of the turn is undefined
     direction.execute(1);
     EXPECT_TRUE(Same(direction.getCurrent(), Y));
     direction.execute(0);

@@ -1,4 +1,4 @@
-// A plain head and body to be joined: the whole skeleton in a T-pose, and a mesh on each.
+// A plain body and head, which can be joined: the whole skeleton, with small meshes.
 #pragma once
 #include <memory>
 #include <string>
@@ -30,7 +30,7 @@ inline SkinnedShape* AddMesh(SceneObject& root, std::string_view path, std::vect
     return shape;
 }
 
-// As it stands before the joining: without BODY_SCALE.
+// Makes the body as it is before joining: without BODY_SCALE.
 inline SceneObject* MakeBody(std::string name) {
     SceneObject* body = SceneObject::Create(std::move(name));
     const auto add = [&](std::string path) {

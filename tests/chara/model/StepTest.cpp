@@ -15,7 +15,7 @@ namespace {
 enum class Act { None = -1, Idle, Greet, Walk };
 char Letter(Act act) { return "-IGW"[int(act) + 1]; }
 
-// One frame of an owner; greeting leads on to walking at once.
+// Runs a frame. Returns letters for the continued step, the steps that begin, and the executed step; "-" is none. Greet requests Walk at once.
 std::string Frame(Step<Act>& step, float delta = 0.25f) {
     std::string told{Letter(step.do_transition()), ':'};
     while (step.is_has_next()) {
@@ -33,7 +33,7 @@ TEST(StepTest, RequestsAreEnteredInTheSameFrame) {
     EXPECT_EQ(Frame(step), "-:I:I");
     EXPECT_EQ(Frame(step), "I::I");
     step.set_next(Act::Idle);
-    step.set_next(Act::Greet);  // the later one counts
+    step.set_next(Act::Greet);  // the later request counts
     EXPECT_EQ(Frame(step), "-:GW:W");
     EXPECT_EQ(step.get_previous(), Act::Greet);
 }
@@ -43,7 +43,7 @@ TEST(StepTest, ADelayHoldsAllBack) {
     step.set_next(Act::Idle);
     Frame(step);
     step.set_next(Act::Greet);
-    step.set_next_delay(Act::Walk, 0.5f);  // and drops what was asked for
+    step.set_next_delay(Act::Walk, 0.5f);  // replaces the request for Greet
     EXPECT_EQ(Frame(step), "-::-");
     EXPECT_EQ(Frame(step), "-::-");
     EXPECT_EQ(Frame(step), "-:W:W");

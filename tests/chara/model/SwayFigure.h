@@ -18,12 +18,12 @@ struct SwayFigure {
         hips = Node("KOSHI", base);
         for (int side : {0, 1}) {
             const float x = side ? 0.08f : -0.08f;
-            // A leg's x runs down it.
+            // A leg's x axis points down.
             legs[side] = Node(side ? "MOMO_R" : "MOMO_L", hips, {x, -0.05f, 0}, Maths::AngleAxis(-90, {0, 0, 1}));
             Chain(head, side ? "KAMI_R" : "KAMI_L", {x, 0.05f, -0.09f}, Maths::AngleAxis(-90, {0, 0, 1}), 4, 0.08f);
         }
         for (int i = 0; i < Panels; ++i) {
-            // Each panel's x runs down it, its y points outward.
+            // Each panel's x axis points down, its y axis outward.
             const float angle = 360.0f * i / Panels;
             const Quaternion out = Maths::AngleAxis(angle, {0, 1, 0});
             const Vector3 outward = out * Vector3(0, 0, 1);
@@ -68,7 +68,7 @@ struct SwayFigure {
         return text;
     }
 
-    // How far the deepest tip lies in a leg, the chest or the head.
+    // The greatest depth of a tip inside a leg, the chest or the head.
     float DeepestHit() const {
         float deepest = 0;
         for (SwayBone* bone : bones)

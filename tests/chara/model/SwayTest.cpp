@@ -12,7 +12,7 @@ namespace {
     return ::testing::AssertionFailure() << "(" << value.x << ", " << value.y << ", " << value.z << ")";
 }
 
-// One bone along x, a unit long, and a node for colliders.
+// A bone of length 1 along x.
 class SwayRules : public World0 {
 protected:
     void SetUp() override {
@@ -53,7 +53,7 @@ TEST_F(SwayRules, ATipKeepsItsSpeedWhileForcesGrowWithTheStep) {
     bone_->gravity = {0, -0.01f, 0};
     EXPECT_TRUE(IsNear(bone_->SwayMove(0.025f), {1, 0.06f - 0.01f * 2.44140625f, 0}));
 
-    // A moved root moves the tip partly, without giving it speed.
+    // If the bone itself moves, its tip follows partly, without gaining speed.
     bone_->ResetTipPos();
     bone_->gravity = {};
     bone_->followForce = 0.4f;
@@ -70,7 +70,7 @@ TEST_F(SwayRules, ABoneFollowsItsTipWithinItsLimits) {
 
     bone_->limitAngle = true;
     bone_->minYAngle = -20, bone_->maxYAngle = 20, bone_->minZAngle = -10, bone_->maxZAngle = 30;
-    tip_->place.SetLocalPosition({-1, 0, 0});  // limits are about an aim along -x
+    tip_->place.SetLocalPosition({-1, 0, 0});  // angle limits are measured from the -x axis
     bone_->ResetRot();
     bone_->InitSub();
     bone_->curTipPos = Maths::Euler(0, 15, 0) * Vector3(-1, 0, 0);
@@ -114,7 +114,7 @@ TEST_F(SwayRules, ALegHoldsASkirtOnItsSide) {
     SwayCollider* leg = AddCollider(SwayCollider::types::Capsule, 0.1f);
     leg->distance = 2;
     bone_->isSkirt = true;
-    bone_->SwayMove(0.016f);  // notes where its panel faces: x along the leg, y outward
+    bone_->SwayMove(0.016f);  // stores the panel's directions: x along the leg, y outward
     bone_->curTipPos = {0.5f, -0.02f, 0};
     EXPECT_TRUE(leg->Check(*bone_));
     EXPECT_TRUE(IsNear(leg->newpos, {0.5f, 0.15f, 0})) << "out on the panel's side, though the other one is nearer";
@@ -160,7 +160,7 @@ TEST_F(Swaying, AManagerStepsWhatHangsBelowIt) {
     EXPECT_EQ(first->Place().LocalRotation(), before);
 }
 
-// Hair and skirt at different frame rates, through a dance with raised legs, a stop, a pause and a jump.
+// Hair and skirt at different frame rates, through a dance with a raised leg, a stop and a jump to another place.
 TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
     for (const int rate : {20, 30, 60}) {
         SwayFigure figure("figure" + std::to_string(rate));
@@ -179,7 +179,7 @@ TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
             return deepest;
         };
         const auto still = [](float) {};
-        // Of the quickest tip from one frame to the next, in metres a second.
+        // The speed of the quickest tip from one frame to the next, in metres per second.
         const auto speed = [&] {
             std::vector<Vector3> before;
             for (const SwayBone* bone : figure.bones) before.push_back(bone->tipTrs->place.Position());
@@ -204,7 +204,7 @@ TEST_F(Swaying, StaysOutOfTheBodyAndComesToRest) {
         run(3, still);
         EXPECT_LT(speed(), 0.06f) << rate;
 
-        // After a jump it continues as if nothing had happened.
+        // A jump of the whole figure gives the tips no speed.
         figure.root->place.SetLocalPosition({3, 0, 5});
         figure.root->place.SetLocalEuler({0, 170, 0});
         run(0.1f, still);

@@ -16,15 +16,15 @@ TEST(TablesTest, APhysiqueHoldsWhatItsRowGives) {
         "CheekReddenColorR", "CheekReddenColorG", "CheekReddenColorB", "BodyScale", "SwayBreastDrag", "BodySize"],
         "characters": [{"values": ["?", "0.25", "001mir", "255", "51", "0", "9", "-1", "9", "NaN", "much", "0.75"]}, {"values": ["?"]}]})");
     const CharacterSoul soul("001mir", table.characters[0], table.means);
-    EXPECT_EQ(soul.bodyScale.value(), 1);  // also where it is no number
+    EXPECT_EQ(soul.bodyScale.value(), 1);  // BodyScale counts as 1 if its text is no number
     EXPECT_TRUE(soul.bodyScale.isValid);
-    EXPECT_EQ(soul.bodySize.value(), 0.25f);  // the first column of that name
+    EXPECT_EQ(soul.bodySize.value(), 0.25f);  // two columns have this name: the first counts
     EXPECT_EQ(soul.skinColor.value(), Color(1, 0.2f, 0));
     EXPECT_FALSE(soul.cheekReddenColor.isValid);
     EXPECT_FALSE(soul.inherentColor.isValid);
     EXPECT_FALSE(soul.swayBreastDrag.isValid);
     EXPECT_EQ(soul.swayBreastDrag.ToString(), "-----");
-    EXPECT_FALSE(CharacterSoul("x", table.characters[1], table.means).bodySize.isValid);  // a short row
+    EXPECT_FALSE(CharacterSoul("x", table.characters[1], table.means).bodySize.isValid);  // the row is too short for this column
 }
 
 TEST(TablesTest, RowsAreWrittenWhereTheirColumnsAre) {
@@ -126,7 +126,7 @@ TEST(TablesTest, VariationsOfMotions) {
     CharacterMotionVarieBundleData row({"Normal", "BundleName"}, 2);
     row.SetBundleName("walk");
     row.SetHasVarie(AnimBundleVarie::Normal, true);
-    row.SetHasVarie(AnimBundleVarie::Reduction, true);  // has no column
+    row.SetHasVarie(AnimBundleVarie::Reduction, true);  // this variant has no column
     EXPECT_EQ(row.vals, (std::vector<std::string>{"o", "walk"}));
     EXPECT_TRUE(row.HasVarie(AnimBundleVarie::Reduction, true));
     EXPECT_FALSE(row.HasVarie(AnimBundleVarie::Reduction, false));

@@ -63,7 +63,7 @@ TEST_F(CharacterManagerTest, SleepersAreWokenAsTheyWere) {
     EXPECT_EQ(first->GetDescriptor().costumeNumber, 2);
     EXPECT_EQ(Listed(), "002tov 001mir 001mir~");
 
-    // If she is released before she is ready, she is completed first and then kept for reuse.
+    // A character who is released before she is ready is completed first and then kept for reuse.
     Character* hasty = manager->CreateCharacter(Describe("003sel"));
     hasty->Release();
     EXPECT_TRUE(hasty->IsSleep());
@@ -72,7 +72,7 @@ TEST_F(CharacterManagerTest, SleepersAreWokenAsTheyWere) {
     EXPECT_TRUE(hasty->IsSleep());
     EXPECT_EQ(hasty->GetCreationResult(), Result::Success);
 
-    // Ten at most, but characters kept for reuse are always available.
+    // There are ten characters at most, but those kept for reuse are always available.
     while (manager->GetCharacterCount() < 10) manager->CreateCharacter(Describe("002tov"));
     EXPECT_EQ(manager->CreateCharacter(Describe("002tov")), nullptr);
     EXPECT_EQ(manager->CreateCharacter(Describe("001mir")), second);
@@ -94,14 +94,14 @@ TEST_F(CharacterManagerTest, WhatIsMissingIsTold) {
         EXPECT_EQ(manager->GetCharacterCount(), 0);
     };
     fails(Describe("004ayu"), Result::Error_HeadModelBundleNotFound);
-    manager->CreateCharacter(Describe("004ayu"))->Release();  // nor who fails later
+    manager->CreateCharacter(Describe("004ayu"))->Release();  // a character who fails only after her release isn't kept, either
     for (int frames = 0; manager->GetCharacterCount() && frames < 3000; ++frames) Frames(1);
     EXPECT_EQ(manager->GetCharacterCount(), 0);
     auto other = Describe("001mir");
     other.costumeVariation = "b";
     fails(other, Result::Error_BodyModelBundleNotFound);
     fails(Describe("001mir", Mode::Login), Result::Error_MotionBundleNotFound);
-    server.Answer("chara_shadow.engine3d", 404);  // she does without it
+    server.Answer("chara_shadow.engine3d", 404);  // the shadow is optional
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 }
 
@@ -119,12 +119,12 @@ TEST_F(CharacterManagerTest, AnErrorKeepsNobodyElseWaiting) {
 }
 
 TEST_F(CharacterManagerTest, AFailedSetUpIsTriedAgain) {
-    EXPECT_FALSE(manager->IsInitialSetupDone());  // before its first frame nothing begins
+    EXPECT_FALSE(manager->IsInitialSetupDone());  // doesn't start the set-up yet, since the manager hasn't had its first frame
     server.Answer("chara_commu_pose_set.engine3d", 404);
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Error_ManagerFault);
     EXPECT_EQ(manager->GetInitialSetupResult(), Result::Error_CommuPoseSetNotFound);
     server.Answer("chara_commu_pose_set.engine3d", ContentServer::Script());
-    for (const double end = FrameTime::RealTime() + 1.5; FrameTime::RealTime() < end;) Frames(1);  // until all who wait know of it
+    for (const double end = FrameTime::RealTime() + 1.5; FrameTime::RealTime() < end;) Frames(1);  // a failed set-up is repeated after a second at the earliest
     EXPECT_EQ(Make(Describe("001mir"))->GetCreationResult(), Result::Success);
 
     server.Serve("chara_motion", {{"chara_motion.txt", "no table"}});
@@ -149,7 +149,7 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     manager->RemoveReferenceFromAnimBundle("a.engine3d", 2);
     EXPECT_FALSE(isLoaded("a.engine3d") || manager->IsAnimBundleLoadDone("a.engine3d"));
 
-    // Nobody needs the bundle any more when it comes.
+    // Nobody needs the bundle any more when it arrives, so it doesn't stay loaded.
     Routine load = manager->StartLoadAnimBundles({"a.engine3d"}, 3, false);
     load.Step();
     manager->RemoveReferenceFromAnimBundle("a.engine3d", 3);
@@ -163,9 +163,9 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Lumeth, "d.engine3d", reduced), "");
     EXPECT_EQ(AnimBundles::GetAnimBundleVarieName(Category::Dance, "b.engine3d", reduced), "");
     Run(manager->StartLoadAnimBundles({"d.engine3d"}, 1, false));
-    EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // its reduced variant is meant
+    EXPECT_FALSE(manager->GetAnimBundle(Category::Dance, "d.engine3d"));  // this asks for the reduced variant, which isn't loaded
 
-    // A caller who waits for another one's load must not wait for ever when all bundles are released.
+    // A caller who waits for a load that somebody else has begun must not wait for ever when all bundles are released.
     Routine endless = manager->StartLoadAnimBundles({AnimBundles::Login}, 99, false);
     endless.Step();
     Character* waiting = manager->CreateCharacter(Describe("001mir", Mode::Login));
@@ -183,7 +183,7 @@ TEST_F(CharacterManagerTest, FiguresInNumbers) {
     shape->bones = {bone, bone->Parent()};
     shape->SetMesh(Mesh::Make("hair"));
     shape->mesh->EditPositions().resize(3);
-    shape->mesh->EditWeights() = {{{0, 1}, {0.5f, 0.5f}}, {{1}, {1}}, {}};  // one vertex hangs on nothing
+    shape->mesh->EditWeights() = {{{0, 1}, {0.5f, 0.5f}}, {{1}, {1}}, {}};  // the last vertex has no bone
     shape->mesh->SetTriangles({0, 1, 2}, 0);
     shape->mesh->SetTriangles({0, 1, 2, 2, 1, 0}, 1);
 
@@ -199,7 +199,7 @@ TEST_F(CharacterManagerTest, FiguresInNumbers) {
     bones[0].go1 = bone->Parent();
     bones[1].go1 = bone;
     const SkeletonMetrics skeleton = CreateSkeletonMetrics(idol, bones);
-    EXPECT_EQ(skeleton.bones[0].refer_count, 0);  // the first one is never counted
+    EXPECT_EQ(skeleton.bones[0].refer_count, 0);  // the first bone's uses are never counted
     EXPECT_EQ(skeleton.bones[1].refer_count, 1);
     EXPECT_TRUE(skeleton.bones[1].has_motion);
     EXPECT_EQ(skeleton.has_weight_bone_count, 1);

@@ -42,7 +42,7 @@ struct CharacterTest : ContentTest {
         if (drawInfo) texts.emplace_back(name + ".draw_info.txt", drawInfo);
         server.Serve(name, texts);
     }
-    // The skeleton as a template.
+    // A body model, whose skeleton is written as a template.
     static std::string Body() {
         const std::function<std::string(std::string_view)> below = [&](std::string_view parent) {
             std::string children;
@@ -58,7 +58,7 @@ struct CharacterTest : ContentTest {
         return Format(R"({{"children": [{0}, {{"name": "obj_body_GP"}}]}})", below(""));
     }
 
-    // One clip; while it plays, she is carried so many metres ahead.
+    // A clip that moves its character `way` metres ahead.
     static std::pair<std::string, std::string> Clip(const std::string& name, float length = 0.2f, float way = 0) {
         return {name + ".clip", Format(R"({{"length": {0}, "loop": {1}, "tracks": [{{"node": "POSITION", "drives": "position", "keys": [[0, 0, 0, 0], [{0}, 0, 0, {2}]]}}]}})",
                                        length, name.find("_lop") != name.npos ? "true" : "false", way)};
@@ -68,7 +68,7 @@ struct CharacterTest : ContentTest {
         for (const std::string& name : Strings::Split(names, " ")) clips.push_back(Clip(prefix + name));
         server.Serve(bundle, clips);
     }
-    // A controller with a stand-in clip in each state, "p05.start" has "dmy_com_p05_start", and moves such as "p05.start>p05.loop".
+    // A controller with a placeholder clip for each state, such as "dmy_com_p05_start" for "p05.start", and transitions such as "p05.start>p05.loop".
     static std::string Controller(std::string_view standIn, const std::string& states, const std::string& moves) {
         std::string stateList, moveList;
         for (const std::string& state : Strings::Split(states, " ")) {
@@ -80,7 +80,7 @@ struct CharacterTest : ContentTest {
             moveList += Format(R"({0}{{"from": "{1}", "to": "{2}", "blend": 0.05}})", moveList.empty() ? "" : ", ", move.substr(0, move.find('>')), move.substr(move.find('>') + 1));
         return Format(R"({{"states": [{0}], "moves": [{1}]}})", stateList, moveList);
     }
-    // The clips that she plays in that many frames, without their common prefix.
+    // Runs some frames. Returns the names of the clips that the character plays in them, without their first `prefix` letters.
     static std::string Watch(const Character& character, int frames, size_t prefix) {
         std::string all, last;
         for (int i = 0; i < frames; ++i) {

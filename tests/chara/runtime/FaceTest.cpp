@@ -8,7 +8,7 @@
 namespace Ovra {
 namespace {
 
-// A face on which expression n weighs 10 n + 1 in its first mouth shape, 2 when closed, and 5 n or 100 in its first eye shape.
+// A face whose expression n has these blend weights: mouth 10 n + 1 if open and 2 if closed, eyes 5 n if open and 100 if closed.
 struct FaceTest : World0 {
     void SetUp() override {
         World0::SetUp();
@@ -54,7 +54,7 @@ TEST_F(FaceTest, ExpressionsBlend) {
     EXPECT_GT(Mouth(), 25);
     EXPECT_LT(Mouth(), 37);
     EXPECT_GT(Eyes(), 11);
-    // Another one cuts the blend short; the same one changes nothing.
+    // Setting another expression completes the running blend at once. Setting the same one again changes nothing.
     control->SetFace(6);
     control->SetFace(6);
     Pass(1 / 60.0f);
@@ -93,7 +93,7 @@ TEST_F(FaceTest, BlinksAndTalks) {
     EXPECT_LE(closed, 3 * blinks);
 
     while (Eyes() < 50) Pass(1 / 60.0f);
-    control->eyesBlink = false;  // told to keep them open
+    control->eyesBlink = false;  // she keeps her eyes open from now on
     Pass(1 / 60.0f);
     EXPECT_FLOAT_EQ(Eyes(), 5);
 
@@ -106,7 +106,7 @@ TEST_F(FaceTest, BlinksAndTalks) {
         changes += (before > 2.01f) != (Mouth() > 2.01f);
         before = Mouth();
     }
-    EXPECT_NEAR(changes, 40, 3);  // 0.35 s from one to the next
+    EXPECT_NEAR(changes, 40, 3);  // the mouth opens and closes once in 0.35 s
     control->SetTalking(false);
     control->SetLipOpen(false);
     Pass(1 / 60.0f);
@@ -116,7 +116,7 @@ TEST_F(FaceTest, BlinksAndTalks) {
 TEST_F(FaceTest, SungSoundsAndOuterValue) {
     EXPECT_EQ(FaceCtrl::lipChar[50], "ン");
     for (const auto& [kana, code] : {std::pair(50, 5), {54, -1}, {57, 8}, {12, 2}, {7, 2}, {0, 0}}) EXPECT_EQ(FaceCtrl::ConvLip(kana), code) << kana;
-    control->SetLip(1);  // "i" is the second shape
+    control->SetLip(1);  // "i" is the second mouth shape
     Pass(0.1f);
     EXPECT_NEAR(face->BlendWeight(1), 77 / 2.0f, 8);
     Pass(0.15f);

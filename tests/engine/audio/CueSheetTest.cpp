@@ -33,7 +33,7 @@ TEST_F(CueSheetTest, TellsAllAboutItsCuesWithoutTheBank) {
     const CueSheetFile::Written files = CueSheetFile::Write({theme, change, blip}, waves);
     Write(Path("a.cue"), files.sheet);
     EXPECT_TRUE(CueSheet::IsStreaming(Path("a.cue")));
-    EXPECT_FALSE(SoundRegistry::Add("a", Path("a.cue"), Path("a.wvb")));  // a wave lies in the bank
+    EXPECT_FALSE(SoundRegistry::Add("a", Path("a.cue"), Path("a.wvb")));  // the bank, which holds the streamed wave, is missing
     EXPECT_EQ(SoundRegistry::Count(), 0);
 
     Write(Path("a.wvb"), files.bank);
@@ -51,7 +51,7 @@ TEST_F(CueSheetTest, TellsAllAboutItsCuesWithoutTheBank) {
     EXPECT_TRUE(entry->sheet->Waves()[0].streamed);
     EXPECT_FALSE(SoundRegistry::FindCue("a", "none"));
     EXPECT_FALSE(SoundRegistry::FindCue("none", "blip"));
-    EXPECT_EQ(SoundRegistry::Add("a", "gone"), entry);  // a known name answers its entry
+    EXPECT_EQ(SoundRegistry::Add("a", "gone"), entry);  // a known name gives the existing entry
 }
 
 TEST_F(CueSheetTest, ABankThatIsNotNeededMayBeMissing) {
@@ -86,7 +86,7 @@ TEST_F(CueSheetTest, RefusesDamagedFiles) {
     EXPECT_FALSE(CueSheet::Load(folder));
 }
 
-// The checksum holds, but the numbers lead outside.
+// The checksum is right, but a value isn't allowed.
 TEST_F(CueSheetTest, RefusesNumbersThatLeadOutside) {
     auto refused = [&](Cue cue) {
         const std::vector waves{Tone(0.1, false, false)};

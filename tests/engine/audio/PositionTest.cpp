@@ -11,19 +11,19 @@ struct PositionTest : SoundStage {
         AddSheet("ruler", {song, loop}, {Ruler(6)});
     }
 
-    // Waits after a new start until the old sound is no longer heard.
+    // Waits until all sound that was mixed before the latest change has been played.
     void LetGo(ManualDevice& device) {
         for (int i = 0; i < 3; ++i) NextFrame(device, 4'000'000);
     }
 
-    // Follows a playback for some frames: its position must match what is heard, advance evenly and never go back.
+    // Follows a playback for some frames: its position must match what is heard and advance evenly. Only a loop may set it back.
     void Follow(ManualDevice& device, const Playback& playback, int frames, double rate = 1, bool loops = false) {
         double last = -1;
         for (int i = 0; i < frames; ++i) {
             NextFrame(device, 4'000'000);
             const double said = playback.PositionSeconds() * 1000;
             const double heard = ReadRuler(HeardSample()) * 1000 / Rate;
-            if (heard < 0) continue;  // not yet begun
+            if (heard < 0) continue;  // silent: the sound hasn't begun yet
             EXPECT_NEAR(said, heard, 1) << "frame " << i;
             if (last >= 0 && !(loops && said < last)) EXPECT_NEAR(said - last, 1000 / 60.0 * rate, 1) << "frame " << i;
             last = said;
@@ -92,7 +92,7 @@ TEST_F(PositionTest, AStartPastTheEndIsSeenPlayingThereAndThenEnds) {
     for (float sample : output) ASSERT_EQ(sample, 0);
 }
 
-// A machine without sound output, on the test clock: same script, same positions in the same frames, long waves too.
+// On the test clock, without sound output, the same calls give the same positions in the same frames, also for streamed waves.
 TEST_F(PositionTest, SilentRunsRepeatThemselves) {
     CueSheetFile::NewWave wave = Ruler(5);
     wave.compressed = wave.streamed = true;
@@ -140,7 +140,7 @@ TEST_F(PositionTest, ALostOutputStandsAndThenGoesOnInSilence) {
     EXPECT_GT(source->Time(), lostAt + 500);
 }
 
-// The system's output runs on a thread of its own and on the real clock; here it leads nowhere.
+// The system's output runs on its own thread and on the real clock; here it uses a driver without sound.
 TEST_F(PositionTest, TheSystemsOutputAsksByItself) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     TestClock::Stop();

@@ -1,5 +1,5 @@
-// A stage for sound tests: sheets made on the spot, an object with sources, and an output that the test advances, whose blocks
-// are requested late, as on a busy machine.
+// A base for sound tests: it writes cue sheets, makes sources, and advances the clock and the sound output. The output can ask
+// for its blocks late, as on a busy machine.
 #pragma once
 #include <cmath>
 #include <filesystem>
@@ -50,7 +50,7 @@ struct SoundStage : World0 {
         return source;
     }
 
-    // ---- a wave that says in each of its samples which one it is ----
+    // ---- a wave whose samples hold their own numbers ----
     static CueSheetFile::NewWave Ruler(double seconds) {
         CueSheetFile::NewWave wave;
         for (int i = 0; i < seconds * Rate; ++i) {
@@ -59,7 +59,7 @@ struct SoundStage : World0 {
         }
         return wave;
     }
-    // -1 where it is silent.
+    // Returns the number that the sample holds, or -1 for silence.
     static double ReadRuler(const float* sample) {
         const double high = sample[0] * 32768.0, low = sample[1] * 32768.0 / 20;
         return high < 0.5 ? -1 : (std::round(high) - 1) * 1000 + low - 1;
@@ -80,7 +80,7 @@ struct SoundStage : World0 {
         TestClock::Advance(end - Clock::Now());
         FrameLoop::Frame();
     }
-    // The sample now heard from the loudspeaker, whatever the device's delay.
+    // The sample that the loudspeaker plays now: the device's delay is taken into account.
     const float* HeardSample() const {
         const double frame = double(Clock::Now() - firstPull) * Rate / Clock::Second - ManualDevice::Latency;
         const size_t at = size_t(std::max(0.0, frame)) * 2;

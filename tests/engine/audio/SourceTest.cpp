@@ -30,15 +30,15 @@ struct SourceTest : SoundStage {
 
 TEST_F(SourceTest, SwitchCuesChangeTheTracksOfWhatRuns) {
     SoundSource* source = Source("levels", "theme");
-    source->Play("theme_sw_idol");  // nothing runs yet
+    source->Play("theme_sw_idol");  // does nothing, since the theme isn't playing yet
     EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
     source->Play();
-    EXPECT_EQ(source->Play("theme_sw_idol"), Playback());  // a start has no fade
+    EXPECT_EQ(source->Play("theme_sw_idol"), Playback());  // in the frame in which the theme starts, its tracks switch without a fade
     Run(3);
     EXPECT_NEAR(Last(), 0.3, 0.001);
     source->Play("theme_sw_shop");
     Run(7);
-    EXPECT_GT(Last(), 0.35);  // half way
+    EXPECT_GT(Last(), 0.35);  // halfway through the fade
     EXPECT_LT(Last(), 0.45);
     Run(8);
     EXPECT_NEAR(Last(), 0.5, 0.001);
@@ -87,7 +87,7 @@ TEST_F(SourceTest, StatusFollowsTheMainThreadsBooks) {
     EXPECT_EQ(source->Play("missing"), Playback());
     EXPECT_EQ(source->GetStatus(), Stop);
 
-    source->SetLoop(true);  // a cue without a loop of its own repeats
+    source->SetLoop(true);  // repeats even a cue that has no loop of its own
     source->Play();
     Run(30);
     EXPECT_EQ(source->GetStatus(), Playing);
@@ -108,7 +108,7 @@ TEST_F(SourceTest, StatusFollowsTheMainThreadsBooks) {
     source->Play();
     Run(3);
     source->Pause(true);
-    source->Stop();  // a fade would never end
+    source->Stop();  // stops at once, since a paused fade would never end
     EXPECT_EQ(source->GetStatus(), Stop);
 }
 
@@ -131,7 +131,7 @@ TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
     source->SetFadeOut(100);
     source->Stop();
     Run(3);
-    Destroy(source);  // its present fade continues
+    Destroy(source);  // the fade that is running continues
     Run(2);
     EXPECT_GT(Last(), 0.005);
     Run(3);
@@ -141,7 +141,7 @@ TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
     source->Pause(true);
     Run(2);
     source->Pause(false);
-    Destroy(source);  // a paused sound stays silent
+    Destroy(source);  // it was paused until now, so it needs no fade
     Run(1);
     EXPECT_EQ(Last(), 0);
 
@@ -157,7 +157,7 @@ TEST_F(SourceTest, WhatGoesWhileItSoundsIsntCutOff) {
 }
 
 TEST_F(SourceTest, ATapSoundsInTheVeryNextBlock) {
-    TouchSounds::Play(0);  // not set up: silent
+    TouchSounds::Play(0);  // silent before TouchSounds::Open
     TouchSounds::Open(folder);
     Write(Path("tap.flac"), WaveFile::Pack(std::vector<float>(2 * 4800, 0.25f), 2));
     TouchSounds::Load(0, "tap", false);
@@ -191,7 +191,7 @@ TEST_F(SourceTest, ATapSoundsInTheVeryNextBlock) {
     EXPECT_EQ(Last(), 0);
 }
 
-// 60 taps a second while the mixer is full: each is heard in the very next block, and nothing is allocated for it.
+// Sixty quick taps while the mixer is full: each is heard in the very next block, and nothing is allocated for it.
 TEST_F(SourceTest, TapsAreOnTimeInAFullMixer) {
     SoundSource* source = Source("levels", "theme");
     source->SetVolume(0.02f);

@@ -27,7 +27,7 @@ struct TogetherTest : SoundStage {
         auto each = [&](auto call) {
             for (SoundSource* source : all) call(*source);
         };
-        // Started paused, one a frame, and let go together, as the singers of a song are.
+        // Each source is started while paused, in its own frame; then all continue together, like the singers of a song.
         for (SoundSource* source : all) source->Pause(true);
         for (int i = 0; i < 5; ++i) {
             if (i < sources) all[i]->Play();
@@ -79,12 +79,12 @@ TEST_F(TogetherTest, ShortSoundsGiveWayToEachOtherNeverToMusic) {
 TEST_F(TogetherTest, OnlyTheOutcomeOfAFrameIsHeard) {
     ManualDevice& device = SoundSystem::Get().Use<ManualDevice>();
     SoundSource* source = Source("clicks", "beep");
-    source->Play().Stop();          // never begun
-    source->Play().Pause(true);     // waits
+    source->Play().Stop();          // is stopped before it begins
+    source->Play().Pause(true);     // is paused before it begins
     NextFrame(device);
     NextFrame(device);
     source->Pause(true);
-    source->Pause(false);           // clears the playback's own flag as well
+    source->Pause(false);           // also ends the pause of the playback
     source->Stop();
     EXPECT_EQ(source->GetStatus(), SoundSource::Status::Stop);
     for (int i = 0; i < 5; ++i) NextFrame(device);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Around the ends of frames and pages, where a sample is lost or added most easily.
+// 840 samples and the encoder's delay of 120 fill one Opus frame. At such lengths, a sample is lost or added most easily.
 TEST(WaveFile, GivesBackWhatItCompressed) {
     for (const int channels : {1, 2})
         for (const int frames : {0, 1, 839, 840, 841, 960, 4800, 48000, 300'007}) {
@@ -21,7 +21,7 @@ TEST(WaveFile, GivesBackWhatItCompressed) {
             ASSERT_EQ(file.Read(read.data(), frames + 4800), frames);
             double apart = 0;
             for (size_t i = 0; i < samples.size(); ++i) apart += std::pow(read[i] - samples[i], 2);
-            EXPECT_LE(apart, 0.002 * double(samples.size())) << frames;  // a shift by one sample brings more than twice as much
+            EXPECT_LE(apart, 0.002 * double(samples.size())) << frames;  // a shift by one sample would give more than twice this limit
             if (frames < 48000) continue;
             ASSERT_TRUE(file.Seek(frames - 1000));
             EXPECT_EQ(file.Read(read.data(), 4800), 1000);

@@ -54,7 +54,7 @@ TEST_F(DateTimeTest, OffsetsDecideTheMark) {
     EXPECT_EQ(local.Text(), "2021/03/05 05:00:00");
     EXPECT_EQ(local.ToLocal().Text(), local.Text());
     EXPECT_EQ(local.ToUtc(), utc);
-    EXPECT_EQ(local - utc, TimeSpan::Of(0, 9));  // clocks as they stand
+    EXPECT_EQ(local - utc, TimeSpan::Of(0, 9));  // the difference between the displayed times
     EXPECT_GT(local, utc);
 }
 

@@ -17,7 +17,7 @@ TEST(Format, Forms) {
         {"{0:x}", -1, "ffffffff"},
         {"{0:000}", 1, "001"},
         {"{0:000}", -1, "-001"},
-        {"{0:000}", "7ab", "7ab"},  // texts ignore a form
+        {"{0:000}", "7ab", "7ab"},  // number formats don't change texts
         {"{0:0000}", 12345, "12345"},
         {"{0:#,0}", 0, "0"},
         {"{0:#,0}", 999, "999"},
@@ -30,7 +30,7 @@ TEST(Format, Forms) {
         {"{0:F1}", 59.96f, "60.0"},
         {"{0:F0}", 0.5f, "1"},
         {"{0:F0}", 0.4f, "0"},
-        {"{0:F2}", 2.675, "2.68"},  // as it reads, not as it is stored
+        {"{0:F2}", 2.675, "2.68"},  // rounds the decimal number, not the stored binary one
         {"{0:f2}", 3, "3.00"},
         {"{0:F3}", -0.0001f, "0.000"},
         {"{0:F3}", -0.0015f, "-0.002"},
@@ -52,7 +52,7 @@ TEST(Format, WhatIsNoPlaceStaysAsWritten) {
     EXPECT_EQ(Format("a } b { {0}", 1), "a } b { 1");
     EXPECT_EQ(Format("{-1}{99999999999}{0,x}", 1), "{-1}{99999999999}{0,x}");
     EXPECT_EQ(Format("{0}"), "{0}");
-    EXPECT_EQ(Format("{0}", "{1}", 2), "{1}");  // values are not read again
+    EXPECT_EQ(Format("{0}", "{1}", 2), "{1}");  // placeholders in values aren't replaced
 }
 
 TEST(Numbers, ReadTheWholeTextOrNothing) {

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Calls a given function at each event, and records the event.
+// Records its events, and calls a given function once, at a given event.
 class Recorder : public SceneBehaviour {
     COMPONENT(Recorder, SceneBehaviour)
 public:
@@ -39,7 +39,7 @@ DESCRIBE(Recorder, FIELDS(text))
 TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     Recorder* a = Make("a");
     EXPECT_EQ(Traced(), "a.wake a.on");
-    // b is switched on in a late step and starts before the frame ends, so an end-of-frame wait sees it.
+    // b is switched on in a late step. It still starts in this frame, before the routine's EndOfFrame() returns.
     Recorder* b = Make("b");
     b->Host()->SetActive(false);
     Traced();
@@ -58,8 +58,8 @@ TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     EXPECT_EQ(Traced(), "a.start a.fixed a.step a.late b.on b.start end:started");
     Frames(1);
     EXPECT_EQ(Traced(), "a.fixed b.fixed a.step b.step next a.late b.late");
-    // Destroyed in a step: it still gets its steps in this frame and is gone at its end. Parents end first, while their children
-    // still exist.
+    // An object destroyed in a step still gets the frame's other steps, and ends with the frame. Parents end first, while their
+    // children still exist.
     Make("c", a->Host());
     Frames(1);
     Traced();
@@ -71,13 +71,13 @@ TEST_F(Life, EachStageHasItsPlaceInTheFrame) {
     EXPECT_EQ(Traced(), "b.fixed b.step b.late");
 }
 
-// One component changes another in each phase of a frame. The expected events are those of the other one, in this frame and the next.
+// Component a changes component b in one of five phases of a frame. The expected events are those of b, in this frame and the next.
 TEST_F(Life, ChangesTakeEffectInTheFrameInWhichTheyAreMade) {
     static Ref<Recorder> b;
     struct Case {
         const char* name;
         std::function<void()> prepare, change;
-        std::vector<const char*> events;  // when it is made in a fixed step, a step, a routine, a late step, at the frame's end
+        std::vector<const char*> events;  // one text for each phase in which the change is made, in the order of `phases`
     };
     const char *made = "wake on start | fixed step late |", *on = "on late | fixed step late |";
     const char *afterStep = "fixed step off | |", *atEnd = "fixed step late off | |", *gone = "fixed step late off gone | |";
@@ -129,7 +129,7 @@ TEST_F(Life, DestroyedThingsStayReadableUntilTheirEnd) {
     EXPECT_EQ(parent->Find("row"), fresh);
     EXPECT_THROW(old->Name(), NoneError);
 
-    // Objects destroyed during OnWake get no further events, nor do their children.
+    // An object destroyed in OnWake gets no further event but OnDestroyed, and its children get none.
     Asset<SceneObject> original = SceneObject::CreateTemplate("twin");
     original->Add<Recorder>();
     SceneObject::Create("below", original)->Add<Recorder>();
@@ -138,7 +138,7 @@ TEST_F(Life, DestroyedThingsStayReadableUntilTheirEnd) {
     EXPECT_EQ(Traced(), "twin.wake");
     Frames(1);
     EXPECT_EQ(Traced(), "twin.gone");
-    // Its own callback may end it now; the rest of the callback still runs.
+    // A callback may destroy its own object at once; the rest of the callback still runs.
     Recorder* self = Make("self");
     Traced();
     self->when = "step";

@@ -22,7 +22,7 @@ TEST(Maths, AnglesTurnTheAxesAsAgreed) {
     ExpectNear(Euler(0, 0, 90) * right, up);
     ExpectNear(Euler(20, 30, 40) * Vector3(1, 2, 3),
                AngleAxis(30, up) * (AngleAxis(20, right) * (AngleAxis(40, ahead) * Vector3(1, 2, 3))));
-    // In a product the left one acts last.
+    // In a product, the left rotation is applied last.
     ExpectNear((AngleAxis(90, up) * AngleAxis(90, right)) * ahead, AngleAxis(90, up) * (AngleAxis(90, right) * ahead));
 }
 
@@ -55,7 +55,7 @@ TEST(Maths, ArcTurnsAnyDirectionToAnyOther) {
     for (const auto& [from, to] : pairs) {
         const Quaternion arc = Arc(from, to);
         EXPECT_LT(Angle(arc * (from / Length(from)), to / Length(to)), 0.05f);
-        EXPECT_NEAR(Angle(arc, Quaternion()), Angle(from / Length(from), to), 0.05f);  // the shortest
+        EXPECT_NEAR(Angle(arc, Quaternion()), Angle(from / Length(from), to), 0.05f);  // it is the shortest rotation
     }
     EXPECT_EQ(Arc({}, {0, 1, 0}), Quaternion());
 }
@@ -80,7 +80,7 @@ TEST(Maths, LookRotation) {
         EXPECT_NEAR(Dot(rotation * Vector3(1, 0, 0), Normalize(up)), 0, 1e-3f);
         EXPECT_GE(Dot(rotation * Vector3(0, 1, 0), up), -1e-3f);
     }
-    ExpectNear(LookRotation({0, 2, 0}) * Vector3(0, 0, 1), {0, 1, 0});  // along its own up
+    ExpectNear(LookRotation({0, 2, 0}) * Vector3(0, 0, 1), {0, 1, 0});  // `ahead` and `up` are parallel
     EXPECT_EQ(LookRotation({}), Quaternion());
 }
 
@@ -137,7 +137,7 @@ TEST(Maths, Colours) {
     }
     EXPECT_EQ(HueToRgb(0.3f, 0, 0.5f), Color(0.5f, 0.5f, 0.5f));
     EXPECT_EQ(ToColor32({2, -1, 0.5f, 1}), (Color32{255, 0, 128, 255}));
-    EXPECT_EQ(Lerp(Color(0, 0, 0, 0), Color(4, 2, -2, 1), 0.5f), Color(2, 1, -1, 0.5f));  // no limits
+    EXPECT_EQ(Lerp(Color(0, 0, 0, 0), Color(4, 2, -2, 1), 0.5f), Color(2, 1, -1, 0.5f));  // values below 0 and above 1 are kept
 }
 
 TEST(Maths, Matrices) {

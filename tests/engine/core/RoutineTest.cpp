@@ -139,7 +139,7 @@ TEST_F(Routines_, EndWithTheirOwner) {
     EXPECT_EQ(Traced(), "+outer +inner -inner -outer");
     EXPECT_FALSE(a_->StartRoutine(a_->Outer(1)).IsRunning());
     EXPECT_EQ(Traced(), "");
-    // A routine on another owner outlives its object and still reads the object's fields.
+    // b runs a routine that is a member function of c. It goes on after c is destroyed, and can still read c's fields.
     Runner* c = SceneObject::Create("c")->Add<Runner>();
     b_->StartRoutine(c->Inner(3));
     Ref<Runner> gone(c);

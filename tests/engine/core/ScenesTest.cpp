@@ -33,7 +33,7 @@ public:
     }
 };
 
-// Scenes "A", "B" and so on contain one component each; "slow" ones take three frames to load.
+// Each scene contains one component; "slow" takes three frames to load.
 struct Letter : Scenes::Source {
     explicit Letter(std::string name) : name(std::move(name)) {}
     bool IsReady() override { return name != "slow" || ++asked > 3; }

@@ -21,7 +21,7 @@ TEST(Workers, AnswersArriveWithTheQueue) {
     EXPECT_TRUE(MainQueue::Pending::Any());
     ran.wait(false);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    EXPECT_FALSE(result.IsDone());  // not before the main thread runs its queue
+    EXPECT_FALSE(result.IsDone());  // a job isn't done until the main thread runs its queue or waits for the job
     RunQueueUntil([&] { return result.IsDone(); });
     EXPECT_EQ(*result.Get(), 5);
     EXPECT_FALSE(MainQueue::Pending::Any());
@@ -61,7 +61,7 @@ TEST(MainQueue, KeepsTheOrderAndGoesOnAfterAnError) {
     std::string seen;
     MainQueue::Post([&] {
         seen += 'a';
-        MainQueue::Post([&] { seen += 'd'; });  // the next frame's
+        MainQueue::Post([&] { seen += 'd'; });  // runs with the next call of Run
     });
     MainQueue::Post([&] { throw std::runtime_error("expected by the test"); });
     MainQueue::Post([&] { seen += 'c'; });
@@ -94,7 +94,7 @@ TEST(Application, TellsChangesOnceWithTheQueue) {
 
     {
         const Application::FullSpeed loading;
-        Application::SetTargetFrameRate(30);  // by a scene that begins meanwhile
+        Application::SetTargetFrameRate(30);  // a scene that begins during loading sets the rate, which applies after loading
         EXPECT_EQ(Application::FrameRate(), 240);
     }
     EXPECT_EQ(Application::FrameRate(), 30);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// A deck of named cards, one a line.
+// Assets for this test: a .deck file holds a deck, with the name of a card in each line.
 class Card : public Object {
     OBJECT(Card, void)
 public:
@@ -22,7 +22,7 @@ public:
 class Deck : public Object {
     OBJECT(Deck, void)
 public:
-    static inline std::atomic<int> alive = 0;  // a worker makes some
+    static inline std::atomic<int> alive = 0;  // atomic, since a worker thread makes some of the decks
     Deck() { ++alive; }
     ~Deck() override { --alive; }
 };
@@ -109,7 +109,7 @@ TEST_F(Bundles, WhatIsHeldLivesOn) {
     EXPECT_EQ(bundle->Get<Card>("Star"), card);
 
     Asset<Card> given = card;
-    Destroy(given);  // gives back this share only
+    Destroy(given);  // releases only this reference
     bundle->Close();
     EXPECT_FALSE(other);
     bundle = nullptr;

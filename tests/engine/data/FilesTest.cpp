@@ -40,7 +40,7 @@ TEST(Files, TreesAndContents) {
     EXPECT_FALSE(Files::Replace(folder + "/a", "no folder"));
 }
 
-// In a folder that others can write to, somebody may have made a link with the temporary file's name to one of the player's files.
+// Replace first writes "address.new". In a shared folder, somebody may have made a link of that name to one of the player's files.
 TEST(Files, ReplaceFollowsNoLink) {
     const std::string file = Files::Join(Files::TemporaryFolder(), "address"), other = Files::Join(Files::TemporaryFolder(), "letter");
     ASSERT_TRUE(Files::Replace(other, "private"));

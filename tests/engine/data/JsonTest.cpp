@@ -105,7 +105,7 @@ TEST(Json, WritesPlainTextInTheOrderOfTheList) {
               R"("records":[{"depth":7,"word":"initial"},{"depth":7,"word":"second"}],)"
               R"("shapes":[{"type":"Circle","sides":0,"radius":4},{"type":"Polygon","sides":0}],"map":{"b":-1,"a":2},"params":"initial","date":"2020-01-01T00:00:00Z"})");
     EXPECT_EQ(Json::Write(std::vector<Mode>{Mode::On}, Json::Style::Indented), "[\n    5\n]");
-    // Null is never written.
+    // An optional without a value is written as "", 0 or the like, not as null.
     Everything none;
     none.maybe.reset();
     EXPECT_EQ(Json::Write(none).find("null"), std::string::npos);
@@ -157,7 +157,7 @@ TEST(Json, ReadingOverARecordKeepsWhatIsAbsent) {
     EXPECT_EQ(record.place, Vector3(1, 9, 3));
     EXPECT_EQ(record.inner, (Inner{1, "initial", nullptr}));
     EXPECT_EQ(*record.shared, (Inner{2, "initial", nullptr}));
-    EXPECT_EQ(reader->depth, 7);  // other holders of the record keep the old values
+    EXPECT_EQ(reader->depth, 7);  // other holders of a shared record keep the old values
     EXPECT_EQ(record.text, "");
     EXPECT_EQ(record.numbers, std::vector<int>{4});
     EXPECT_EQ(record.records.size(), 2u);
@@ -207,7 +207,7 @@ TEST(MessagePack, ReadsArraysAndMapsAndSurvivesDamage) {
             MessagePack::Read<Everything>(altered);
         }
     }
-    // A length that no input could hold is refused before anything is allocated for it.
+    // A length greater than the input is refused before any memory is allocated for it.
     EXPECT_FALSE(MessagePack::Read<std::vector<std::string>>("\xDD\xFF\xFF\xFF\xFF\xA0"));
     EXPECT_FALSE(MessagePack::Read<std::string>("\xDB\xFF\xFF\xFF\xFF"));
     EXPECT_EQ(MessagePack::Read<std::vector<int>>(std::string("\x92\xCD\x01\x00\xD0\xFF", 6)), (std::vector<int>{256, -1}));

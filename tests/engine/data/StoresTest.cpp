@@ -19,7 +19,7 @@ namespace {
 bool dieBeforeRename = false;
 }
 
-// Replaces the system's function, so that the process can be ended at the worst moment.
+// Replaces the system's function, so that a test can kill the process just before a new file takes the old one's place.
 extern "C" int rename(const char* from, const char* to) noexcept {
     if (dieBeforeRename) raise(SIGKILL);
     return static_cast<int>(syscall(SYS_rename, from, to));
@@ -124,7 +124,7 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
     std::string stored = *Files::Read(folder + "/secret");
     EXPECT_EQ(stored.find("s3cret"), stored.npos);
 
-    // Any one file may be damaged or lost, and later any other one. Leftovers of an interrupted write don't matter.
+    // If one file is damaged or lost, the values stay readable and the file is restored. Leftovers of an interrupted write don't matter.
     ASSERT_TRUE(Files::Replace(folder + "/loginToken.new", "cut off"));
     std::string altered = stored;
     altered.back() ^= 1;
@@ -143,7 +143,7 @@ TEST(ProtectedStore, UnreadableIsNeitherAbsentNorForgotten) {
         ASSERT_TRUE(ProtectedStore::Set("secret", "s3cret"));
     }
 
-    // Without the key, a new login must not make the old account appear missing.
+    // If the key is lost, the old secret stays Unreadable, even after a new login. Absent would mean that there is no account.
     Files::Delete(key);
     Files::Delete(key + ".copy");
     EXPECT_EQ(ProtectedStore::Get("secret").state, State::Unreadable);

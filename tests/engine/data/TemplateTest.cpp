@@ -104,7 +104,7 @@ void ExpectWindow(SceneObject& window) {
     EXPECT_EQ(menu->labels[1]->text, "button");
     EXPECT_EQ(menu->rows[0].label, window.Child(1)->Get<Label>());
     EXPECT_EQ(menu->rows[0].height + menu->rows[1].height, 35);
-    // The used template's own references, and those laid over them.
+    // Checks the references that UI/Button sets, and those that UI/Window changes.
     Menu* button = close->Get<Menu>();
     EXPECT_EQ(close->Children().size(), 1u);
     EXPECT_EQ(button->self, close);
@@ -127,7 +127,7 @@ TEST_F(Templates, AreCopiedWithAllThatLeadsInside) {
     ExpectWindow(*Clone(copy));
     EXPECT_EQ(copy->Layer(), 5);
     EXPECT_EQ(copy->Child(0)->Child(0)->Layer(), 5);
-    // Templates may lead to each other, and each is one object.
+    // Templates may refer to each other; each is loaded only once.
     EXPECT_EQ(window->Get<Menu>()->row->Get<Menu>()->row, window);
     EXPECT_EQ(window->Get<Menu>()->row->place.LocalPosition(), Vector3(1, 2, 3));
 
@@ -138,7 +138,7 @@ TEST_F(Templates, AreCopiedWithAllThatLeadsInside) {
     EXPECT_EQ(copy->place.Rect()->OffsetMin(), Vector2(10, 20));
     EXPECT_EQ(copy->Child(0)->place.Rect()->Size(), Vector2(200, 60));
     EXPECT_EQ(copy->Child(0)->place.Rect()->OffsetMax(), Vector2(-8, -8));
-    window->Get<Menu>()->row = nullptr;  // a circle of references would never be freed
+    window->Get<Menu>()->row = nullptr;  // breaks the reference cycle, so that the templates are freed
 }
 
 TEST_F(Templates, ScenesShareTheRecordsOfTheRun) {

@@ -9,7 +9,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// Writes down what it hears. Purchases stay pending until the test confirms them.
+// Records its calls. Purchases stay pending until the test confirms them.
 struct Listener : StoreListener {
     std::vector<std::string> heard;
     std::vector<StoreProductPtr> purchases;
@@ -30,7 +30,7 @@ struct Listener : StoreListener {
 
 Store& store = Store::Instance();
 
-// A text member of a flat JSON object.
+// Reads a text member of a flat JSON object.
 std::string Member(const std::string& json, const std::string& name) {
     struct Reader : rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Reader> {
         std::string name, key, found;
@@ -99,7 +99,7 @@ TEST(Store, AListenerThatIsGoneHearsNothing) {
     listener.reset();
     MainQueue::Run();
 
-    Listener next;  // the purchase exists nevertheless
+    Listener next;  // the store has kept the purchase for this listener
     store.Initialize(next, {"jewel.1"});
     MainQueue::Run();
     EXPECT_THAT(next.heard, ElementsAre("initialized", "bought jewel.1"));

@@ -19,7 +19,7 @@ TEST(System, WorksWithoutADesktop) {
     Notifications::Instance().Send({.id = 1, .message = "now"});
     Notifications::Instance().Send({.id = 2, .message = "later", .seconds = 1000000});
     Notifications::Instance().Cancel(1);
-    Notifications::Replace(nullptr);  // ends at once, with one still waiting
+    Notifications::Replace(nullptr);  // returns at once, though the second notification still waits
 }
 
 TEST(GameService, NobodyIsSignedIn) {

@@ -26,7 +26,7 @@ struct PageListener : WebPageListener {
     bool Heard(const std::string& last) const { return !heard.empty() && heard.back() == last; }
 };
 
-// An account page that leads over a second one and a redirect into the game.
+// Serves an account page with a link to a second page. The second page's link is redirected to a game: address, which the game handles.
 void Serve(const HttpServer::Request& request, HttpServer::Answer& answer) {
     std::string user = request.headers.Get("X-User");
     if (request.path == "/account") return answer.Send(200, "<h1>Hello " + user + "</h1><a href='next?step=2'>On</a>");
@@ -53,7 +53,7 @@ TEST(WebPages, LeadOverPagesAndARedirectIntoTheGame) {
     settings.overrideURLScheme = "mailto:default;game:app";
     pages.Open({0, 100, 600, 800}, settings);
     std::string account = server.Address() + "account";
-    pages.Load(account);  // the view isn't ready yet: it loads later
+    pages.Load(account);  // the view isn't ready yet, so the page is loaded later
     EXPECT_TRUE(listener->heard.empty());
     ASSERT_TRUE(FramesUntil([&] { return listener->Heard("finish " + account); }));
     EXPECT_THAT(listener->heard, ElementsAre("ready", "start " + account, "finish " + account));

@@ -3,7 +3,7 @@
 #include "tests/support/Pictures.h"
 #include "tests/support/Pieces.h"
 
-// What was seen stays, fades over what follows it, and leaves no trace.
+// The previous picture stays for three frames, then fades over the new one within half a second.
 TEST_F(Pictured, AnAfterimageStaysAndFades) {
     BatchGroup group;
     group.isOverAll = true;
@@ -35,7 +35,7 @@ TEST_F(Pictured, AnAfterimageStaysAndFades) {
     group.isOverAll = true;
     group.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
-    // The window may get another shape just then.
+    // An afterimage also works when the window's shape has just changed.
     Frames(1);
     Window::Resize(960, 720);
     Screen::TakeShape();
@@ -46,7 +46,7 @@ TEST_F(Pictured, AnAfterimageStaysAndFades) {
     Window::Resize(1280, 720);
     group.batch.AddQuads(Square({640, 360}, {1280, 720}, {0, 0, 255, 255}), nullptr);
 
-    // Made for a window that stood the other way, it is black.
+    // If the screen has just been turned, the afterimage is black.
     Frames(1);
     Screen::SetTurn(90);
     Afterimage::Keep(1, 0);

@@ -19,7 +19,7 @@ public:
     void AfterCamera(Camera& camera) override {
         trace.push_back("after");
         if (!shown) return;
-        // Removes the target for a copy to the screen, and sets it again: the camera's size must not change.
+        // A hook may remove the camera's target and set it again. PictureSize must not change meanwhile.
         Target* target = camera.Target();
         camera.SetTarget(nullptr);
         EXPECT_EQ(camera.PictureSize(), target->Size());
@@ -108,7 +108,7 @@ TEST_F(Cameras, HooksAroundTheDrawing) {
     Frames(1);
     EXPECT_EQ(Traced(), "");
 
-    // The target was destroyed: the picture must not appear on the screen instead.
+    // If a camera's target is destroyed, the camera must not draw on the screen instead.
     camera->SetTarget(target);
     Destroy(target);
     Frames(1);

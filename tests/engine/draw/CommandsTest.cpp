@@ -7,7 +7,7 @@ namespace {
 
 class CommandLists : public Pictured {};
 
-// Fills a list before its camera draws, as the drawing of characters does.
+// Fills a command list before its camera draws, as CharacterDrawManager does.
 class Filler : public SceneBehaviour, public CameraHooks {
     COMPONENT(Filler, SceneBehaviour)
 public:
@@ -21,7 +21,7 @@ public:
 DESCRIBE(Filler)
 
 TEST_F(CommandLists, EachCameraDrawsTheFillItFinds) {
-    // Shapes without materials of their own are seen all the same, and drawn by the list alone.
+    // Shapes without materials still count as visible, but only the command list draws them.
     MeshShape* left = MakeSquare({-50, 0, 50}, {80, 80}, nullptr);
     MeshShape* right = MakeSquare({50, 0, 50}, {80, 80}, nullptr);
     left->SetMaterials({});
@@ -38,7 +38,7 @@ TEST_F(CommandLists, EachCameraDrawsTheFillItFinds) {
         cameras[i]->background = Color(0, 0, 0, 1);
         cameras[i]->Attach(*commands, CameraMoment::BeforeOpaque);
     }
-    // The second camera's hook fills: the first one draws the fill of the frame before.
+    // The second camera's hook fills the list, so the first camera draws what was filled in the frame before.
     Asset<Material> material = Colored("Engine/Solid", {1, 0, 0});
     auto* filler = cameras[1]->Host()->Add<Filler>();
     filler->fill = [&] {
@@ -52,7 +52,7 @@ TEST_F(CommandLists, EachCameraDrawsTheFillItFinds) {
     EXPECT_TRUE(IsColor(at(0, 50), black));
     EXPECT_TRUE(IsColor(at(1, 50), red));
 
-    // A colour written into the material shows from the next drawing on, in whatever list holds it.
+    // A new colour of the material is visible at the next draw, even if the command list was filled before the change.
     material->SetMainColor({0, 1, 0});
     right->Host()->SetActive(false);
     Frames(1);
@@ -60,7 +60,7 @@ TEST_F(CommandLists, EachCameraDrawsTheFillItFinds) {
     EXPECT_TRUE(IsColor(at(0, 150), black)) << "hidden since the list was filled";
     EXPECT_TRUE(IsColor(at(1, 150), black));
 
-    filler->fill = nullptr;  // the old fill stays
+    filler->fill = nullptr;  // the list keeps its commands
     Destroy(left->Host());
     Frames(1);
     EXPECT_TRUE(IsColor(at(0, 50), black));

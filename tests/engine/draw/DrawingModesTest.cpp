@@ -1,4 +1,4 @@
-// Each way of drawing on a small scene, into targets of any sharpness.
+// Drawing order, stencil, fog and masks in small scenes, in targets of different resolutions and sample counts.
 #include "engine/core/Maths.h"
 #include "engine/draw/Copy.h"
 #include "engine/draw/Fog.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// Stencil state in the hands of the material, by the numbers that code writes.
+// The stencil state is set by numbers of the material.
 constexpr const char* StencilText = R"(shader "Test/Stencil"
 color _Color 1 1 1 1
 number _Ref 1
@@ -36,11 +36,11 @@ protected:
         camera_->halfHeight = 180;
         camera_->background = Color(0, 0, 0, 1);
     }
-    // In units from the middle of the scene, 640 by 360.
+    // The colour at x and y, measured in units from the middle of the scene, which is 640 by 360.
     Color32 At(float x, float y) {
         if (pixels_.empty()) {
             Frames(1);
-            CopyPicture(target_, nullptr);  // to be looked at
+            CopyPicture(target_, nullptr);  // puts it on the screen, for people who look at the test
             pixels_ = target_->Pixels();
         }
         return pixels_[size_t((y + 180) * GetParam().scale) * target_->Width() + size_t((x + 320) * GetParam().scale)];
@@ -61,14 +61,14 @@ TEST_P(DrawingModes, OpaqueByDepthThenTheRestByOrderQueueAndDistance) {
         shape->FirstMaterial()->SetQueue(queue);
         shape->sortingOrder = order;
     };
-    // Far first; a later queue lies over a nearer thing; a higher order over any queue.
+    // Transparent shapes are sorted by sortingOrder, then by queue, then from far to near.
     clear({-60, 60, 20}, {1, 0, 0, 0.5f}, 3000, 0);
     clear({-60, 60, 30}, {1, 1, 1, 0.5f}, 3000, 0);
     clear({-60, -60, 20}, {1, 0, 0, 0.5f}, 3000, 0);
     clear({-60, -60, 30}, {1, 1, 1, 0.5f}, 3001, 0);
     clear({60, 70, 20}, {1, 0, 0, 0.5f}, 3600, 0);
     clear({60, 70, 30}, {1, 1, 1, 0.5f}, 2990, 1);
-    // Tested against depth, though it writes none.
+    // Transparent shapes are tested against depth, though they write none.
     clear({0, -70, 60}, {1, 0, 0, 1}, 3000, 2);
 
     EXPECT_TRUE(IsColor(At(-300, 0), {0, 0, 0}));
@@ -109,7 +109,7 @@ TEST_P(DrawingModes, FogFadesWithDistance) {
 }
 
 TEST_P(DrawingModes, MasksInMasksAndTurnedClips) {
-    // A ring-shaped mask picture: its middle is clear.
+    // A mask picture shaped like a frame: its middle is transparent.
     Asset<Texture> frame = Texture::Blank("frame", 4, 4);
     for (int i = 0; i < 16; ++i) frame->SetPixel(i % 4, i / 4, {255, 255, 255, uint8_t(i % 4 == 0 || i % 4 == 3 || i < 4 || i > 11 ? 255 : 0)});
     frame->SetFilter(TextureFilter::Point);

@@ -38,7 +38,7 @@ void Paint(Texture& texture, Color32 color) {
     texture.Apply();
 }
 
-// A flat screen with a mask and one of each thing that it can show.
+// A picture without cameras: masks, textures, a target, a material, a mesh and a sprite.
 class DryRuns : public Pictured {
 protected:
     void SetUp() override {
@@ -79,13 +79,13 @@ protected:
 
 TEST_F(DryRuns, WhatStandsStillIsNotDrawnAgain) {
     const std::vector<Color32> before = Window::ReadPicture();
-    for (int frame = 0; frame < 70; ++frame) {  // longer than unused targets are kept
+    for (int frame = 0; frame < 70; ++frame) {  // if these frames were drawn, unused targets would be freed meanwhile
         Frames(1);
         EXPECT_EQ(Graphics::counts.draws, 0u) << frame;
     }
     EXPECT_TRUE(Window::ReadPicture() == before);
 
-    CopyPicture(texture_, nullptr);  // over the screen, by hand
+    CopyPicture(texture_, nullptr);  // draws over the screen outside a frame
     EXPECT_FALSE(Window::ReadPicture() == before);
     Frames(1);
     EXPECT_TRUE(Window::ReadPicture() == before);

@@ -45,7 +45,7 @@ TEST_F(Materials, ValuesByNameAndId) {
     material_->SetTiling("_MainTex", {2, 3});
     EXPECT_EQ(material_->Tiling("_MainTex"), Vector2(2, 3));
 
-    // What isn't there changes nothing.
+    // Unknown names change nothing.
     material_->SetFloat("_Nothing", 1);
     material_->SetFloat(NameId(0), 1);
     material_->SetFloat(-5, 1);

@@ -13,7 +13,7 @@ TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
     camera->background = Color(0, 0, 0, 1);
     MakeSquare({0, 0, 10}, {5, 5}, Colored("Engine/Solid", {1, 1, 1}))->Place().SetLocalEuler({0, 0, 20});
-    const auto between = [] {  // shades along the square's edge
+    const auto between = [] {  // counts the grey pixels in one row, which crosses the square's edge
         Frames(2);
         int count = 0;
         for (int x = 400; x < 900; ++x)
@@ -24,7 +24,7 @@ TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
     Settings::Set("Samples", "4");
     EXPECT_GT(between(), 0);
 
-    // A second camera that goes on with this one's depth needs the screen's own.
+    // A second camera that keeps the first one's picture and depth prevents the smoothing.
     auto* second = SceneObject::Create("second")->Add<Camera>();
     second->order = 1;
     second->clear = CameraClear::Nothing;

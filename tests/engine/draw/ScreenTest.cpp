@@ -33,10 +33,10 @@ TEST_F(Screens, PointsFollowBarsAndTurns) {
     EXPECT_TRUE(isNear(Screen::FromWindow({2560, 100}), {1280, 720}));
     EXPECT_EQ(Screen::PixelsPerUnit(), 2);
 
-    // Turned clockwise: what was the upper left corner lies at the upper right.
+    // The window turns the picture clockwise: the picture's upper left corner is now at the upper right.
     Window::Resize(1280, 720);
     Screen::SetTurn(90);
-    EXPECT_TRUE(isNear(Screen::FromWindow({437, 0}), {0, 0}));  // 405 wide, between bars
+    EXPECT_TRUE(isNear(Screen::FromWindow({437, 0}), {0, 0}));  // the picture is 405 wide, between bars
     EXPECT_TRUE(isNear(Screen::FromWindow({842, 720}), {1280, 720}));
     Window::Resize(720, 1280);
     EXPECT_TRUE(isNear(Screen::FromWindow({720, 0}), {0, 720}));

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A strip of 20 by 100 units standing on its lower bone; the second bone moves its upper half.
+// A strip of 20 by 100 units standing on its lower bone; the second bone moves its upper edge.
 Asset<Mesh> MakeStrip() {
     Asset<Mesh> mesh = Mesh::Make("strip");
     for (int row = 0; row <= 2; ++row)
@@ -40,7 +40,7 @@ protected:
         shape_->SetMaterial(material_);
         root_->place.SetLocalPosition({0, 0, 50});
     }
-    bool IsRed(float x, float y) {  // from the middle of the screen
+    bool IsRed(float x, float y) {  // x and y are measured from the middle of the screen
         return IsColor(Shown(640 + x, 360 + y), {1, 0, 0});
     }
 
@@ -56,7 +56,7 @@ TEST_F(SkinnedShapes, FollowsItsBonesFarFromItsNode) {
     Frames(1);
     EXPECT_TRUE(IsRed(0, 40) && IsRed(0, 95) && !IsRed(30, 40));
 
-    // The node itself lies out of every camera's sight.
+    // The shape's own object is outside the camera's view, but its bones are inside.
     figure_->place.SetLocalPosition({5000, 0, 0});
     root_->place.SetPosition({200, 100, 50});
     Frames(2);
@@ -79,22 +79,22 @@ TEST_F(SkinnedShapes, BonesTurnVerticesByTheirLargestWeights) {
     Frames(1);
     EXPECT_TRUE(IsRed(45, 97)) << "the largest weight counts whole";
     shape_->quality = BonesPerVertex::Four;
-    shape_->bones[1] = nullptr;  // an empty slot keeps its vertices with the root
+    shape_->bones[1] = nullptr;  // vertices of a missing bone move with the root bone
     Frames(1);
     EXPECT_TRUE(IsRed(0, 40));
 }
 
 TEST_F(SkinnedShapes, WhatNobodyWouldSeeIsLeftOut) {
     const auto setMissed = [&](float missed) {
-        shape_->Mesh()->SetCoarse({{2, 3}, missed});  // without the upper half
+        shape_->Mesh()->SetCoarse({{2, 3}, missed});  // the coarse mesh lacks the upper half
         Frames(1);
     };
-    setMissed(0.9f);  // of a pixel
+    setMissed(0.9f);  // an error of less than a pixel: the coarse mesh is drawn
     EXPECT_TRUE(IsRed(0, 25) && !IsRed(0, 75));
     setMissed(1.1f);
     EXPECT_TRUE(IsRed(0, 25) && IsRed(0, 75));
 
-    // One camera that comes near is enough.
+    // If the difference is visible to one camera, all cameras draw the fine mesh.
     setMissed(0.9f);
     Asset<Target> target = Target::Make("near", {.width = 64, .height = 64});
     Camera* near = MakeFlatCamera(target.Get());

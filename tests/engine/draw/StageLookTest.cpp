@@ -1,4 +1,4 @@
-// A little stage with every kind of shape, to be looked at.
+// A small stage with all kinds of shapes from engine/draw, mainly for people to look at.
 #include "engine/core/Maths.h"
 #include "engine/draw/Fog.h"
 #include "engine/draw/LineShape.h"
@@ -12,7 +12,7 @@ namespace {
 
 class StageLooks : public Pictured {};
 
-// A skittle, 1.6 high, turned on a lathe around a chain of four bones.
+// A skittle, 1.6 high: a round shape around a chain of four bones.
 Asset<Mesh> MakeSkittle() {
     constexpr int Rings = 40, Corners = 32;
     Asset<Mesh> mesh = Mesh::Make("skittle");
@@ -59,7 +59,6 @@ SkinnedShape* MakeFigure(const Asset<Mesh>& mesh, Vector3 at, float bend) {
     return shape;
 }
 
-// A soft round light.
 Asset<Texture> MakeGlow() {
     Asset<Texture> glow = Texture::Blank("glow", 64, 64);
     for (int y = 0; y < 64; ++y)

@@ -12,7 +12,7 @@ namespace {
 
 class SteadyFrames : public Pictured {};
 
-// Draws and refills in a hook, as notes and figures are.
+// In each frame, its camera hooks fill a command list, then fill and draw a mesh.
 class Busy : public SceneBehaviour, public CameraHooks {
     COMPONENT(Busy, SceneBehaviour)
 public:

@@ -1,4 +1,4 @@
-// Pictures, materials, shaders and meshes from stored bytes.
+// Pictures, materials, shaders, meshes and names of layers, read from stored content.
 #include "engine/data/Resources.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Layers.h"
@@ -21,7 +21,7 @@ class StoredKinds : public Pictured {
 protected:
     void SetUp() override {
         Pictured::SetUp();
-        Shader::Find("");  // the program's own shaders are known before the content is replaced
+        Shader::Find("");  // loads the program's own shaders before the content is replaced
     }
     void TearDown() override {
         UseContent({});

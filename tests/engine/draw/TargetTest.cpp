@@ -18,7 +18,7 @@ Asset<Texture> OneColor(Color32 color) {
     return texture;
 }
 
-// Two half-clear pictures over each other, and light added to both.
+// Two half-transparent squares that overlap, and light added to a part of both.
 void AddHalfClear(Batch& batch, Vector2 middle) {
     static const Asset<Material> light = Material::Make("Engine/ParticleAdd");
     static const Asset<Texture> red = OneColor({255, 0, 0, 128}), white = OneColor({255, 255, 255, 64});
@@ -34,7 +34,7 @@ TEST_F(Targets, ClearPicturesShowAsIfDrawnDirectly) {
     Camera* inner = MakeFlatCamera(target);
     inner->order = -1;
     inner->layers = 1;
-    inner->background = Color(0.5f, 0.5f, 0.5f, 0);  // no veil
+    inner->background = Color(0.5f, 0.5f, 0.5f, 0);  // fully transparent: the grey doesn't show
     struct InnerGroup : BatchGroup {
         bool IsSeenBy(const Camera& camera) const override { return camera.Target() != nullptr; }
     } content;
@@ -47,7 +47,7 @@ TEST_F(Targets, ClearPicturesShowAsIfDrawnDirectly) {
     screen.isOverAll = true;
     screen.batch.AddQuads(Square({300, 360}, {400, 400}, {255, 255, 255, 255}), target);
     AddHalfClear(screen.batch, {900, 360});
-    // Shown dimmed, all of it dims, light included.
+    // If the target is drawn with alpha 0, nothing of it shows, not even the added light.
     screen.batch.AddQuads(Square({300, 60}, {100, 100}, {255, 255, 255, 0}), target);
     Frames(1);
 
@@ -59,7 +59,7 @@ TEST_F(Targets, ClearPicturesShowAsIfDrawnDirectly) {
     EXPECT_TRUE(IsColor(Shown(875, 335), {0.6f, 0.2f, 0.4f}));
     EXPECT_TRUE(IsColor(Shown(300, 60), {0.2f, 0.4f, 0.8f}));
 
-    // Read back, the alpha is divided out.
+    // When the target is read back, the colours are divided by alpha.
     Asset<Texture> read = Texture::Blank("read", 400, 400);
     read->ReadFrom(*target, {0, 0, 400, 400});
     EXPECT_TRUE(IsColor(read->PixelAt(175, 175), {1, 0, 0, 0.5f}));
@@ -111,7 +111,7 @@ TEST_F(Targets, DepthGrowsFromTheNearPlaneAndCanBeShared) {
     CopyPicture(depth, shown);
     EXPECT_NEAR(shown->PixelAt(32, 32).r / 255.0, 1 - 1.0 / 4, 0.01);
 
-    // A camera given a depth target for both takes depth alone.
+    // A camera whose two targets are the same depth target draws only depth.
     Asset<Target> alone = Target::Make("alone", {.width = 64, .height = 64, .format = TargetFormat::DepthAlone});
     auto* watcher = SceneObject::Create("depth camera")->Add<Camera>();
     watcher->nearDistance = 1;
@@ -122,7 +122,7 @@ TEST_F(Targets, DepthGrowsFromTheNearPlaneAndCanBeShared) {
     CopyPicture(alone, shown);
     EXPECT_NEAR(shown->PixelAt(32, 32).r / 255.0, 1 - 1.0 / 4, 0.01);
 
-    // A picture drawn into colour with that depth and stencil is cut by what stands there.
+    // A painter with the first camera's targets draws only what is nearer than the shapes in them.
     Painter painter(color, depth);
     painter.SetView(camera->MakeView());
     Asset<Material> blue = Colored("Engine/Solid", {0, 0, 1});

@@ -13,7 +13,7 @@
 namespace {
 class Textures : public Pictured {};
 
-// A grey square.
+// Returns a grey square as a JPEG file.
 std::vector<uint8_t> MakeJpeg(int side) {
     jpeg_compress_struct writer;
     jpeg_error_mgr errors;
@@ -89,7 +89,7 @@ TEST_F(Textures, PngAndJpegOrNothing) {
 }
 
 TEST_F(Textures, UnpackedInTheBackgroundTheyShowTheSame) {
-    // Fine stripes, so that a small drawing of them is grey. An odd width has its smaller copies, too.
+    // Fine stripes look grey when they are drawn small. A texture with an odd width has mipmaps, too.
     std::vector<Color32> pixels(65 * 64);
     for (int i = 0; i < 65 * 64; ++i) pixels[i] = i / 65 % 2 ? Color32{255, 255, 255, 255} : Color32{0, 0, 0, 255};
     const auto png = std::make_shared<std::vector<uint8_t>>(EncodePng(65, 64, reinterpret_cast<uint8_t*>(pixels.data())));
@@ -112,7 +112,7 @@ TEST_F(Textures, UnpackedInTheBackgroundTheyShowTheSame) {
 }
 
 TEST_F(Textures, ClearPixelsBringNoDarkRims) {
-    // Half of it white, half clear and stored black, smoothed over the whole screen's height.
+    // One half of the picture is white, the other transparent but stored as black. No black may show between them when it is enlarged.
     std::vector<Color32> pixels(16 * 16);
     for (int i = 0; i < 256; ++i) if (i % 16 < 8) pixels[i] = {255, 255, 255, 255};
     Asset<Texture> texture = Texture::Decode("half", EncodePng(16, 16, reinterpret_cast<uint8_t*>(pixels.data())));
@@ -126,7 +126,7 @@ TEST_F(Textures, ClearPixelsBringNoDarkRims) {
 }
 
 TEST_F(Textures, MultipliedArtSmoothsCleanlyAndReadsAsWritten) {
-    // White beside a thin dark shadow: between them nothing is darker than the shadow itself.
+    // White beside a faint shadow: between them nothing is darker than the shadow itself.
     const Color32 pixels[] = {{255, 255, 255, 255}, {0, 0, 0, 51}};
     Asset<Texture> texture = Texture::Decode("art", EncodePng(2, 1, reinterpret_cast<const uint8_t*>(pixels)), TextureWrap::Clamp, true);
     EXPECT_EQ(texture->PixelAt(0, 0), pixels[0]);

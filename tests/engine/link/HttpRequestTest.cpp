@@ -125,7 +125,7 @@ TEST(HttpRequest, GoesOnWithoutItsWaiterAndEndsWhenAborted) {
     EXPECT_EQ(stalled->GetState(), State::Aborted);
 }
 
-// A proxy would send data meant for this machine into the network.
+// Plain HTTP may only reach this machine, but a local proxy could pass it on into the network.
 TEST(HttpRequest, PlainHttpTakesNoProxy) {
     std::atomic<int> passed = 0;
     HttpServer proxy([&](const HttpServer::Request&, HttpServer::Answer& answer) {
@@ -158,7 +158,7 @@ TEST(HttpRequest, AnotherUserWhoTakesAServersPortIsToldNothing) {
     request->SetLimit(1);
     request->Send();
     EXPECT_TRUE(FramesUntil([&] { return request->IsDone(); }));
-    EXPECT_EQ(request->GetState(), State::Error);  // a server that never answers causes a timeout
+    EXPECT_EQ(request->GetState(), State::Error);  // refused: a request that had been sent would have timed out
     kill(other, SIGKILL);
     waitpid(other, nullptr, 0);
     for (const int end : ends) close(end);
@@ -172,7 +172,7 @@ TEST(HttpRequest, IsNeverSentTwice) {
         ++orders;
         answer.Cut();
     });
-    for (const char* path : {"", "order"}) {  // the second one over the connection of the first
+    for (const char* path : {"", "order"}) {  // the second request uses the connection of the first
         auto request = HttpRequest::Post(server.Address() + path);
         request->SetBody("one of them");
         request->Send();

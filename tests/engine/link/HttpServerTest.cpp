@@ -16,7 +16,7 @@ namespace {
 
 void Greet(const HttpServer::Request&, HttpServer::Answer& answer) { answer.Send(200, "hello"); }
 
-// Everything received until the server has answered or ended the connection.
+// Returns the server's answer. Without `waits`, closes the connection right after the request.
 std::string Ask(int port, const std::string& request, bool waits = true) {
     const int socket = ::socket(AF_INET, SOCK_STREAM, 0);
     const sockaddr_in address{.sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
@@ -42,9 +42,9 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     const int port = server.Port();
     EXPECT_TRUE(Get(port).ends_with("hello"));
     EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: LocalHost:{0}\r\n\r\n", port)).ends_with("hello"));
-    EXPECT_TRUE(Get(port, "Sec-Fetch-Site: none\r\n").ends_with("hello"));  // a browser that the game has opened
+    EXPECT_TRUE(Get(port, "Sec-Fetch-Site: none\r\n").ends_with("hello"));  // the request of a browser that the game has opened
 
-    // Web pages in a browser: one of another site, a picture in it, and one whose host name leads to this address.
+    // The server refuses requests that web pages make: by script, for a picture, or from a site whose host name resolves to this address.
     EXPECT_TRUE(Get(port, "Origin: http://evil.example\r\n").starts_with("HTTP/1.1 403"));
     EXPECT_TRUE(Get(port, "Sec-Fetch-Site: cross-site\r\n").starts_with("HTTP/1.1 403"));
     EXPECT_TRUE(Ask(port, Format("GET / HTTP/1.1\r\nHost: evil.example:{0}\r\n\r\n", port)).starts_with("HTTP/1.1 403"));
@@ -54,7 +54,7 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     if (other == 0) {
         constexpr uid_t Nobody = 65534;
         if (setuid(Nobody)) _exit(1);
-        for (int i = 0; i < 100; ++i) Get(port, "", false);  // closed before the server accepts it
+        for (int i = 0; i < 100; ++i) Get(port, "", false);  // the connection may be closed before the server accepts it
         _exit(Get(port).empty() ? 0 : 2);
     }
     int status = -1;
@@ -64,8 +64,8 @@ TEST(HttpServer, ServesThisUsersProgramsAlone) {
     EXPECT_EQ(served, 4);
 }
 
-#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // these end the program when memory runs out
-// 0, or what has failed.
+#if !__has_feature(address_sanitizer) && !__has_feature(thread_sanitizer)  // the sanitizers end the program when memory runs out
+// Returns 0, or the number of the step that failed.
 static int ServeWithoutRoom() {
     constexpr size_t Body = 60'000'000, Rest = 40 << 20;
     const HttpServer server(Greet);

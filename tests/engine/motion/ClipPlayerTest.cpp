@@ -26,7 +26,7 @@ TEST_F(Clips, PlaysToItsLastPoseAndIsOver) {
     EXPECT_TRUE(player->IsPlaying());
     Frames(1 + 15);
     EXPECT_FLOAT_EQ(X(), 0.5f);
-    player->Play("In");  // runs on
+    player->Play("In");  // the clip continues instead of starting again
     Frames(1);
     EXPECT_GT(X(), 0.5f);
     Frames(15);
@@ -34,7 +34,7 @@ TEST_F(Clips, PlaysToItsLastPoseAndIsOver) {
     EXPECT_EQ(X(), 1);
     EXPECT_EQ(Traced(), "In");
 
-    player->Play("Gone");  // of no length: a fade at once
+    player->Play("Gone");  // a clip of length 0 sets its values in the next frame and is over
     EXPECT_TRUE(player->IsPlaying());
     Frames(1);
     EXPECT_EQ(X(), 7);
@@ -50,7 +50,7 @@ TEST_F(Clips, StopsReplacesAndJumpsToTheEnd) {
     Frames(3);
     EXPECT_FLOAT_EQ(X(), 0.5f) << "the pose stays";
     player->Play("In");
-    player->JumpToEnd();  // in the step that started it
+    player->JumpToEnd();  // in the same step as Play
     Frames(1);
     EXPECT_EQ(X(), 1);
     EXPECT_FALSE(player->IsPlaying());
@@ -90,7 +90,7 @@ TEST_F(Clips, CopiesKeepTheClipsAndStartByThemselves) {
     EXPECT_NEAR(copy->Find("Bone")->place.LocalPosition().x, 10.2, 1e-4);
 }
 
-// A component whose numbers and colour can be driven.
+// A component whose fields a clip can change.
 class Lens : public SceneBehaviour {
     COMPONENT(Lens, SceneBehaviour)
 public:

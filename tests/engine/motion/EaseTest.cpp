@@ -2,15 +2,15 @@
 
 #include <cmath>
 
-// Values of the published equations, by hand or from their symmetries.
+// Values of the published equations, computed by hand or from their symmetries.
 TEST(Eases, FollowTheirEquations) {
     for (int i = 0; i <= int(EaseType::InOutBounce); ++i) {
         const Ease ease = EaseType(i);
         EXPECT_NEAR(ease(0), 0, 1e-5) << i;
         EXPECT_NEAR(ease(1), 1, 1e-5) << i;
         if (i == 0) continue;
-        // An out curve is the in curve turned round; an in-out curve is both at half size. The expo curves leave a
-        // thousandth at their ends, and the in-out back and elastic ones have constants of their own.
+        // An out curve is the in curve turned by 180 degrees. An in-out curve is the in curve, then the out curve, each at half size,
+        // except that back and elastic use other constants in it. An expo curve jumps by a thousandth at its flat end, hence the tolerance.
         const Ease in = EaseType(i - (i - 1) % 3), out = EaseType(int(in.type) + 1), both = EaseType(int(in.type) + 2);
         for (float t : {0.1f, 0.3f, 0.45f}) {
             EXPECT_NEAR(out(t), 1 - in(1 - t), 2e-3) << i;
@@ -25,10 +25,10 @@ TEST(Eases, FollowTheirEquations) {
         {EaseType::InQuart, 0.3f, 0.0081f},     {EaseType::InQuint, 0.3f, 0.00243f}, {EaseType::InExpo, 0.5f, 0.03125f},
         {EaseType::InCircle, 0.6f, 0.2f},       {EaseType::InBack, 0.42f, -0.1000f}, {EaseType::InOutBack, 0.25f, -0.0999f},
         {{EaseType::InBack, 0}, 0.5f, 0.125f},  {EaseType::OutBounce, 0.5f, 0.765625f},
-        // Amplitude 1 and period 0.3: half a period after its own phase of 0.075 it stands on the line again.
+        // With amplitude 1 and period 0.3, the phase is 0.075, a quarter of the period. At this time, the curve crosses 1.
         {EaseType::OutElastic, 0.075f, 1},
         {EaseType::OutElastic, 0.15f, 1 + 0.35355339f},
-        {{EaseType::OutElastic, 2, 0}, 0.025f, 1},  // asin(1/2) of the period
+        {{EaseType::OutElastic, 2, 0}, 0.025f, 1},  // with amplitude 2, the phase is a twelfth of the period
         {EaseType::InOutElastic, 0.25f, -0.5f * 0.03125f * -0.7660444f},
     };
     for (const auto& c : cases) {

@@ -18,7 +18,7 @@ public:
     void Heard() { trace.push_back("heard"); }
 };
 
-// Drives x of "Bone" from one value to another, and tells of its end.
+// Makes a clip that moves x of a bone from one value to another, and reports its end.
 inline Asset<Clip> MakeClip(std::string name, float length, bool loops, float from, float to, std::string bone = "Bone") {
     Asset<Clip> clip = Clip::Make(std::move(name), length, loops);
     clip->AddTrack({.node = std::move(bone), .drive = Clip::Drive::Position, .keys = {0, from, 0, 0, length, to, 0, 0}});
@@ -43,7 +43,6 @@ struct Motion : World0 {
         trace.clear();
     }
     float X() const { return bone->place.LocalPosition().x; }
-    // Sets another frame length.
     static void FramesAt(int framesPerSecond, int count) {
         for (int i = 0; i < count; ++i) {
             TestClock::Advance(Clock::Second / framesPerSecond);

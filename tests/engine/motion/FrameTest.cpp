@@ -1,4 +1,4 @@
-// Motion as part of the frame: what is seen of it, and what it costs.
+// Animation in complete frames: what the picture shows, and that nothing is allocated.
 #include "engine/motion/SpriteMotion.h"
 #include "tests/engine/motion/Figure.h"
 #include "tests/support/Allocations.h"
@@ -7,7 +7,7 @@
 
 namespace {
 
-// Places its figure once more after the animation, as an actor that skips does.
+// Sets another pose in its late step, which comes after the animation.
 class Skipper : public SceneBehaviour {
     COMPONENT(Skipper, SceneBehaviour)
 public:

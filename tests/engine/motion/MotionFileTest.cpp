@@ -31,7 +31,7 @@ TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
     EXPECT_EQ(again->Events()[0].handler.Name(), "Heard");
     EXPECT_TRUE(faults.empty());
 
-    // Cut anywhere, or with other numbers in it, it is refused or at least harmless.
+    // A truncated file is refused, and an altered one does no harm.
     for (size_t size = 0; size < packed.size(); ++size) EXPECT_FALSE(ClipFile::Read(packed.substr(0, size), "Cut", fault)) << size;
     Log::SetSilent(true);
     for (size_t i = 4; i < packed.size(); ++i) {

@@ -18,7 +18,7 @@ Asset<Texture> Plain(Color32 color, int width, int height) {
     return texture;
 }
 
-// Gives sprites of one colour for the names of colours.
+// Makes a sprite of the colour that the path names.
 struct MotionReader : AssetReader {
     explicit MotionReader(std::string_view text) {
         path_ = "effect.motion";
@@ -71,7 +71,7 @@ TEST_F(SpriteMotions, TextsSteerItAlikeHoweverLongTheFrame) {
         EXPECT_FLOAT_EQ(motion->Host()->Find("y")->place.LocalPosition().x, 90);
 
         motion->onText = nullptr;
-        motion->Play(motion->Label("b"), 0, motion->Label("b"), 0);  // one frame: shown, not played
+        motion->Play(motion->Label("b"), 0, motion->Label("b"), 0);  // a range of one frame is shown without playing
         EXPECT_FALSE(motion->IsPlaying());
         Frames(1);
         EXPECT_EQ(motion->Frame(), 50);
@@ -123,7 +123,7 @@ TEST_F(SpriteMotions, NestedOnesStartWithTheirKeyAndRunByThemselves) {
 
 struct SpriteMotionPictures : Pictured {};
 
-// A camera inside a canvas draws the effect below it into a target, and the canvas shows that picture: once.
+// A camera inside a canvas draws its child effect into a target. The canvas shows the target's picture, but doesn't draw the effect itself.
 TEST_F(SpriteMotionPictures, AnEffectLayerShowsItsEffectOnce) {
     auto* canvas = SceneObject::Create("Canvas")->Add<Canvas>();
     Asset<Target> target = Target::Make("layer", {.width = 640, .height = 360});
@@ -158,7 +158,7 @@ TEST_F(SpriteMotionPictures, AnEffectLayerShowsItsEffectOnce) {
     EXPECT_TRUE(IsColor(Shown(640 - 100, 500), {0, 0, 0}));
     for (float x : {700, 860, 960}) EXPECT_TRUE(IsColor(Shown(x, 360), {0, 0, 0})) << "the canvas doesn't draw it again";
 
-    // Another picture in the material, of another size, fills the part in the same frame, in this copy alone.
+    // A new material changes only this effect, not its copy. The texture is scaled to the size of the part, and visible in the same frame.
     SpriteMotion* copy = Clone(root->Host(), view)->Get<SpriteMotion>();
     copy->Host()->place.SetLocalPosition({0, 120, 0});
     Asset<Material> own = root->Materials()[0]->Copy();

@@ -9,7 +9,7 @@ namespace {
 
 using When = Controller::Move::When;
 
-// x tells the state and how far it has come: 0..1 idle, 10.. entering a pose, 20.. holding it, 30.. an entrance.
+// x shows the state and the time in it: idle begins at 0, p05.start at 10, p05.loop at 20, in at 30.
 struct States : Motion {
     Asset<Clip> idle = MakeClip("idle_clip", 1, true, 0, 1), start = MakeClip("start_clip", 0.5f, false, 10, 10.5f),
                 loop = MakeClip("loop_clip", 0.8f, true, 20, 20.8f), in = MakeClip("in_clip", 0.6f, false, 30, 30.6f);
@@ -26,7 +26,7 @@ struct States : Motion {
         player = figure->Add<StateController>();
         player->SetController(graph);
     }
-    // "idle", or "idle>in" while one blends into the other, and the place that is shown.
+    // Returns the state ("idle", or "idle>in" while "idle" blends into "in"), then the bone's x.
     std::string Shown() const {
         std::string text = player->Current().name.Name();
         if (player->IsBlending()) text += ">" + player->Entered().name.Name();
@@ -65,7 +65,7 @@ TEST_F(States, StartsShowExactlyTheirStartAndMoveFromTheNextStepOn) {
 TEST_F(States, PassesGrowForEverAndLengthsAreNeverZero) {
     Frames(1 + 150);
     EXPECT_NEAR(player->Current().Passes(), 2.5, 1e-4);
-    player->PlayAtPass("in", 2);  // beyond its end: the graph moves on with the first step that moves
+    player->PlayAtPass("in", 2);  // beyond its end, but Evaluate doesn't leave the state
     player->Evaluate();
     EXPECT_NEAR(player->Current().Passes(), 2, 1e-6);
     EXPECT_FLOAT_EQ(player->Current().length, 0.6f);
@@ -83,7 +83,7 @@ TEST_F(States, PassesGrowForEverAndLengthsAreNeverZero) {
 TEST_F(States, AStateThatEndsHandsOverTheTimeLeftAfterTellingOfItsEnd) {
     player->Play("p05.start", 0.45);
     Frames(1);
-    // 0.45 + 0.0667 = 0.5 + 0.0167
+    // 0.45 s and 4 frames are 0.0167 s more than the clip lasts: the loop begins with this time.
     EXPECT_EQ(After(4), "p05.loop 20.02");
     EXPECT_EQ(Traced(), "start_clip");
 
@@ -94,7 +94,7 @@ TEST_F(States, AStateThatEndsHandsOverTheTimeLeftAfterTellingOfItsEnd) {
     EXPECT_EQ(After(1), "idle 0.02");
     EXPECT_EQ(Traced(), "in_clip");
 
-    player->Play("in", 5);  // so does one beyond it
+    player->Play("in", 5);  // a jump beyond the end reports the end, too
     Frames(2);
     EXPECT_EQ(Traced(), "in_clip");
 }
@@ -103,7 +103,7 @@ TEST_F(States, AStateThatIsReplacedAtOnceTellsNothingMore) {
     Frames(1);
     player->Play("idle", 1);
     Frames(1);
-    // The former state's end is due in this frame's step; the one that begins now must only report its own end.
+    // "in" replaces idle in the frame that would report the end of idle. From now on, only the end of "in" may be reported.
     player->Play("in");
     Frames(1);
     EXPECT_EQ(Traced(), "");
@@ -124,7 +124,7 @@ TEST_F(States, TheOldStateStaysTheCurrentOneWhileItBlends) {
     EXPECT_NEAR(player->Current().time, 0.5 + 4 / 60.0, 1e-4);
     EXPECT_EQ(After(4), "in 30.32");
 
-    // The current state can be started anew, from its old time.
+    // A blend into the current state starts it again, while its previous run goes on until the blend ends.
     player->Blend("in", 0.1f);
     Frames(1 + 3);
     EXPECT_NEAR(X(), 30 + (0.3167 + 4 / 60.0 + 0.05) / 2, 1e-3);
@@ -148,7 +148,7 @@ TEST_F(States, ABlendThatIsBrokenOffSetsOutFromThePoseShown) {
 TEST_F(States, TriggersWaitForTheirMoveAndSwitchesStay) {
     player->Play("in");
     Frames(1);
-    player->SetTrigger("go");  // only idle knows a move for it
+    player->SetTrigger("go");  // only idle has a transition for it
     EXPECT_EQ(After(30), "in 30.50");
     Frames(6);
     EXPECT_EQ(After(1), "p05.loop 20.00");
@@ -166,11 +166,11 @@ TEST_F(States, TheSameEventsAtAnyFrameRate) {
         player->Play("idle");
         FramesAt(rate, 1);
         trace.clear();
-        FramesAt(rate, rate * 10 / 3);  // three passes of the idle
+        FramesAt(rate, rate * 10 / 3);  // 3.3 s, in which idle ends three times
         player->Play("p05.start");
         FramesAt(rate, 1 + rate);  // 0.5 s of start, then 0.5 s of its loop
         player->SetTrigger("go");
-        player->Blend("in", 0.35f);  // the loop's end comes while it blends
+        player->Blend("in", 0.35f);  // the loop ends during this blend
         FramesAt(rate, 1 + rate);
         heard.push_back(Traced());
     }
@@ -232,7 +232,7 @@ TEST_F(States, TracksFollowTheirNodesOnceTheyAreFound) {
     bone->SetParent(inserted);
     EXPECT_EQ(After(30), "idle 0.50");
 
-    // While the skeleton is whole again, another clip comes in, the player being off.
+    // The clip is replaced while the player is off, and while the bone has its old name and parent again.
     Asset<Overrides> overrides = Overrides::Make(*graph);
     player->SetController(overrides);
     player->SetEnabled(false);
@@ -243,7 +243,7 @@ TEST_F(States, TracksFollowTheirNodesOnceTheyAreFound) {
     player->SetEnabled(true);
     EXPECT_EQ(After(30), "idle 101.00");
 
-    // Looked up anew on request: what the path names now moves, what it named before rests.
+    // Bind looks the nodes up again. From then on, the clip moves the node that its path names now, not the former one.
     SceneObject* other = SceneObject::Create("Bone", figure);
     bone->place.SetLocalPosition({-1, 0, 0});
     player->Bind();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Writes down what happens to it. Its events are sent from inside its entry.
+// Records what happens to it, and sends events while it is being entered.
 struct NoteAction : StateAction {
     VARIANT_RECORD(NoteAction, StateAction)
     std::string name;
@@ -41,7 +41,7 @@ struct StepAction : StateAction {
     void OnExit() override { trace.push_back(std::to_string(steps) + "/" + std::to_string(fixed)); }
 };
 
-// Plays rows like a story: each sends the next event, all in one frame.
+// Plays rows like a story: each sends the event that leads to the next row, the last one sends "end".
 class Rows : public SceneBehaviour {
     COMPONENT(Rows, SceneBehaviour)
 public:
@@ -86,7 +86,7 @@ TEST_F(Machines, AFinishBelongsToItsEntry) {
 
     const StateEntry first = NoteAction::last["load"];
     machine->Send("error");
-    first.Finish();  // a failed load finishes too, but takes the error road
+    first.Finish();  // a failed load also finishes, but the error was sent first
     EXPECT_EQ(After(1), "Ask: -load ask");
     machine->Send("retry");
     EXPECT_EQ(After(1), "Load: -ask load");
@@ -102,10 +102,10 @@ TEST_F(Machines, EventsFromOutsideMeetAMachineAtRest) {
     Load(download);
     Frames(1);
     machine->Send("next");
-    machine->Send("FINISHED");  // by hand it means the same
+    machine->Send("FINISHED");  // has the same effect as if the state's actions had finished
     EXPECT_EQ(After(1), "Play: load -load cut");
 
-    // In the same frame, the cut ends and the player taps. The tap must not reach the state in between.
+    // "auto" leads to Pass, which finishes at once and leads back to Play. Play handles the "tap", not Pass.
     machine->Send("auto");
     machine->Send("tap");
     EXPECT_EQ(After(1), "Hidden: -cut pass -pass cut -cut menu -menu hidden") << "and what the menu raised after its way out is dropped";
@@ -113,7 +113,7 @@ TEST_F(Machines, EventsFromOutsideMeetAMachineAtRest) {
     machine->Send("show");
     EXPECT_EQ(After(1), "Play: -hidden cut");
 
-    // A dialog answers after its state has been left.
+    // A second "show" arrives after the state that handles it has been left, so it does nothing.
     machine->Send("show");
     object->SetActive(false);
     machine->Send("tap");
@@ -137,7 +137,7 @@ TEST_F(Machines, ThreeHundredRowsInOneFrame) {
     EXPECT_EQ(object->Get<Rows>()->row, 300);
 
     Load(rows);
-    object->Get<Rows>()->last = 12'000;  // an endless loop: it continues in the next frame
+    object->Get<Rows>()->last = 12'000;  // too many changes of state for one frame: the machine continues in the next one
     machine->Send("next");
     Log::SetSilent(true);
     EXPECT_NE(After(1), "End");

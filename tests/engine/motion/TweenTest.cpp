@@ -37,7 +37,7 @@ TEST_F(Tweens, ShowsItsStartThenMovesAndEndsExactly) {
     EXPECT_EQ(Traced(), "");
 }
 
-// Completed at any frame, also before its first, it ends where it would have ended by itself.
+// A tween that is completed at any frame, even before its first, ends where it would have ended by itself.
 TEST_F(Tweens, CompletedOrPlayedThroughItEndsAtTheSameValue) {
     struct Case {
         const char* name;
@@ -56,7 +56,7 @@ TEST_F(Tweens, CompletedOrPlayedThroughItEndsAtTheSameValue) {
         {"size", [&](auto* o, float s) { return Tween::Size(o, {20, 30}, s); }, [](auto& p) { return Vector3(p.Rect()->SizeDelta()); }, {20, 30, 0}},
         {"turn, shortest", [&](auto* o, float s) { return Tween::Rotation(o, {0, 270, 0}, s, back); }, rotation, {-1, 0, 0}},
         {"turn, full", [&](auto* o, float s) { return Tween::Rotation(o, {0, 450, 0}, s, back, Turn::Full); }, rotation, {1, 0, 0}},
-        // Set out from 30 degrees about y.
+        // These two add to the object's initial rotation, which is 30 degrees about y.
         {"turn by world axes", [&](auto* o, float s) { return Tween::Rotation(o, {0, 60, 0}, s, back, Turn::ByWorld); }, rotation, {1, 0, 0}},
         {"turn by own axes", [&](auto* o, float s) { return Tween::Rotation(o, {-90, 0, 0}, s, back, Turn::ByOwn); }, rotation, {0, 1, 0}},
     };
@@ -107,7 +107,7 @@ TEST_F(Tweens, TheYoungerOneTakesTheValueOverAndNobodyWaitsForEver) {
     EXPECT_EQ(value, 0);
     EXPECT_EQ(Traced(), "older younger");
 
-    // Of a place, a single number can be taken over.
+    // A tween of x takes over only x from a tween of the whole position.
     Tween both = Tween::LocalPosition(bone, {10, 10, 0}, 1, EaseType::Linear);
     Frames(1);
     Tween::LocalX(bone, -10, 1, EaseType::Linear);
@@ -117,7 +117,7 @@ TEST_F(Tweens, TheYoungerOneTakesTheValueOverAndNobodyWaitsForEver) {
     EXPECT_EQ(bone->place.LocalPosition().y, 10);
 }
 
-// The message window dips and comes back, taking the next name on the way.
+// The message window of stories does this: it moves down, changes the speaker's name and moves up again.
 TEST_F(Tweens, ASequenceMovesOneValueThereAndBack) {
     for (int rate : {4, 60}) {
         figure->place.MakeRect();
@@ -163,7 +163,7 @@ TEST_F(Tweens, EndsWithoutCallsWithItsTargetAndSurvivesItsOwnCalls) {
     EXPECT_EQ(Traced(), "");
 }
 
-// Code places and measures the camera as if nothing shook it; only what is drawn is shaken.
+// Code that reads or sets the camera's position doesn't notice the shake; only the drawn picture shows it.
 TEST_F(Tweens, AShakeShowsOnlyWhileTheFrameIsDrawn) {
     static SceneObject* camera;
     static std::vector<Vector3> drawn;
@@ -177,7 +177,7 @@ TEST_F(Tweens, AShakeShowsOnlyWhileTheFrameIsDrawn) {
     figure->place.SetPosition({0.1f, 0.2f, 0.3f});
     Tween::SeedShakes(7);
     Tween shake = Tween::Shake(figure, 0.5f, 0.5f, 10);
-    Tween::Shake(figure, 0.2f, 0.1f, 3);  // several add up
+    Tween::Shake(figure, 0.2f, 0.1f, 3);  // several shakes add up
     Vector3 placed{0.1f, 0.2f, 0.3f};
     float farthest = 0, last = 0;
     for (int i = 0; i < 31; ++i) {

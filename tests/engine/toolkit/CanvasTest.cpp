@@ -27,7 +27,7 @@ protected:
     }
 };
 
-// Reads its rectangle once, in its own wake.
+// Reads its rectangle once, in OnWake.
 class Panel : public SceneBehaviour {
     COMPONENT(Panel, SceneBehaviour)
 public:
@@ -72,7 +72,7 @@ TEST_F(CanvasPictures, TouchesFindTheFrontmostThatTakesThem) {
     EXPECT_EQ(At(160, 160), "under b a");
     front->Host()->SetActive(false);
 
-    // Clipped, locked or disabled elements let touches through; invisible ones don't.
+    // An element lets touches through where it is clipped, or if takesTouches is false in it or its group, but not if it is only invisible.
     a->Add<ClipBox>();
     EXPECT_EQ(At(400, 160), "");
     EXPECT_EQ(At(160, 160), "b a");
@@ -85,7 +85,7 @@ TEST_F(CanvasPictures, TouchesFindTheFrontmostThatTakesThem) {
     EXPECT_EQ(At(160, 160), "");
     a->Get<Element>()->takesTouches = group->takesTouches = true;
 
-    // Mirrored, turned, flat in z.
+    // Touches also find elements that are mirrored, turned and have a z scale of 0.
     a->place.SetLocalScale({-1, 1, 0});
     a->place.SetLocalEuler({0, 0, 90});
     const auto atLocal = [&](Vector3 local) {
@@ -115,7 +115,7 @@ TEST_F(CanvasPictures, TouchesGoThroughTheCameraOfASheet) {
     EXPECT_NEAR(point.y, 325, 0.05f);
 }
 
-// Half-clear images in a clear target, shown and read back, look as if they were drawn directly.
+// Half-transparent images in a transparent target, shown and read back, look as if they were drawn directly.
 TEST_F(CanvasPictures, TransparencySurvivesATarget) {
     const auto draw = [](SceneObject* parent) {
         MakeArea(parent, {0, 0, 100, 100}, {1, 0, 0, 0.5f});
@@ -144,7 +144,7 @@ TEST_F(CanvasPictures, TransparencySurvivesATarget) {
     EXPECT_EQ(copy->PixelAt(190, 50).a, 0);
 }
 
-// Pictures composed one after the other in one step: nothing of the first is in the second.
+// Two pictures are composed one after the other in one step: the second must contain nothing of the first.
 TEST_F(CanvasPictures, ComposesPicturesInOneCall) {
     const Asset<Target> target = Target::Make("target", {.width = 60, .height = 40});
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
@@ -168,7 +168,7 @@ TEST_F(CanvasPictures, ComposesPicturesInOneCall) {
     EXPECT_EQ(two->PixelAt(35, 20).a, 0);
 }
 
-// Effect layers inside a canvas: a camera in its tree draws what hangs below it, and nobody else does.
+// Effect layers inside a canvas: each layer's camera draws its own child objects, and nothing else draws these.
 TEST_F(CanvasPictures, EachLayerShowsItsOwnEffectOnce) {
     SceneObject* screen = MakeCanvas()->Host();
     MakeArea(screen, {0, 0, 1280, 720}, {0, 0, 0.5f});
@@ -237,7 +237,7 @@ TEST_F(CanvasPictures, WhatStandsStillIsNotDrawnAgainWhenSomethingBesideItIsSwit
     }
 }
 
-// Random trees and writes against the plain formula, read at once.
+// Changes a random tree at random. After each change, compares the rectangles with the plain formula.
 TEST_F(CanvasPictures, RectanglesFollowTheFormula) {
     struct Plain {
         int parent;

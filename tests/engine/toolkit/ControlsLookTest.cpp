@@ -14,7 +14,7 @@ namespace {
 
 constexpr Color Blue{0.25f, 0.55f, 0.95f}, Paper{1, 1, 1}, Grey{0.85f, 0.87f, 0.92f};
 
-// Every control in plain dress, touched by a script.
+// Every control with a plain look, touched by a script.
 class ControlLooks : public Pictured {
 protected:
     void SetUp() override {
@@ -145,5 +145,5 @@ TEST_F(ControlLooks, ALongTextMovesToItsCaretAndShowsWhatIsSelected) {
 TEST_F(ControlLooks, AnOpenDropdownLiesOverItsNeighbours) {
     Play("tap 600 485; wait 2");
     EXPECT_TRUE(IsColor(Shown(700, 415), Grey));
-    EXPECT_TRUE(IsColor(Shown(500, 380), Blue));  // the mark of the second month
+    EXPECT_TRUE(IsColor(Shown(500, 380), Blue));  // the mark of the selected option
 }

@@ -33,7 +33,7 @@ TEST_F(Controls, AButtonClicksAndShowsItsState) {
     int clicks = 0;
     button->onClick.Add([&] { ++clicks; });
     const ControlColors colors = button->Colors();
-    FrameTime::SetScale(0);  // a paused song doesn't stop its dialogs
+    FrameTime::SetScale(0);  // as in a paused live, whose buttons still work
     Play("press 0 50 50; wait 10");
     EXPECT_EQ(button->target->tint, colors.pressed);
     Play("lift 0; wait 10");
@@ -46,7 +46,7 @@ TEST_F(Controls, AButtonClicksAndShowsItsState) {
     EXPECT_EQ(button->target->tint, colors.disabled);
     EXPECT_EQ(clicks, 1);
 
-    // A pan over a whole screen that is a button doesn't press it.
+    // A drag doesn't click a button that also takes drags.
     button->SetTakesInput(true);
     button->Host()->Add<DragSink>();
     Play("drag 20 50 80 50 4");
@@ -159,7 +159,7 @@ TEST_F(Controls, TextIsEditedComposedAndRewritten) {
     Play("type x; wait 1; type z; wait 1");
     EXPECT_EQ(Traced(), "abxd yzd");
 
-    // What is being composed shows in place, and becomes text when another field is pressed.
+    // Text that is being composed is shown in the field, and is entered when another field is pressed.
     Play("edit End; compose 3 か; wait 1; compose 6 かな; wait 1");
     EXPECT_EQ(upper->textElement->text, "yzdかな");
     EXPECT_EQ(upper->Text(), "yzd");

@@ -1,4 +1,4 @@
-// Builds elements in code, for pictures to look at and to test.
+// Functions that make canvases and their elements, for tests.
 #pragma once
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Camera.h"
@@ -11,7 +11,7 @@
 #include "engine/toolkit/Text.h"
 #include "tests/support/Pictures.h"
 
-// A rectangle at a place in its parent, from the lower left.
+// Makes a rectangle whose place is measured from its parent's lower left corner.
 inline SceneObject* MakeBox(SceneObject* parent, Rect at, std::string name = "box") {
     SceneObject* object = SceneObject::Create(std::move(name), parent);
     Rectangle& rect = object->place.MakeRect();
@@ -44,7 +44,7 @@ inline Text* MakeText(SceneObject* parent, Rect at, std::string text, float size
     return element;
 }
 
-// A round disc with a soft rim and borders in its middle, so that it can be stretched into a pill or a panel.
+// A round disc with a soft rim. Only its middle stretches, so it can also become a pill or a panel.
 inline Asset<Sprite> MakeDisc(int size, Color32 color = {255, 255, 255, 255}) {
     Asset<Texture> texture = Texture::Blank("disc", size, size);
     std::vector<Color32> pixels(size_t(size) * size);

@@ -8,7 +8,7 @@ class Looks : public Pictured {
 protected:
     static constexpr Color Paper{0.97f, 0.97f, 1};
 
-    // How much of a place is not paper.
+    // The share of a rectangle that isn't paper-coloured.
     static float Ink(Rect at) {
         int inked = 0, all = 0;
         for (float y = at.y; y < at.y + at.height; ++y)
@@ -67,7 +67,7 @@ TEST_F(Looks, Texts) {
     EXPECT_GT(Ink({900, 340, 140, 40}), 0.1f);   // five characters are revealed
     EXPECT_EQ(Ink({1042, 340, 100, 40}), 0.0f);
     EXPECT_EQ(Ink({660, 300, 80, 18}), 0.0f);   // the third line doesn't fit
-    EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);   // on its side
+    EXPECT_GT(Ink({750, 140, 24, 160}), 0.1f);   // the text turned by 90 degrees
 }
 
 TEST_F(Looks, ImagesAndMasks) {
@@ -87,7 +87,7 @@ TEST_F(Looks, ImagesAndMasks) {
     image(canvas, {800, 600, 200, 40}, ImageType::Sliced);
     image(canvas, {1020, 600, 200, 100}, ImageType::Sliced)->fillsCentre = false;
 
-    // Mask in mask: a round window, in it a turned one, in it stripes.
+    // Nested masks: a round one contains a turned one, which contains stripes.
     const auto stripes = [&](SceneObject* parent, float width, float height) {
         for (int i = 0; i * 20 < height; ++i) MakeArea(parent, {0, float(i) * 20, width, 10}, {0.2f, 0.3f + i * 0.03f, 0.9f});
     };
@@ -98,7 +98,7 @@ TEST_F(Looks, ImagesAndMasks) {
     inner->place.SetLocalEuler({0, 0, 30});
     stripes(inner, 240, 120);
 
-    // A turned clip box, and one in a mask.
+    // A turned clip box, and a clip box in a mask.
     SceneObject* box = MakeBox(canvas, {320, 360, 240, 160});
     box->place.SetLocalEuler({0, 0, 15});
     box->Add<ClipBox>();
@@ -116,14 +116,14 @@ TEST_F(Looks, ImagesAndMasks) {
     soft->Add<Mask>()->showsShape = false;
     MakeArea(soft, {0, 0, 200, 200}, {0, 0, 0});
 
-    // Groups dim what lies below; an element of alpha 0 still masks.
+    // A group dims all elements in it.
     SceneObject* dimmed = MakeBox(canvas, {900, 320, 340, 240});
     dimmed->Add<Group>()->alpha = 0.4f;
     MakeArea(dimmed, {0, 0, 340, 240}, {0, 0.5f, 0.3f});
     MakeText(dimmed, {20, 100, 300, 40}, "半透明のグループ", 30);
     image(dimmed, {200, 20, 64, 64}, ImageType::Simple);
 
-    // Without sprite and not marked as an area: nothing.
+    // An image without a sprite shows nothing unless isPlainArea is set.
     MakeBox(canvas, {20, 40, 200, 200})->Add<Image>();
     auto* mirrored = image(canvas, {300, 60, 300, 160}, ImageType::Sliced);
     mirrored->Host()->place.SetLocalScale({-1, 1, 1});
@@ -135,11 +135,11 @@ TEST_F(Looks, ImagesAndMasks) {
 
     const Color pink{1, 0.353f, 0.549f}, stripe{0.2f, 0.3f, 0.9f};
     const std::pair<Vector2, Color> points[] = {
-        {{70, 650}, pink},           {{22, 698}, Paper},           // a disc
-        {{586, 650}, pink},          {{582, 698}, Paper},          // its corners at the ends of a panel
-        {{1030, 650}, pink},         {{1120, 650}, Paper},         // a frame
+        {{70, 650}, pink},           {{22, 698}, Paper},           // a disc, and outside it
+        {{586, 650}, pink},          {{582, 698}, Paper},          // a panel, and outside its round corner
+        {{1030, 650}, pink},         {{1120, 650}, Paper},         // a frame, and its empty middle
         {{227, 373}, stripe},        {{222, 381}, pink},           // inside both masks: a stripe, and between stripes
-        {{287, 430}, Paper},                                       // inside the inner one only
+        {{287, 430}, Paper},                                       // inside the inner mask only
         {{348, 338}, stripe},        {{338, 335}, Paper},          // both sides of the turned box's edge
         {{910, 330}, {0.582f, 0.782f, 0.72f}},                     // in a dimmed group
         {{100, 100}, Paper},                                       // an image without sprite
@@ -151,7 +151,7 @@ TEST_F(Looks, ImagesAndMasks) {
     EXPECT_LE(between, 6);
 }
 
-// The same sheet in each mode, seen by a perspective camera.
+// A canvas of each mode, and a perspective camera.
 TEST_F(Looks, CanvasModes) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
     camera->Host()->place.SetPosition({3, 2, -7});
@@ -179,7 +179,7 @@ TEST_F(Looks, CanvasModes) {
     EXPECT_TRUE(IsColor(Shown(580, 310), {0.6f, 0.7f, 1}));
 }
 
-// A list with one text changing, one thing moving and one fading takes nothing from the heap.
+// Nothing is allocated while a list moves, its texts change and one of its elements fades.
 TEST_F(Looks, SteadyFramesAllocateNothing) {
     SceneObject* canvas = MakeCanvas()->Host();
     const Asset<Sprite> disc = MakeDisc(32);
@@ -240,7 +240,7 @@ TEST_F(Looks, TextsAreSharpEverywhere) {
     }
 }
 
-// An evening's characters in many sizes don't fit the texture: none may go missing, on one screen or one after the other.
+// More characters than the glyph texture holds: none may be missing, whether they are shown one after the other or at once.
 TEST_F(Looks, NoCharacterIsEverDropped) {
     SceneObject* canvas = MakeCanvas()->Host();
     MakeArea(canvas, {0, 0, 1280, 720}, Paper);
@@ -262,12 +262,12 @@ TEST_F(Looks, NoCharacterIsEverDropped) {
     text->text = kanji(0, 18);
     EXPECT_TRUE(picture() == first);
 
-    // More at once than it held: it grows.
+    // If more characters are shown at once than the texture holds, the texture grows.
     MakeText(canvas, {40, -2000, 1200, 100}, kanji(0, 1600), 60);
     EXPECT_TRUE(picture() == first);
 }
 
-// The same sheet in targets of other sizes and samples, shown over the whole screen.
+// Draws the same canvas into targets of different sizes and sample counts, and shows each target on the whole screen.
 TEST_F(Looks, SheetsFitTheirTargets) {
     for (const auto& [samples, scale] : {std::pair{1, 0.5f}, std::pair{4, 1.5f}}) {
         const Asset<Target> target = Target::Make("scaled", {int(1280 * scale), int(720 * scale), 24, samples});
@@ -302,7 +302,7 @@ TEST_F(Looks, SheetsFitTheirTargets) {
     }
 }
 
-// Sprites and the like in a canvas's tree are drawn at their place in it, dimmed with it, and only there.
+// Sprites in a canvas are drawn in element order, unless they have a sorting layer. Groups dim them, and cameras don't draw them again.
 TEST_F(Looks, ShapesStandAmongElements) {
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
     camera->Host()->place.SetPosition({640, 360, -100});
@@ -321,16 +321,16 @@ TEST_F(Looks, ShapesStandAmongElements) {
     sprite(group, {700, 360})->sortingLayer = 1;
     MakeArea(canvas, {300, 0, 700, 720}, {0, 1, 0});
     Frames(2);
-    EXPECT_TRUE(IsColor(Shown(250, 360), {1, 0, 0}));  // over the first area
-    EXPECT_TRUE(IsColor(Shown(350, 360), {0, 1, 0}));  // under the last
-    EXPECT_TRUE(IsColor(Shown(700, 360), {1, 0, 0}));  // in a sorting layer of its own: over all of it
+    EXPECT_TRUE(IsColor(Shown(250, 360), {1, 0, 0}));  // the first sprite covers the first area
+    EXPECT_TRUE(IsColor(Shown(350, 360), {0, 1, 0}));  // the last area covers the first sprite
+    EXPECT_TRUE(IsColor(Shown(700, 360), {1, 0, 0}));  // the second sprite covers all areas, since it has a sorting layer
     group->Add<Group>()->alpha = 0.5f;
     Frames(1);
     EXPECT_TRUE(IsColor(Shown(250, 360), {0.5f, 0, 0.5f}));
     group->Get<Group>()->alpha = 0;
     Frames(1);
-    EXPECT_TRUE(IsColor(Shown(700, 360), {0, 1, 0}));  // hidden, too
-    group->SetParent(nullptr);                         // out of the canvas the camera sees it
+    EXPECT_TRUE(IsColor(Shown(700, 360), {0, 1, 0}));  // the second sprite is hidden with its group
+    group->SetParent(nullptr);                         // outside the canvas, the camera draws the sprites
     group->SetFirst();
     canvas->SetActive(false);
     Frames(1);

@@ -32,7 +32,7 @@ struct OnePage : WebPages {
 
 void Show(const char* url, const char* html) { OnePage::view = {.visible = true, .page = std::make_shared<WebPage>(WebPage::FromHtml(url, html))}; }
 
-// A window of 400 by 300, and the list of what a page has in it.
+// Makes a window of 400 by 300, and returns the list that will hold the page's elements.
 SceneObject* MakeView(SceneObject* root) {
     SceneObject* window = TouchScreen::Place("window", root, {100, 100, 400, 300});
     SceneObject* list = TouchScreen::Place("list", window, {0, 0, 400, 0}, false);
@@ -79,9 +79,9 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     const Vector3 link = last.Place().PointToWorld(Vector3(last.CaretAt(last.text.find("four")) + Vector2(10, 5)));
     Play("tap " + std::to_string(link.x) + " " + std::to_string(link.y));
     EXPECT_EQ(OnePage::followed, "http://a/four");
-    Play("tap 110 325");  // no link
+    Play("tap 110 325");  // there is no link at this place
 
-    // One that stands alone is a button, where there is one.
+    // If PageView::button is set, a paragraph that is only a link is shown as a button.
     auto* view = list->Parent()->Get<PageView>();
     view->button = view->picture;
     Show("http://a/", "<p><a href=/five>five</a></p>");
@@ -96,7 +96,7 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     WebPages::Replace(nullptr);
 }
 
-// If a picture arrives above the text, a reader at the beginning stays there, and others keep their place in the text.
+// When pictures arrive, the page stays at the place that its address names, unless the reader has scrolled away from there.
 TEST_F(TouchScreen, PagesDoNotMoveTheReaderWhenTheirPicturesCome) {
     WebPages::Replace(std::make_unique<OnePage>());
     Rectangle& place = *MakeView(root)->place.Rect();
@@ -136,7 +136,7 @@ TEST_F(TouchScreen, PagesShowTheirPicturesInRows) {
     Frames(2);
 
     struct Seen {
-        Rect place;  // from the list's upper left corner
+        Rect place;  // x is measured from the list's left edge; y is left out
         std::string words;
         bool operator==(const Seen&) const = default;
     };

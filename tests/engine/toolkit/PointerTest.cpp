@@ -4,7 +4,7 @@
 
 namespace {
 
-// Notes what reaches it, as "name.event".
+// Records its events, such as "button.down"; "list.drag20" also has the movement in x.
 class Noting : public SceneBehaviour {
     COMPONENT(Noting, SceneBehaviour)
 public:
@@ -15,7 +15,7 @@ public:
     }
 };
 
-// What a button, a list and a plain panel take of the pointer.
+// Pressed takes the events of a button, Dragged those of a list.
 class Pressed : public Noting, public IPointerEnter, public IPointerExit, public IPointerDown, public IPointerUp, public IPointerClick {
     COMPONENT(Pressed, Noting)
 public:
@@ -67,8 +67,8 @@ TEST_F(PointerTable, GivesEachEventInItsOrder) {
     const struct {
         const char* name;
         const char* script;
-        std::function<void()> meanwhile;  // before the third frame
-        const char* events;               // frames are parted by bars
+        std::function<void()> meanwhile;  // called before the third frame
+        const char* events;               // bars separate frames; frames without events are left out
     } cases[] = {
         {"a tap within a frame", "press 0 50 50; lift 0; wait 3", nullptr, "button.enter button.down | button.up button.click button.exit"},
         {"the mouse stays over", "hover 50 50; wait 1; press mouse 50 50; wait 1; lift mouse; wait 2; leave; wait 1", nullptr,

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Notes its drags.
+// Records its drags.
 class NotingView : public ScrollView {
     COMPONENT(NotingView, ScrollView)
 protected:
@@ -21,7 +21,7 @@ protected:
     }
 };
 
-// A list 300.3 high that shows 1000.7 units, hung from its top as lists are, with a bar.
+// A list 300.3 high with a scroll bar. Its content is 1000.7 high and anchored to the top.
 class Scrolling : public TouchScreen {
 protected:
     void SetUp() override {
@@ -74,7 +74,7 @@ TEST_F(Scrolling, FlingsAndPullsComeToRestExactlyOnTheEnds) {
     Frames(30);
     EXPECT_TRUE(values_.empty()) << "no event when still";
 
-    // Pulled past the end: the bar lies outside until it has come to rest, within 0.3 seconds.
+    // A list that was pulled past its end returns within 0.3 seconds. Until then, the bar's value is below 0.
     Play("press 0 200 50; wait 1; move 0 200 100; wait 1; move 0 200 215; wait 20; lift 0; wait 1");
     EXPECT_LT(Offset(), end + 75);
     EXPECT_GT(Offset(), end + 30);
@@ -99,7 +99,7 @@ TEST_F(Scrolling, ALockDuringAPullEndsItWithoutAFling) {
     InputScript::Play("press 0 200 280; wait 1; move 0 200 200; wait 1; move 0 200 100; wait 5; move 0 200 20; wait 30; lift 0; wait 5");
     int locks = 0;
     view_->onMoved.Add(nullptr, [&](Vector2 position) {
-        if (position.y == 1) ++locks;  // the next page is fetched
+        if (position.y == 1) ++locks;  // the list has returned to its start
     });
     Frames(4);
     EXPECT_TRUE(view_->IsDragged());
@@ -109,7 +109,7 @@ TEST_F(Scrolling, ALockDuringAPullEndsItWithoutAFling) {
     EXPECT_FALSE(view_->IsDragged());
     Frames(20);
     EXPECT_EQ(Offset(), 0);
-    group->takesTouches = true;  // still held: it has to be pressed anew
+    group->takesTouches = true;  // the finger is still down, but only a new press moves the list
     Frames(20);
     EXPECT_EQ(Offset(), 0);
     EXPECT_EQ(locks, 1);
@@ -125,13 +125,13 @@ TEST_F(Scrolling, MovesByWheelBarAndCodeWithOneEventAFrame) {
     EXPECT_EQ(Offset(), 1000.7f - 300.3f);
     EXPECT_EQ(values_.size(), 2u);
 
-    // Moved by code in the middle of a drag, the content goes on from there.
+    // If code moves the content during a drag, the drag goes on from there.
     Play("press 0 200 100; wait 1; move 0 200 130; wait 1");
     content_->place.Rect()->SetAnchoredPosition({0, 200});
     Play("move 0 200 140; wait 1; wait 20; lift 0; wait 10");
     EXPECT_EQ(Offset(), 210);
 
-    // What fits hides its bar and stays where it is.
+    // If the content fits, the bar is hidden and the content returns to its start.
     content_->place.Rect()->SetSizeDelta({0, 200});
     Frames(30);
     EXPECT_FALSE(bar_->Host()->IsActive());
@@ -152,7 +152,7 @@ TEST_F(Scrolling, ClampedStopsAtTheEndAndUnrestrictedGoesOn) {
 }
 
 TEST_F(Scrolling, ATurnedListMovesAlongItsOwnAxis) {
-    view_->Host()->place.SetLocalEuler({0, 0, 90});  // its up points left, its window lies left of 0
+    view_->Host()->place.SetLocalEuler({0, 0, 90});  // turned by 90 degrees, the list lies to the left of its position
     view_->Host()->place.Rect()->SetAnchoredPosition({600, 100});
     Play("press 0 500 200; wait 1; move 0 440 250; wait 1; wait 10");
     EXPECT_NEAR(Offset(), 60 * (1 - 15 / std::hypot(60.0f, 50.0f)), 0.01f);

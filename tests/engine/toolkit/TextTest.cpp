@@ -42,7 +42,7 @@ TEST(TextLayout, AWidthIsTheSumOfItsPartsWhateverTagsStandBetween) {
         TextLayout layout;
         layout.Set(plain, {});
         EXPECT_NEAR(layout.Width(), sum, 0.01f) << plain;
-        // A width that was measured holds the text on one line.
+        // The measured width is enough for one line.
         layout.Set(plain, {}, sum);
         EXPECT_EQ(layout.Lines().size(), 1u) << plain;
     }
@@ -54,10 +54,10 @@ TEST(TextLayout, BreaksLinesWhereTheyMayBeBroken) {
     const std::pair<const char*, const char*> cases[] = {
         {"あいうえおかき", "あいうえ|おかき"},
         {"あいう、えお", "あいう、|えお"},
-        {"あいうえ。お", "あいう|え。お"},          // no full stop begins a line
+        {"あいうえ。お", "あいう|え。お"},          // no line begins with a full stop
         {"あいうえっお", "あいう|えっお"},
-        {"あいう「えお", "あいう|「えお"},          // no bracket ends one
-        {"あいうえ 　おか", "あいうえ 　|おか"},    // spaces hang over the end
+        {"あいう「えお", "あいう|「えお"},          // no line ends with an opening bracket
+        {"あいうえ 　おか", "あいうえ 　|おか"},    // spaces at a line's end may exceed the width
         {"ab cd\r\nef\n", "ab cd\r\n|ef\n|"},
         {"", ""},
         {"<b>あい</b>うえお", "<b>あい</b>うえ|お"},
@@ -125,7 +125,7 @@ TEST_F(TextElement, MeasuresAtOnceInAnyState) {
     text->Place().Rect()->SetWidth(100);
     text->text = std::string(5000, 'a');
     const auto end = [&] { return text->CaretAt(text->text.size()).x; };
-    EXPECT_TRUE(end() > 40 && end() <= 50) << end();  // wherever it began
+    EXPECT_TRUE(end() > 40 && end() <= 50) << end();  // cut short so that it just fits
 }
 
 TEST_F(TextElement, BreaksCentredLinesEvenly) {
@@ -155,7 +155,7 @@ TEST_F(TextElement, TellsWhereCharactersStand) {
     EXPECT_EQ(at(text->text.size()).x, -10);
     EXPECT_EQ(text->ByteAt({-45, 45}), 0u);
     EXPECT_EQ(text->ByteAt({-35, 45}), 3u);
-    EXPECT_EQ(text->ByteAt({49, 45}), 6u);    // before the line end
+    EXPECT_EQ(text->ByteAt({49, 45}), 6u);    // byte 6 is the line break
     EXPECT_EQ(text->ByteAt({-49, 10}), 7u);
     EXPECT_EQ(text->ByteAt({49, -40}), text->text.size());
 }

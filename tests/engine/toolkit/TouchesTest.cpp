@@ -9,7 +9,7 @@ namespace {
 
 class TouchList : public TouchScreen {
 protected:
-    // Each frame's touches, as finger and first letter of the phase, and the changes of button 0.
+    // Runs a frame. Returns each touch as its finger's number and the first letter of its phase, then whether button 0 went down or up.
     std::string Frame(std::string_view script = {}) {
         InputScript::Play(script);
         Frames(1);
@@ -32,7 +32,7 @@ TEST_F(TouchList, KeepsEveryTouchForAFrameOfEachKind) {
 
     EXPECT_EQ(Frame("press 5 10 10; press 6 500 10"), "0B1B down");
     EXPECT_EQ(Frame("move 6 510 10; lift 5"), "0E1M up");
-    EXPECT_EQ(Frame("press 7 900 10"), "1S0B");  // the lowest free number, in order of their start
+    EXPECT_EQ(Frame("press 7 900 10"), "1S0B");  // a new touch gets the lowest free number, and is listed after older ones
     EXPECT_EQ(Frame("cancel 6; lift 7"), "1C0E");
 }
 
@@ -57,7 +57,7 @@ TEST_F(TouchList, KeysChangeOnceAFrame) {
     EXPECT_TRUE(Keys::IsDown(Key::D));
 }
 
-// The places of a window's points come from the window itself, so a script in its points hits what it shows.
+// A point of the window leads to the element that is shown there, whatever the window's size and turn.
 TEST_F(TouchList, HitTheSameElementsInAnyWindow) {
     if (!Window::IsOpen()) Window::Open({.title = "test", .width = 1280, .height = 720, .offScreen = true});
     std::vector<SceneObject*> rows;

@@ -1,4 +1,4 @@
-// Names from paths, column tables, and geometry.
+// Names from paths, texts cut to a width, column tables, and geometry.
 #include <gtest/gtest.h>
 
 #include "engine/toolkit/Text.h"

@@ -16,7 +16,7 @@ struct LocalDataTest : TableTest {
 };
 
 TEST_F(LocalDataTest, ReadsWhatOtherToolsEncrypted) {
-    // openssl enc -aes-192-cbc, with key and vector from PBKDF2 over the settings that ship with the source
+    // Made with "openssl enc -aes-192-cbc". Key and vector come from the settings TablePassword and TableSalt, through PBKDF2.
     UseContent({{"LocalData/BMD.mld", *Codecs::FromBase64("35NXefcU8EeVCzTzQsy1VI3YXR/zWp46yZhgbS1vGCc=")}});
     auto* data = Make<LocalData>();
     data->Initialize();
@@ -71,7 +71,7 @@ TEST_F(LocalDataTest, ValuesOfAnotherKindGiveTheDefault) {
 TEST_F(LocalDataTest, BuiltInValuesWinAndTheirListsGoOnBehind) {
     LocalData* data = MakeData("L<cn>built<cm>in<ssp>k<cn>7<sp>own<cn>1");
     Serve("md.mld", "L<cn>new<sp>M<cn>m<ssp>k<cn>5<sp>more<cn>2");
-    for (int i = 0; i < 2; ++i) {  // nothing piles up
+    for (int i = 0; i < 2; ++i) {  // the second load adds nothing
         Run(data->LoadData());
         data->Initialize();
         EXPECT_FALSE(data->IsError);

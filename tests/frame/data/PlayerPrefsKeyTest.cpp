@@ -8,7 +8,7 @@ using namespace PlayerPrefsKey;
 TEST(PlayerPrefsKey, NoPlayerFindsWhatAnotherHasKept) {
     Preferences::DeleteAll();
     SetPlayer("");
-    Preferences::SetInt(CurrentUnit, 4);  // when keys didn't tell whose they are
+    Preferences::SetInt(CurrentUnit, 4);  // as older versions did, whose keys didn't name the player
     SetPlayer("first");
     EXPECT_EQ(Preferences::GetInt(CurrentUnit), 4);
     SetPlayer("second");

@@ -59,7 +59,7 @@ TEST_F(QualityTest, TheResolutionChangesOnlyWhenItsModeDoes) {
 
 TEST_F(QualityTest, TheScreenSleepsAgain) {
     SettingUtility::SetSleepTimeoutSecond(90);
-    for (int i = 0; i < 2; ++i) {  // a story that keeps it awake, and its loading screen
+    for (int i = 0; i < 2; ++i) {  // as each loading screen does
         SettingUtility::PushSleepTimeoutSecond();
         SettingUtility::SetSleepEnable(false);
     }
@@ -109,7 +109,7 @@ TEST_F(QualityTest, EachKindOfSceneHasItsProfile) {
         {Mode::Home, UltraHigh, 60, "high1", false},     {Mode::Greeting, Normal, 30, "low4", true},
         {Mode::Greeting, High, 60, "middle4", true},     {Mode::Commu, Normal, 60, "middle1", true},
         {Mode::Job, UltraHigh, 60, "high1", true},       {Mode::Gasha, High, 60, "middle4", true},
-        {Mode::LiveResult, Normal, 60, "middle4", true},  // stays as it was
+        {Mode::LiveResult, Normal, 60, "middle4", true},  // has no profile: the previous settings stay
     };
     for (const auto& [mode, level, frames, resolution, noEffects] : cases) {
         sequence->OnViewStart(Mode::View);
@@ -120,7 +120,7 @@ TEST_F(QualityTest, EachKindOfSceneHasItsProfile) {
         EXPECT_EQ(SettingUtility::IsForceDisablePostEffect(), noEffects) << int(mode);
     }
     sequence->OnViewStart(Mode::Home);
-    controller->SetLumethQualityLevel(High);  // at once
+    controller->SetLumethQualityLevel(High);  // takes effect at once
     EXPECT_EQ(Resolution(), "middle4");
 }
 

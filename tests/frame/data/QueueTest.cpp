@@ -1,4 +1,4 @@
-// Queues between threads; also run under the thread sanitizer.
+// Queues between threads. After a change, run these tests with the preset tsan, too.
 #include <gtest/gtest.h>
 
 #include <array>
@@ -71,7 +71,7 @@ TEST(LockfreeQueue, LosesAndDoublesNothingAmongManyThreads) {
 }
 
 namespace {
-// Notes where each of its steps ran.
+// Counts its steps, and those that ran on the wrong thread.
 struct Steps : ParallelJob {
     explicit Steps(int count) : count(count) {}
     bool Proc() override {
@@ -90,7 +90,7 @@ struct Steps : ParallelJob {
 TEST(JobQueue, StepsAlternateBetweenWorkersAndTheMainThread) {
     Steps::mainThread = std::this_thread::get_id();
     Steps::strays = 0;
-    // With small queues, both sides may be full: neither may wait for the other for ever.
+    // Small queues may both be full. Even then, the workers and the main thread must not wait for each other for ever.
     for (const auto& [workers, depth, jobs] : {std::array{1, 2, 100}, std::array{3, 2, 300}, std::array{3, 64, 3000}}) {
         JobQueue queue(workers, depth, "jobs");
         std::vector<std::shared_ptr<Steps>> all;
@@ -124,7 +124,7 @@ TEST(JobQueue, EndsWithJobsLeft) {
     Steps::mainThread = std::this_thread::get_id();
     JobQueue queue(2, 2, "jobs");
     for (int i = 0; i < 100; ++i) queue.Enqueue(std::make_shared<Steps>(2));
-    queue.Finish();  // the last steps, which are the main thread's, never run
+    queue.Finish();  // steps that still wait for the main thread never run
     EXPECT_GT(queue.NumberOfQueueingJob(), 0);
     queue.Finish();
 }

@@ -6,7 +6,7 @@ using Ovra::TextManager;
 struct TextManagerTest : TableTest {};
 
 TEST_F(TextManagerTest, ReadsWhatOtherToolsEncrypted) {
-    // openssl enc -aes-192-cbc, with key and vector from PBKDF2 over the settings that ship with the source
+    // Made with "openssl enc -aes-192-cbc". Key and vector come from the settings TablePassword and TableSalt, through PBKDF2.
     const std::string file = *Codecs::FromBase64("iQ8zlnvSpjtlRmoFSB2jJZDTBas4sYAcil/0MnUzD68=");
     UseContent({{"TextAsset/jp/BI_jp.gtx", file}});
     auto* texts = Make<TextManager>();
@@ -68,7 +68,7 @@ TEST_F(TextManagerTest, TextsOfAScreenGoFirstUntilTheNextStart) {
     Run(texts->LoadAssetBundleText(Ovra::Wanted::Needed, {"story", "more"}));
     EXPECT_FALSE(texts->IsError);
     EXPECT_EQ(texts->GetGUIText("a(1)"), "story 1");
-    EXPECT_EQ(texts->GetGUIText("c(1)"), "");  // arguments are for keys of the main table
+    EXPECT_EQ(texts->GetGUIText("c(1)"), "");  // only keys of the main table take arguments
     EXPECT_EQ(texts->GetText("d"), "more");
     texts->Initialize();
     EXPECT_EQ(texts->GetGUIText("a(1)"), "main 1");
@@ -78,13 +78,13 @@ TEST_F(TextManagerTest, TextsOfAScreenGoFirstUntilTheNextStart) {
 TEST_F(TextManagerTest, SystemTextsReplaceBuiltInOnes) {
     TextManager* texts = MakeTexts("a^old|b^kept");
     Run(texts->LoadSystemText());
-    EXPECT_TRUE(texts->IsError);  // nothing to download
+    EXPECT_TRUE(texts->IsError);  // the server has no texts yet
     for (const char* name : {"cm", "md", "mb", "cd"}) Serve(std::string(name) + "_jp.gtx", std::string(name) + "^1|a^" + name);
     Run(texts->LoadSystemText());
     EXPECT_FALSE(texts->IsError);
     EXPECT_EQ(texts->GetText("a") + texts->GetText("b") + texts->GetText("cm"), "cdkept1");
 
-    // A bundle of another shape is passed over, a damaged table ends the load. Both are errors.
+    // A bundle with more than one file is skipped, a damaged table ends the loading. Both are errors.
     Serve("md_jp.gtx", Texts{{"one", "x"}, {"two", "y"}});
     Serve("mb_jp.gtx", "a^new");
     Serve("cd_jp.gtx", "a^newest|broken");

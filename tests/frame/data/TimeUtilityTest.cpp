@@ -25,7 +25,7 @@ TEST_F(TimeUtilityTest, FollowsTheServerAndNeverRunsADayAhead) {
     SetServer("2021-03-04T19:00:00+0900");
     EXPECT_EQ(Now(), "2021-03-04T10:00:00+0000");
 
-    // The device's clock is set back: what had passed is dropped, and time goes on from there.
+    // If the device's clock is set back, the game's time returns to the latest time from the server, and goes on from there.
     TestClock::Advance(10 * Minute);
     TestClock::SetWall(Clock::WallNow() - Hour);
     EXPECT_EQ(Now(), "2021-03-04T10:00:00+0000");

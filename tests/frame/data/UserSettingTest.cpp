@@ -63,7 +63,7 @@ TEST_F(UserSettingTest, OldAndDamagedLiveSettingsAreRepaired) {
         const LiveSetting setting = LoadLiveSetting();
         EXPECT_EQ(setting.liveVisualMode, live) << json;
         EXPECT_EQ(setting.mvVisualMode, mv) << json;
-        EXPECT_EQ(setting.volumeSong, 0) << json;  // what a record doesn't say is zero
+        EXPECT_EQ(setting.volumeSong, 0) << json;  // values that the stored text lacks are zero
     }
     Store("{damaged");
     EXPECT_EQ(LoadLiveSetting().volumeSong, 5);
@@ -75,7 +75,7 @@ TEST_F(UserSettingTest, SpeedsAreKeptBySong) {
     ASSERT_EQ(setting.speed.size(), 2u);
     EXPECT_EQ(setting.speed[101], 1.5f);
     SaveLiveSetting(setting);
-    Preferences::Reload();  // as after a power cut
+    Preferences::Reload();  // drops what hasn't been saved
     const std::string stored = Preferences::GetString("UserLiveSetting");
     EXPECT_NE(stored.find(R"("mvVisualMode":0,"speedJson":"101:1.5,205:0.8","userDefalutSpeed":0)"), stored.npos) << stored;
 }
@@ -127,7 +127,7 @@ TEST_F(UserSettingTest, ALiveTakesItsParametersFromTheSettings) {
     EXPECT_EQ(live.bg3dBright, 0.75f);
     EXPECT_EQ(live.rhythmGameData.speedMul, 1.5f);
     EXPECT_FALSE(live.rhythmGameData.evalSe);
-    EXPECT_NEAR(live.rhythmGameData.noteDelay, 150 + 500, 0.01);  // at most 30 steps
+    EXPECT_NEAR(live.rhythmGameData.noteDelay, 150 + 500, 0.01);  // the timing of 40 is limited to 30 steps, which are 500 ms
     EXPECT_EQ(live.portraitCameraMode, Live::PortraitCameraMode::Mix);
     EXPECT_TRUE(live.MVLyricOFF && !live.MVTitleOFF);
     EXPECT_EQ(live.landscapeDirection, Live::LandscapeDirection::UpsideDown);

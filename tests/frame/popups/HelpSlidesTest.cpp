@@ -15,14 +15,14 @@ struct HelpSlides : ServerScene {
         Finish(LiveTrial::Login());  // the pictures come from the server
         server->TakeLog();
     }
-    // On something that outlives the screens.
+    // Starts a routine that shows slides and survives changes of screens. Waits until the slides appear or the routine ends.
     void Begin(How2SlideType type, bool force = false) {
         ConnectionManager::Instance()->StartRoutine(PopupUtility::CheckAndShowHow2SlidePopup(type, [this] { ++finished; }, force));
         Wait([this, begun = finished] { return Popups() > 0 || finished > begun; });
     }
     static void Wait(const std::function<bool()>& until) {
         for (int i = 0; i < 1000 && !until(); ++i) Frames(1);
-        Frames(90);  // it takes touches
+        Frames(90);  // until the popup takes touches
     }
     static int Popups() { return VyxoDialogSystem::Instance()->GetDialogVal(); }
     static How2SlidePopup& Slides() { return *Scenes::FindFirst<How2SlidePopup>(); }
@@ -36,7 +36,7 @@ struct HelpSlides : ServerScene {
 
 TEST_F(HelpSlides, AppearOnceForAnAccount) {
     Server().cache.getRecordTimeListReply = nullptr;
-    Begin(How2SlideType::Tutorial01);  // nothing is known about it yet
+    Begin(How2SlideType::Tutorial01);  // it isn't known yet which slides were shown before
     EXPECT_EQ(finished, 1);
     EXPECT_FALSE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::Tutorial01));
 
@@ -61,7 +61,7 @@ TEST_F(HelpSlides, AChangeOfScreensEndsTheWait) {
     Begin(How2SlideType::Tutorial02, true);
     EXPECT_EQ(Popups(), 1);
     ViewManager::Instance()->JumpView(ViewType::Profile);
-    Settle();  // no touch lock is left
+    Settle();  // fails if a touch lock is left
     EXPECT_EQ(Current(), ViewType::Profile);
     EXPECT_EQ(finished, 1);
 }
@@ -90,11 +90,11 @@ TEST_F(HelpSlides, ArePagedThrough) {
     Click(1);
     EXPECT_EQ(result, -1);
 
-    show("tutorial_info03", 5, 1);  // a range that ends before it begins is its end
+    show("tutorial_info03", 5, 1);  // if `from` is greater than `to`, only slide `to` is shown
     EXPECT_EQ(title(), "Holds that end in a flick");
     PressBack();
     Frames(60);
-    EXPECT_EQ(Popups(), 2);  // whether to close it
+    EXPECT_EQ(Popups(), 2);  // the second one asks whether to close the slides
     AnswerPopups();
     Settle();
     EXPECT_EQ(result, -1);

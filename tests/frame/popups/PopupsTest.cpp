@@ -40,8 +40,8 @@ TEST_F(Popups, HoldTheScreenUntilTheLastHasGone) {
     const auto second = Ask("b");
     EXPECT_EQ(Locks(), 1);
     Frames(60);
-    first->OnClickButton(1);  // covered: it takes no clicks
-    PressBack();              // the first button of the one in front
+    first->OnClickButton(1);  // takes no clicks, as the second popup covers it
+    PressBack();              // clicks the first button of the popup in front
     Frames(60);
     EXPECT_EQ(Traced(), "b1");
     EXPECT_EQ(Locks(), 1);
@@ -72,7 +72,7 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     const auto popup = Ask("a");
     Frames(60);
     {
-        const WindowLock lock(popup);  // as while the server is asked
+        const WindowLock lock(popup);  // as during a call to the server
         PressBack();
     }
     popup->SetButtonEnable(0, false);
@@ -88,7 +88,7 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
                                 .CustomButtonList = {{.ID = 5, .TextKey = "common_popup_btn_title"}, {.ID = 6, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
                                {}, Tell("b"));
     Frames(60);
-    PressBack();  // the back key doesn't give up what can be retried
+    PressBack();  // the back key chooses the retry, not the title screen
     Settle();
     EXPECT_EQ(Traced(), "b6");
 }
@@ -103,7 +103,7 @@ TEST_F(Popups, TakeTouchesOnceThereWasTimeToSeeThem) {
     Settle();
 
     const auto popup = Ask("b");
-    Frames(3);  // it appears under the taps
+    Frames(3);  // the popup is still appearing when the player begins to tap
     const Vector2 button = Canvases::ToScreen(popup->GetButton(1)->Host()->place.Position(), nullptr);
     const auto tap = [&] {
         TouchSource::Press(1, button);
@@ -114,7 +114,7 @@ TEST_F(Popups, TakeTouchesOnceThereWasTimeToSeeThem) {
     for (int i = 0; i < 10; ++i) tap();
     PressBack();
     EXPECT_EQ(popup->Status, DialogStatus::Appear);
-    for (int i = 0; i < 15; ++i) tap();  // and who hammers gets on
+    for (int i = 0; i < 15; ++i) tap();  // repeated taps can't delay the popup for ever
     Settle();
     EXPECT_EQ(Traced(), "a7 b0");
 }
@@ -156,7 +156,7 @@ TEST_F(Popups, WhatCannotBeShownLeavesNothingBehind) {
     EXPECT_FALSE(Manager().ShowCommonPopup("Common/Missing"));
     EXPECT_EQ(Locks(), 0);
 
-    // A dialog that is no popup is shown, and the screen comes back after it.
+    // ShowPopup also shows a dialog that isn't a popup. When the dialog closes, the screen takes touches again.
     const auto dialog = SceneObject::CreateTemplate("dialog");
     dialog->place.MakeRect();
     dialog->Add<Vyxo::Dialog::VyxoDialogBase>();
@@ -185,7 +185,7 @@ TEST_F(Popups, MessagesTakeTheRoomTheyNeedAndScrollBeyondIt) {
                  {MessagePopupSizeType::Small, "", lines(60), "", 576, true},
                  {MessagePopupSizeType::Large, "Title", lines(1), "", 504, false},
                  {MessagePopupSizeType::Large, "Title", lines(60), "", 504, true},
-                 {MessagePopupSizeType::Small, "Title", lines(14), lines(6), 504, true}};  // only together too high
+                 {MessagePopupSizeType::Small, "Title", lines(14), lines(6), 504, true}};  // only both texts together are too high
     for (const auto& [size, title, message, warning, height, scrolls] : cases) {
         MessagePopupParam param;
         param.SizeType = size;

@@ -1,4 +1,4 @@
-// Act scripts from their stored form, and how their loops follow each other.
+// Act scripts: reading them, who may play their acts, their sounds, and the order of an act's loops.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -66,9 +66,9 @@ TEST(ActScript, IsReadFromItsLists) {
     EXPECT_EQ(act->loops[1].usage, TrackUsage::Action);
     EXPECT_EQ(act->GetTouchReactionName(), "look up");
     EXPECT_TRUE(act->IsForV2());
-    EXPECT_EQ(act->GetCharItemAll(), (std::vector<std::string>{"book", "book"}));  // in the start, and in its loop
+    EXPECT_EQ(act->GetCharItemAll(), (std::vector<std::string>{"book", "book"}));  // one in the start, one in the second loop
     EXPECT_EQ(act->GetSoundCueSheetAll("001mir"), std::vector<std::string>{"room"});
-    EXPECT_EQ(script->FindAct("read")->pose, Pose::Stand);  // the latest of its name
+    EXPECT_EQ(script->FindAct("read")->pose, Pose::Stand);  // two acts have this name: the last one counts
 }
 
 TEST(ActScript, WhoMayPlayIt) {
@@ -77,7 +77,7 @@ TEST(ActScript, WhoMayPlayIt) {
     EXPECT_TRUE(script->acts[0]->IsCharacterPlayable("002tov"));
     EXPECT_EQ(Names(script->GetPlayableActs("001mir", {"hers", "read", "none"})), "read ");
     EXPECT_EQ(Names(script->GetPlayableActs("002tov", {"hers", "read"})), "hers read ");
-    EXPECT_EQ(Names(script->GetPlayableActs("003sel", {"hers"})), "hers ");  // let in by name
+    EXPECT_EQ(Names(script->GetPlayableActs("003sel", {"hers"})), "hers ");  // enabled by the table "always"
     EXPECT_EQ(Names(script->GetPlayableActs("902saw", {"hers"})), "");
 }
 
@@ -91,7 +91,7 @@ TEST(ActScript, SoundsHaveNamesOrComeFromTables) {
     EXPECT_EQ(sound("AsIs", "pages"), "|pages");
     EXPECT_EQ(sound("AsIs", "room/"), "|room/");
     EXPECT_EQ(sound("Table", "favourites"), "|room/b");
-    EXPECT_EQ(sound("Table", "favourites", "003sel"), "|");  // a short row
+    EXPECT_EQ(sound("Table", "favourites", "003sel"), "|");  // the table has no sound for her
     EXPECT_EQ(sound("Table", "nothing"), "|");
     EXPECT_EQ(sound("Loudly", "room/pages"), "|");
 }
@@ -124,7 +124,7 @@ TEST(ActScript, LoopsComeInTurnWithActionsBetweenThem) {
     EXPECT_EQ(Played(ActSequence(*ActWith(0, 2))), "0x2 1x2 ");
     EXPECT_EQ(Played(ActSequence(*ActWith(1, 2))), "0x2 1x1 0x2 2x1 ");
     for (int i = 0; i < 50; ++i) {
-        const std::string played = Played(ActSequence(*ActWith(3, 1)));  // at one of three places
+        const std::string played = Played(ActSequence(*ActWith(3, 1)));  // the action is played at one of three places
         EXPECT_TRUE(played == "0x2 3x1 1x2 2x2 " || played == "0x2 1x2 3x1 2x2 " || played == "0x2 1x2 2x2 3x1 ") << played;
         const auto numbers = ActSequence::make_unique_randoms(5, 4);
         EXPECT_EQ(std::set<int>(numbers.begin(), numbers.end()).size(), 4);
@@ -145,20 +145,20 @@ TEST(ActScript, ThePlayerWalksThroughIt) {
         player.Progress();
         heard += std::to_string(player.GetLoopIndex());
     }
-    EXPECT_EQ(heard, "013441");  // it starts with the first loop, whatever the sequence says
+    EXPECT_EQ(heard, "013441");  // ActPlayer begins with loop 0, whatever the sequence's first unit says
     player.Start(std::make_shared<ActSequence>());
     for (int pass = 0; pass < 5; ++pass) player.Progress();
     EXPECT_EQ(player.GetLoopIndex(), 0);
 }
 
-// The scripts that ship with the program play clips that do, too.
+// The clips that the program's own scripts play exist.
 TEST(ActScript, AllMotionsAreThere) {
     const std::string folder = Files::Join(Files::BuiltInFolder(), "bundles");
     std::set<std::string, std::less<>> clips;
     std::vector<std::string> scripts;
     for (const std::string& file : Files::List(folder)) {
         const std::string name = file.substr(folder.size() + 1);
-        if (name.starts_with("zoq_act_") && name != "zoq_act_gasha.engine3d") scripts.push_back(file);  // the gasha's idols take poses of stories
+        if (name.starts_with("zoq_act_") && name != "zoq_act_gasha.engine3d") scripts.push_back(file);  // the gasha's idols use the poses of stories
         if (!name.starts_with("chr_anim_zoq")) continue;
         for (const std::string& path : Bundle::Open(file)->AssetPaths()) clips.insert(path.substr(0, path.rfind('.')));
     }

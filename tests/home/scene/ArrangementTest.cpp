@@ -1,4 +1,4 @@
-// Which idols are in which room, who is chosen at random, and who has news.
+// Small parts of the home: weighted random choice, which idols are where, the navigator's news, the state machine, and WaitMonitor.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -38,7 +38,7 @@ TEST(IdolArrangement, FollowsTheServersRooms) {
                              .resource_id = "main_012", .mst_lumeth_contact_id = 5}},
                         {3, {}}};
     LumethIdolArrangement plan;
-    plan.AddData(std::make_shared<ArrangementData>(9));  // of before
+    plan.AddData(std::make_shared<ArrangementData>(9));  // left from earlier: FromLumethStatus removes it
     const auto connection = SceneObject::Create("connection")->Add<Connection::Connection>();
     plan.FromLumethStatus(status);
     ASSERT_EQ(plan.paramList.size(), 2);
@@ -50,7 +50,7 @@ TEST(IdolArrangement, FollowsTheServersRooms) {
     EXPECT_EQ(first->contactCategoryType, Category::MainStory);
     EXPECT_EQ(first->mstMainStoryId, 12);
     EXPECT_EQ(first->mstLumethContactId, 5);
-    EXPECT_EQ(second->contactCategoryType, Category::None);  // the first has the balloon
+    EXPECT_EQ(second->contactCategoryType, Category::None);  // only the first idol of a room's list has the balloon, which offers the story
     EXPECT_EQ(second->targetActPoint + second->targetActId, "");
     EXPECT_EQ(second->textPriority, TextPriority::MainStory);
     DestroyNow(connection->Host());
@@ -82,10 +82,10 @@ TEST(CharacterScheduler, EachRoomHasAWindowOfIdols) {
     EXPECT_EQ(queue.GetResident(2), nullptr);
     std::map<int, int> turns;
     for (int i = 0; i < 16; ++i, queue.Progress()) ++turns[queue.GetFrontIndex()];
-    EXPECT_EQ(turns.size(), 8);  // with those who live there ten
+    EXPECT_EQ(turns.size(), 8);  // these eight and the room's two residents are ten idols
     for (const auto& [index, times] : turns) EXPECT_EQ(times, 2) << index;
 
-    // Windows move on, around the end, and never reach those who live somewhere.
+    // Each change of rooms selects the next ten idols, and begins again after the last one. Idols who live in a room are never selected.
     for (int room = 0; room < 40; ++room) {
         const int end = queue.GetActiveEndCharaIndex();
         queue.ChangeRoom(5);
@@ -110,7 +110,7 @@ TEST(Navigator, TellsEachNewsOnce) {
         told += next ? std::to_string(next->mst_navi_id) : "-";
         if (next) history.noticeDataList.push_back({LumethNavi::NoticeType::NaviInfo, *next});
     }
-    EXPECT_EQ(told, "234--");  // the earliest first; what is over isn't told
+    EXPECT_EQ(told, "234--");  // the earliest news comes first; expired news is left out
 }
 
 TEST(StateMachine, ChangesAtTheNextStep) {
@@ -132,7 +132,7 @@ TEST(StateMachine, ChangesAtTheNextStep) {
     machine.Update();
     machine.Update();
     machine.RequestChangeState(2);
-    machine.RequestChangeState(7);  // takes it back
+    machine.RequestChangeState(7);  // an unknown state cancels the request
     machine.Update();
     machine.RequestChangeState(2);
     machine.Update();
@@ -141,7 +141,7 @@ TEST(StateMachine, ChangesAtTheNextStep) {
 }
 
 TEST(WaitMonitor, CountsWhoWaits) {
-    EXPECT_TRUE(WaitMonitor::IsNeedWait());  // nobody can tell
+    EXPECT_TRUE(WaitMonitor::IsNeedWait());  // there is no monitor yet
     SceneObject* host = SceneObject::Create("monitor");
     host->Add<WaitMonitor>();
     EXPECT_FALSE(WaitMonitor::IsNeedWait());
@@ -151,7 +151,7 @@ TEST(WaitMonitor, CountsWhoWaits) {
     WaitMonitor::Remove(one);
     EXPECT_TRUE(WaitMonitor::IsNeedWait());
     DestroyNow(one);
-    EXPECT_FALSE(WaitMonitor::IsNeedWait());  // nobody is left to say so
+    EXPECT_FALSE(WaitMonitor::IsNeedWait());  // the object that waited is gone
     WaitMonitor::Add(host);
     WaitMonitor::Clear();
     EXPECT_FALSE(WaitMonitor::IsNeedWait());

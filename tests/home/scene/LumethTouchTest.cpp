@@ -1,4 +1,3 @@
-// Fingers on a room of the home.
 #include <gtest/gtest.h>
 
 #include "home/scene/LumethTouch.h"
@@ -14,7 +13,7 @@ TEST_F(TouchScreen, WhoLiftsTheFirstOfTwoFingersDragsNothing) {
     EXPECT_TRUE(first.isDragging);
     Play("lift 1; wait 2");
     EXPECT_FALSE(first.isDragging);
-    Play("move 2 850 250; wait 1");  // now it is the first, and drags from where it was
+    Play("move 2 850 250; wait 1");  // this finger is the first now, and drags from where it was
     EXPECT_EQ(first.touchPosDrag.x, -50);
     Touches::SetMultiTouch(false);
 }

@@ -1,4 +1,4 @@
-// The rooms' places and ways, and what is drawn for them each day.
+// The home's rooms: places, paths, camera, and what depends on the date and the time of day.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -65,14 +65,14 @@ TEST_F(RoomWays, AreWalkedBothWays) {
     EXPECT_EQ(back->GetPathName(), "door_sofa_reverse");
     EXPECT_EQ(back->GetStartActPoint(), entry);
     EXPECT_NEAR(back->GetPositionByRate(0).x, 0, 0.01f);
-    EXPECT_GT(back->GetTotalLengthOfPath(), 4.4f);  // around a bend
+    EXPECT_GT(back->GetTotalLengthOfPath(), 4.4f);  // the path has a bend
     EXPECT_NEAR(Maths::Length(back->GetDirectionByRate(0.5f)), 1, 1e-4f);
 }
 
 TEST_F(RoomWays, EntriesStandBesideTheirSeats) {
     auto* seat = Place("sofa", PointType::Sit, {1, 0, 2}, 180);
     auto* entry = Place("entry", PointType::SitEntry_L, {9, 9, 9});
-    EXPECT_FALSE(entry->SnapToSitPoint());  // of no seat
+    EXPECT_FALSE(entry->SnapToSitPoint());  // the entry belongs to no seat yet
     entry->Host()->SetParent(seat->Host(), false);
     EXPECT_TRUE(entry->SnapToSitPoint());
     EXPECT_NEAR(Maths::Distance(entry->Place().Position(), {1 - 0.49f, 0, 2 - 0.34f}), 0, 1e-3f);
@@ -88,7 +88,7 @@ TEST(RoomCamera, TurnsWithinItsLimits) {
     auto* camera = host->Add<Lumeth::Home::LumethCamera>();
     camera->parameter.panRange = 30;
     camera->OnStep();
-    EXPECT_NEAR(host->place.Euler().y, 10, 1e-3f);  // stands still while nobody controls it
+    EXPECT_NEAR(host->place.Euler().y, 10, 1e-3f);  // OnStep does nothing without enableControl
     camera->enableControl = true;
     camera->SetPan(7);
     camera->SetZoomRate(3);
@@ -101,7 +101,7 @@ TEST(RoomCamera, TurnsWithinItsLimits) {
     camera->SetTracking(idol, 0);
     for (int frame = 0; frame < 600; ++frame) camera->OnStep();
     EXPECT_NEAR(host->place.PointToLocal(idol->place.Position()).x, 0, 0.01f);
-    idol->place.SetPosition({-5, 0, 1});  // out of reach
+    idol->place.SetPosition({-5, 0, 1});  // further than the camera can turn
     for (int frame = 0; frame < 600; ++frame) camera->OnStep();
     EXPECT_NEAR(camera->PanRate(), -1, 1e-4f);
     camera->ResetZoom();
@@ -138,9 +138,9 @@ TEST(Rooms, EachDayHasAnotherThingOnTheDesk) {
         seen.insert(data.todaysDesktopObjectId);
     }
     EXPECT_EQ(seen.size(), 3);
-    EXPECT_TRUE(data.Renew(DateTime(2021, 5, 4), things));  // it begins anew
+    EXPECT_TRUE(data.Renew(DateTime(2021, 5, 4), things));  // all things have been used: the choice begins again
     EXPECT_EQ(data.usedDeskObjects, std::vector{data.todaysDesktopObjectId});
-    EXPECT_FALSE(data.Renew(DateTime(2021, 5, 5), {}));  // they weren't available: chosen again the next time
+    EXPECT_FALSE(data.Renew(DateTime(2021, 5, 5), {}));  // an empty list: nothing is chosen yet, so the next call does it
     EXPECT_TRUE(data.Renew(DateTime(2021, 5, 5), things));
 }
 
@@ -152,7 +152,7 @@ TEST(Rooms, PicturesOfTheDay) {
         return poster ? poster->resourceId : "none";
     };
     EXPECT_EQ(hangs(DateTime(2021, 4, 30, 23, 59)), "none");
-    EXPECT_EQ(hangs(DateTime(2021, 5, 3, 12, 30, 59)), "a");  // to the end of its minute
+    EXPECT_EQ(hangs(DateTime(2021, 5, 3, 12, 30, 59)), "a");  // the whole minute 12:30 belongs to this poster
     EXPECT_EQ(hangs(DateTime(2021, 5, 3, 12, 31)), "b");
 
     WhiteboardTable table;

@@ -1,4 +1,4 @@
-// What only the program puts together of the shipped names: an idol in a costume, her poses, and her act in the gasha.
+// The shipped content has what each idol needs: models and icons of her costumes, motions of her poses, and her act in the gasha.
 #include "chara/actors/CommuPoseTable.h"
 #include "chara/model/PartsAssembler.h"
 #include "chara/runtime/CharacterDescriptor.h"
@@ -41,7 +41,7 @@ TEST_F(ShippedIdols, HaveModelsForEachCostumeThatTheServerGives) {
             song->costumeName[0] = costume.costume_name;
             song->costumeNumber[0] = costume.costume_number;
             ASSERT_TRUE(live.Setup(song));
-            // On stage, too, she wears what was chosen; its colour is put over the usual one.
+            // In a live, a costume in another colour consists of the usual model and additional bundles.
             desc.costumeNumber = ColorVariation::ColorVariCostumeNumberToNormalNumber(costume.costume_number);
             desc.costumeColor = ColorVariation::ColorVariCostumeNumberToColorNumber(costume.costume_number);
             const auto staged = parts->GetInfo(desc, true);

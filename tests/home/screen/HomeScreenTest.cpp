@@ -1,4 +1,4 @@
-// What the home's screen shows: marks for news, notes about what was gained, texts with pictures, where banners lead.
+// The home's screen: marks for news, notes about what was gained, texts with pictures, banners, music, the room carousel, greetings.
 #include <algorithm>
 
 #include "engine/data/Resources.h"
@@ -60,7 +60,7 @@ TEST_F(HomeScreen, MarksWhatIsNewerThanTheLastLook) {
                  {Date::LoungeApply, Stamp::LoungeRequest, FriendButton::IsNew}};
     for (const auto& [date, stamp, isNew] : marks) {
         tell(date, day);
-        EXPECT_TRUE(isNew()) << int(date);  // never looked at
+        EXPECT_TRUE(isNew()) << int(date);  // the player has never looked at this kind of news
         TimeUtility::SetNewIconTimeStamp(stamp, day);
         EXPECT_FALSE(isNew()) << int(date);
         tell(date, day.AddSeconds(1));
@@ -90,7 +90,7 @@ struct Rewards : HomeScreen {
         reply->contact_drop_reward.drop_reward_box_list.push_back({.drop_reward_item = {.mst_item_id = item}});
         return {.contactReply = reply};
     }
-    // Each note's first words, as they come.
+    // Waits, and returns the first line of each new note's text, without its title.
     std::string Notes(int seconds) {
         std::string told;
         for (int i = 0; i < seconds * 60; ++i) {
@@ -112,7 +112,7 @@ struct Rewards : HomeScreen {
 TEST_F(Rewards, AreShownOneAfterTheOther) {
     auto& rewards = GameData::Instance()->rewardList;
     rewards = {Mail(5, 3, 8), Contact({{1, 4}, {2, 1}, {3, 0}}, 11)};
-    EXPECT_EQ(Notes(2), "");  // not before the home is there
+    EXPECT_EQ(Notes(2), "");  // not before StartUpdate
     process->StartUpdate();
     EXPECT_EQ(Notes(2), "Rinko; ");
     EXPECT_EQ(Notes(20), "A new memory can be read in the archive!; Small spark drink; Mirea; Tovane; ");
@@ -136,7 +136,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     EXPECT_EQ(Notes(20), "Mirea; Tovane; ");
     EXPECT_TRUE(rewards.empty());
 
-    // So are missions, while their popup waits for another one.
+    // Missions also stay for the next visit if the player leaves while their popup waits for another popup to close.
     rewards = {Mail(5, 3)};
     rewards[0].readMailReply->mission_list = {{.mst_mission_id = 1}};
     Frames(30);
@@ -183,7 +183,7 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     EXPECT_GT(line, 20);
     EXPECT_FLOAT_EQ(lay("one"), line);
     EXPECT_FLOAT_EQ(lay("one\ntwo"), 2 * line + 4);
-    EXPECT_FLOAT_EQ(lay("one\n\n\n\ntwo"), 5 * line + 4 * 4);  // empty lines are one block
+    EXPECT_FLOAT_EQ(lay("one\n\n\n\ntwo"), 5 * line + 4 * 4);  // three empty lines, which become one object
     EXPECT_EQ(text->Host()->Find("LineField")->Children().size(), 3u);
 
     lay("[r]ab \\heart\\ c \\nothing\\ d");
@@ -201,7 +201,7 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
     EXPECT_GT(nothing->place.Rect()->AnchoredPosition().x, heart->place.Rect()->AnchoredPosition().x + line / 2);
 }
 
-// Two panels alternate: from the third picture on, each repeats a movement.
+// Two panels take turns. From the third slide on, they repeat their movements, which must be visible each time.
 TEST_F(HomeScreen, BannersSlideEachTime) {
     SceneObject* object = ScrollBannar::Create({{"first"}, {"second"}, {"third"}}, false);
     object->SetParent(screen, false);
@@ -216,7 +216,7 @@ TEST_F(HomeScreen, BannersSlideEachTime) {
     }
 }
 
-// It goes on where an event has no music of its own, as one that can't be opened.
+// If EventC starts no music, the home's theme goes on there. Leaving EventC stops the theme, and the next screen starts it again.
 TEST_F(HomeScreen, TheThemeIsHeardAgainBehindAnEvent) {
     const auto sounds = Sonex::SoundManager::Instance();
     Finish(sounds->GeneralSoundLoader->LoadAndAddAll());
@@ -228,7 +228,7 @@ TEST_F(HomeScreen, TheThemeIsHeardAgainBehindAnEvent) {
     }
 }
 
-// ---- where things lead, and where they stand ----
+// ---- banners, the room carousel, greetings ----
 
 TEST(BannerJump, ReadsScreensAndWhatTheyShow) {
     const auto read = [](const char* text) { return BannerJump::Read(text); };

@@ -1,4 +1,4 @@
-// Mails and blog entries as the phone fetches them.
+// The phone: fetching and answering mails, how long ago they came, and photos in blog entries.
 #include <algorithm>
 
 #include "frame/data/TimeUtility.h"
@@ -18,7 +18,7 @@ struct Phone : ServerScene {
         using Needed = Ovra::Connection::Connection::MakeCacheFlag;
         Finish(ConnectionUtility::MakeCache(Needed::Self | Needed::IdolList, false, false, 3, "Test"));
     }
-    // The cursor of the page behind it, or "error".
+    // Fetches a page of mails. Returns the cursor of the next page, "" after the last one, or "error".
     std::string Fetch(const std::string& cursor = "", MailState state = MailState::None) {
         return Run(ConnectionWrap::Instance()->GetMailList(mails, state, 0, false, cursor)).value_or("error");
     }
@@ -54,7 +54,7 @@ TEST_F(Phone, PagesFollowEachOther) {
     server->Order("fail MailService.GetMailList -43901");
     EXPECT_EQ(Fetch(next), "error");
     EXPECT_EQ(mails.size(), all);
-    Fetch();  // from the beginning again
+    Fetch();  // fetches the first page again
     EXPECT_EQ(mails.size(), first);
 }
 
@@ -68,7 +68,7 @@ TEST_F(Phone, WhoIsAnsweredWritesAgain) {
 
     EXPECT_TRUE(Run(ConnectionWrap::Instance()->ReadMail(mails, mail.mailStatus.mail_id)));
     EXPECT_EQ(Find("Come swimming!")->mailStatus.mail_state, MailState::Read);
-    ASSERT_EQ(GameData::Instance()->rewardList.size(), 1u);  // for the home to show
+    ASSERT_EQ(GameData::Instance()->rewardList.size(), 1u);  // the home will show this reward
     EXPECT_GT(GameData::Instance()->rewardList[0].readMailReply->result_idol.after_affection, 0);
 
     EXPECT_TRUE(Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 1)));
@@ -81,7 +81,7 @@ TEST_F(Phone, WhoIsAnsweredWritesAgain) {
     ASSERT_TRUE(answer);
     EXPECT_EQ(answer->parentMessage, "Only if you get a towel first");
 
-    EXPECT_FALSE(Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0)));  // once is enough
+    EXPECT_FALSE(Run(ConnectionWrap::Instance()->ResponseMail(mails, mail.mailStatus.mail_id, 0)));  // a mail can be answered only once
 }
 
 TEST_F(Phone, TellsTheTimeThatHasPassed) {

@@ -23,7 +23,7 @@ EventNoteData At(int64_t tick, int track = 1, float speed = 1) {
 
 TEST(Chart, TicksAndSecondsFollowEveryTempo) {
     LiveRig rig(2);
-    // 120, then 60 from second 2 and 240 from second 4; the last change comes after all notes.
+    // 120 beats a minute, 60 from second 2 and 240 from second 4; the last change comes after all notes.
     auto chart = MakeChart({At(0), Grid(1920), At(2880), Grid(3840), At(7680)});
     chart->ct = {Tempo(0, 120, 4), Tempo(1920, 60), Tempo(1920, 0, 3), Tempo(2880, 240), Tempo(9600, 60)};
     rig.Start(chart);
@@ -42,11 +42,11 @@ TEST(Chart, TicksAndSecondsFollowEveryTempo) {
     EXPECT_DOUBLE_EQ(rig.noteMgr.DurationToSec(3, 960), 2);
     EXPECT_EQ(rig.noteMgr.GetPreMeterBySec(1.9)->tsigNumerator, 4);
     EXPECT_EQ(rig.noteMgr.GetPreMeterBySec(2)->tsigNumerator, 3);
-    EXPECT_EQ(rig.noteMgr.GetNextMeasureBySec(2)->tick, 3840);  // a line at that very time has passed
+    EXPECT_EQ(rig.noteMgr.GetNextMeasureBySec(2)->tick, 3840);  // a bar line at that very time is no longer the next one
     EXPECT_EQ(rig.noteMgr.GetPreMeasureBySec(2), nullptr);
     EXPECT_EQ(rig.noteMgr.GetPreGridBySec(2)->tick, 1920);
 
-    // In view for a bar of the tempo in force.
+    // A note is visible for four beats at its tempo, or less if the player chooses a higher speed.
     EXPECT_DOUBLE_EQ(chart->evts[0].leadTime, 2);
     EXPECT_DOUBLE_EQ(chart->evts[2].leadTime, 1);
     rig.noteMgr.SetSpeedMultipleAndDelay(2, 0);
@@ -54,7 +54,7 @@ TEST(Chart, TicksAndSecondsFollowEveryTempo) {
 }
 
 TEST(Chart, NotesOfTheCourseComeIntoViewInOrder) {
-    LiveRig rig(4, 2);  // tracks 17 to 20
+    LiveRig rig(4, 2);  // the notes of this course are on the tracks 17 to 20
     rig.Start(MakeChart({At(960, 16), At(960, 17), Grid(1920), At(1920, 20), At(1920, 21), At(2400, 18), At(2400, 19, 4)}));
     std::vector<double> tempos;
     rig.noteMgr.onTempoChangedCallback = [&](double, double tempo) { tempos.push_back(tempo); };
@@ -68,7 +68,7 @@ TEST(Chart, NotesOfTheCourseComeIntoViewInOrder) {
     EXPECT_EQ(give(-1.001), Tracks());
     EXPECT_EQ(give(0), (Tracks{17, 20}));
     EXPECT_EQ(tempos, std::vector<double>{120});
-    EXPECT_EQ(give(1.99), Tracks{18});  // the last one is fast: only half a second in view
+    EXPECT_EQ(give(1.99), Tracks{18});  // the last note is fast: it is in view for only half a second
     EXPECT_EQ(give(2), Tracks{19});
     rig.noteMgr.Seek(0.1);
     EXPECT_EQ(give(9), (Tracks{18, 19}));

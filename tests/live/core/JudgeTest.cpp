@@ -6,18 +6,18 @@ namespace Ovra::Live {
 
 namespace {
 
-constexpr double Beat = 3;  // when the note of most cases is due
+constexpr double Beat = 3;  // the time of the note in most cases, in seconds
 
-// What a finger does; positions are lanes.
+// What a finger does, when and where.
 struct Act {
     enum Kind { Down, Move, Up } kind;
     double time;
     double lane;
-    Vector2 by;  // off the lane's target
+    Vector2 by;  // offset from the lane's target
     int id = 1;
 };
 
-// Judgements as letters: Miss, Slow, Fast, gOod, Great, Perfect.
+// Returns one letter for each judgement, in this order: Miss, Slow, Fast, gOod, Great, Perfect.
 std::string Judged(const ScoreMgr& score) {
     std::string all;
     for (int eva = 0; eva < 6; ++eva) all += std::string(score.count(Evaluation(eva)), "MSFOGP"[eva]);
@@ -60,7 +60,7 @@ std::string Play(LiveRig& rig, std::vector<EventNoteData> notes, const std::vect
 
 TEST(Judge, WindowsEndWhereTheyShould) {
     const JudgeWindows windows;
-    const struct { double frames; const char* tap; const char* flick; } cases[] = {  // early ones above 0
+    const struct { double frames; const char* tap; const char* flick; } cases[] = {  // frames: how early the touch is, in frames
         {25.01, "-", "-"}, {24.9, "F", "F"}, {23.01, "F", "F"}, {22.9, "F", "O"}, {20, "F", "O"}, {19.9, "O", "O"}, {15, "O", "G"},
         {12.9, "G", "P"}, {10, "G", "P"}, {9.9, "P", "P"}, {0, "P", "P"}, {-9.9, "P", "P"}, {-10, "G", "P"}, {-20, "S", "O"},
         {-24.9, "S", "S"}, {-25.01, "M", "M"},
@@ -70,7 +70,7 @@ TEST(Judge, WindowsEndWhereTheyShould) {
             const Evaluation eva = windows.GetEvaluate(0, c.frames / 60, isFlick);
             EXPECT_EQ("-MSFOGP"[int(eva) + 1], (isFlick ? c.flick : c.tap)[0]) << c.frames << (isFlick ? " flick" : " tap");
         }
-    // The side follows the clock, whatever the adjustment.
+    // Whether a touch is fast or slow depends on the real times, not on `adjust`.
     EXPECT_EQ(windows.GetEvaluate(Beat, Beat + 0.01, false, -0.4), Evaluation::FAST);
 }
 
@@ -139,8 +139,8 @@ TEST(Judge, AHoldPaysOnlyWhileAFreeFingerRestsThere) {
         }
         return rig.score.score();
     };
-    EXPECT_EQ(score(0, 0.1), score(0, 0.05));        // it has tapped
-    EXPECT_GT(score(-0.5, 0.2), score(-0.5, 0.15));  // too early for both
+    EXPECT_EQ(score(0, 0.1), score(0, 0.05));        // the finger has hit the first note, so the hold earns nothing
+    EXPECT_GT(score(-0.5, 0.2), score(-0.5, 0.15));  // the finger came too early to hit a note: the longer it rests, the more the hold earns
 }
 
 TEST(Judge, OneSoundForAChordAndLinesBetweenItsNotes) {

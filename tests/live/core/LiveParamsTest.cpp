@@ -5,7 +5,7 @@ namespace Ovra::Live {
 TEST(LiveParams, NamesFollowTheSong) {
     LiveParams names;
     auto param = MakeAsset<LiveSceneParameterData>();
-    EXPECT_FALSE(names.Setup(param));  // there is no song
+    EXPECT_FALSE(names.Setup(param));  // the song list is empty
 
     param->playMode = PlayMode::Calibration;
     ASSERT_TRUE(names.Setup(param));

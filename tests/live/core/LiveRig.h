@@ -1,4 +1,4 @@
-// A rhythm game without picture and sound, controlled by a script.
+// The rules of the rhythm game without picture and sound, for tests.
 #pragma once
 #include <deque>
 #include <memory>
@@ -139,7 +139,7 @@ struct LiveRig {
     void GiveNotes(double time) {
         noteMgr.OnUpdate(time, [&](const EventNoteData& note) { judge.OnNewNote(note); });
     }
-    // One frame, as the game takes it.
+    // Runs one frame, with the calls in the game's order.
     void Frame(double time, std::span<const RhythmGameInput::Finger> fingers = {}) {
         input.UpdateTouches(time, fingers, false);
         judge.UpdateTimingLine(time);
@@ -150,7 +150,7 @@ struct LiveRig {
     }
 };
 
-// Two beats a second, judged by 10, 15, 20 and 25 frames, in view for a bar.
+// A chart with two beats a second, judgement windows of 10, 15, 20 and 25 frames, and notes that are visible for a bar.
 inline Asset<NoteScrObj> MakeChart(std::vector<EventNoteData> notes) {
     auto chart = MakeAsset<NoteScrObj>();
     chart->ct.emplace_back(120, 4, 4);
@@ -159,7 +159,7 @@ inline Asset<NoteScrObj> MakeChart(std::vector<EventNoteData> notes) {
     chart->evts = std::move(notes);
     return chart;
 }
-// At seconds, on a lane of a course that begins with a track.
+// A note with its time and length in seconds. Its track is the course's first track plus the lane.
 inline EventNoteData MakeNote(int firstTrack, double time, int lane, int type = EventNoteData::SMALL, double length = 0,
                               int endType = EventNoteData::END_NORMAL, std::vector<PolyPoint> poly = {}) {
     EventNoteData note(firstTrack + lane, type, int(length * 960), float(lane), float(lane), 1, std::move(poly), endType);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double Tick = 1 / 60.0;
 
-// A song whose reported position is late and inexact, and which takes a while to start.
+// A song that is heard only some time after its start, and whose position is reported inexactly.
 struct FakeSong {
     double startedAt = -1, from = 0, length = 60, lateness = 0.08, jitter = 0.004;
     std::minstd_rand random{7};
@@ -24,7 +24,7 @@ struct FakeSong {
     }
 };
 
-// Drives the clock like the sequence: with a stopwatch that is reset whenever the music sets the time.
+// Drives the clock like SequencePlayer: with a stopwatch that is reset whenever the music sets the time.
 struct Drive {
     MusicClock clock;
     FakeSong song;
@@ -54,17 +54,17 @@ TEST(MusicClock, StaysWithinAFrameOfWhatIsHeard) {
     double start = 0;
     for (int i = 0; i < 1800; ++i) {
         const bool waited = run.clock.state() == MusicClock::State::WaitPlayTiming;
-        run.Step(i % 97 == 0 ? 0.25 : Tick);  // with a stall now and then
+        run.Step(i % 97 == 0 ? 0.25 : Tick);  // some frames last a quarter of a second
         if (waited && run.clock.state() == MusicClock::State::Playing) start = run.time;
         if (run.clock.state() == MusicClock::State::Playing) EXPECT_NEAR(run.time, 1.88 + run.song.Heard(run.now), Tick);
     }
-    EXPECT_DOUBLE_EQ(start, 1.88);  // on the very moment, whichever frame it falls into
+    EXPECT_DOUBLE_EQ(start, 1.88);  // the exact start, though it lies between two frames
     EXPECT_GT(run.time, 25);
 }
 
 TEST(MusicClock, GoesOnWithoutMusic) {
     Drive silent(0.5, 0);
-    silent.song.length = -1;  // there is none to be heard
+    silent.song.length = -1;  // no music is heard
     for (int i = 0; i < 600; ++i) silent.Step();
     EXPECT_NEAR(silent.time, 9, 2 * Tick);
 
@@ -83,7 +83,7 @@ TEST(MusicClock, JumpsWaitForTheMusicThere) {
     run.time = run.base = 30;
     run.since = run.now;
     run.Step();
-    EXPECT_DOUBLE_EQ(run.time, 30);  // nothing of it is heard yet
+    EXPECT_DOUBLE_EQ(run.time, 30);  // the music isn't heard yet
     for (int i = 0; i < 60; ++i) run.Step();
     EXPECT_NEAR(run.time, 2 + run.song.Heard(run.now), Tick);
 

@@ -39,7 +39,7 @@ struct State {
 };
 State Now(const LiveRig& rig) { return {rig.score.score(), rig.life.life(), rig.score.combo()}; }
 
-// Random touches, slightly early or late, some missing, from a random generator of its own.
+// Touches most notes, at slightly wrong times, and leaves out some at random.
 class Player {
 public:
     std::span<const RhythmGameInput::Finger> Look(LiveRig& rig, double time) {
@@ -61,7 +61,7 @@ public:
                 finger->phase = TouchPhase::Ended;
             }
         }
-        for (auto& finger : fingers_)  // those whose note has gone
+        for (auto& finger : fingers_)  // lifts fingers whose note has gone
             if (finger.phase == TouchPhase::Moved && std::none_of(rig.judge.Notes().begin(), rig.judge.Notes().end(), [&](auto& note) { return note.serialNo % 8 == finger.id; }))
                 finger.phase = TouchPhase::Ended;
         return fingers_;
@@ -78,7 +78,7 @@ private:
     std::vector<RhythmGameInput::Finger> fingers_;
 };
 
-// Resumes the record and tells where the live then stands.
+// Resumes the live from its record, and returns its state at the record's end.
 State Resume(LiveRig& rig, Asset<NoteScrObj> chart) {
     rig.param->rhythmGameData.inputMode = InputMode::Resume;
     rig.Start(std::move(chart), Cards());
@@ -101,7 +101,7 @@ TEST(PlayRecord, SettingsOfEveryVersionAreRead) {
     param->rhythmGameData.lane = 6;
     const std::string bytes = param->Serialize();
     ASSERT_EQ(bytes.size(), 174u + 6);
-    EXPECT_EQ(bytes.substr(33, 4), std::string("\x19\0\0\xFF", 4));  // the colour: blue, green, red, alpha
+    EXPECT_EQ(bytes.substr(33, 4), std::string("\x19\0\0\xFF", 4));  // bg2dBlendColor as blue, green, red, alpha
 
     const auto read = [](std::string text, LiveSceneParameterData& into) {
         return into.Deserialize({reinterpret_cast<const uint8_t*>(text.data()), text.size()});
@@ -113,7 +113,7 @@ TEST(PlayRecord, SettingsOfEveryVersionAreRead) {
     EXPECT_EQ(copy->Serialize(), bytes);
     EXPECT_EQ(copy->rhythmGameData.guestUserId, "プロ");
 
-    // Older forms lack what came later.
+    // Older versions of the format have other fields.
     const auto form = [&](int version) {
         std::string old = bytes;
         old[0] = char(version);
@@ -131,7 +131,7 @@ TEST(PlayRecord, SettingsOfEveryVersionAreRead) {
     }
     for (size_t length = 0; length < bytes.size(); ++length) EXPECT_EQ(read(bytes.substr(0, length), *copy), 0) << length;
     std::string tooMany = bytes;
-    tooMany[83] = 7;  // thresholds
+    tooMany[83] = 7;  // the number of rank thresholds, of which there are only six
     EXPECT_EQ(read(tooMany, *copy), 0);
 }
 
@@ -144,8 +144,8 @@ TEST(PlayRecord, KeepsEventsAsItShould) {
     rig.playLog->OnTouchEvent(PlayLog::EventType::TouchDown, 2.5, {100, 200}, 3);
     rig.playLog->OnSkillEvent(PlayLog::EventType::SkillOn, 2.5, 2, 1, 5);
     rig.playLog->FlushWriteBuffer(2.6);
-    rig.playLog->FlushWriteBuffer(3);    // nothing
-    rig.playLog->FlushWriteBuffer(3.5);  // a sign of life after a second
+    rig.playLog->FlushWriteBuffer(3);    // writes nothing
+    rig.playLog->FlushWriteBuffer(3.5);  // after a second without events, it records the time
     std::string file = *Files::Read(PlayLog::path());
     ASSERT_EQ(file.size(), start.size() + 21 + 11 + 9);
     EXPECT_EQ(file.substr(0, start.size()), start);
@@ -182,7 +182,7 @@ TEST(PlayRecord, WhatIsNoneIsDeletedAndALiveGoesOnWithoutOne) {
     for (const std::string& bytes : {*Files::Read(PlayLog::path()), std::string("junk"), std::string(200, 'x'), good.substr(0, 60)}) {
         Files::Replace(PlayLog::path(), bytes);
         rig.playLog->SetMode(PlayLog::Mode::Resume);
-        EXPECT_EQ(Files::Size(PlayLog::path()), int64_t(bytes.size()));  // not cut
+        EXPECT_EQ(Files::Size(PlayLog::path()), int64_t(bytes.size()));  // the file hasn't been cut
         EXPECT_FALSE(PlayLog::IsExist());
         EXPECT_FALSE(Files::Exists(PlayLog::path()));
     }
@@ -222,7 +222,7 @@ TEST(PlayRecord, FramesOfARecordedLiveAllocateNothing) {
     EXPECT_GT(rig.score.totalCount(), 60);
 }
 
-// A place in a record where an event ends.
+// An event in a record, and the record's length up to the event's end.
 struct Mark {
     size_t length;
     PlayLog::EventType type;
@@ -279,7 +279,7 @@ TEST(PlayRecord, AnInterruptedLiveGoesOnWhereItStood) {
         const Mark& mark = marks[i];
         const State& state = mark.type == PlayLog::EventType::Nop ? inFrames.at(mark.time) : *after++;
         if (i % 41 != 0 && mark.type != PlayLog::EventType::Nop) continue;
-        for (const size_t cut : {mark.length, marks[i + 1].length - 1}) {  // behind it, and within the next one
+        for (const size_t cut : {mark.length, marks[i + 1].length - 1}) {  // after the event, and within the next one
             Files::Replace(PlayLog::path(), whole.substr(0, cut));
             LiveRig rig(4);
             ASSERT_EQ(Resume(rig, MakeChart(MixedNotes())), state) << "cut at " << cut;
@@ -289,7 +289,7 @@ TEST(PlayRecord, AnInterruptedLiveGoesOnWhereItStood) {
     }
     EXPECT_GT(checked, 30);
 
-    // What is recorded from there on belongs to the same live.
+    // A resumed live can be recorded further, and resumed again.
     {
         LiveRig rig(4);
         Files::Replace(PlayLog::path(), whole.substr(0, marks[marks.size() / 2].length + 3));

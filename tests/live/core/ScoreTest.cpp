@@ -34,12 +34,12 @@ std::vector<EventNoteData> Taps(int count) {
 
 TEST(Score, APerfectPlayIsWorthTheLevelTimesTheAppeal) {
     LiveRig rig(2);
-    std::ranges::copy(StandIn::ScoreThresholds({.level = 10, .appeal = 10000}), rig.param->rhythmGameData.rankThreshold.begin());  // as the server tells them
+    std::ranges::copy(StandIn::ScoreThresholds({.level = 10, .appeal = 10000}), rig.param->rhythmGameData.rankThreshold.begin());  // as the server sends them
     rig.Start(MakeChart(Taps(100)));
     int given = 0;
     for (int i = 0; i < 100; ++i) given += rig.score.Calculate(0, Evaluation::PERFECT, EventNoteData::SMALL);
     EXPECT_NEAR(rig.score.score(), 21500, 1);
-    EXPECT_NEAR(given, 21500, 100);  // each one cut to a whole number
+    EXPECT_NEAR(given, 21500, 100);  // Calculate returns a note's points rounded down, but adds them to the score exactly
     EXPECT_TRUE(rig.score.IsFullCombo(true));
     EXPECT_EQ(rig.score.GetRank(), ScoreRank::S);
 }
@@ -48,7 +48,7 @@ TEST(Score, HoldsCountTwiceAndPayByTheSecond) {
     LiveRig rig(2);
     rig.Start(MakeChart({MakeNote(1, 1, 0, EventNoteData::HOLD, 2), MakeNote(1, 4, 0, EventNoteData::LARGE)}));
     EXPECT_EQ(rig.score.totalCountFromFumen(), 3);
-    // Too short for a bonus: all of it lies in 1 + 1 + 2 x 2 seconds of hold, and 2.
+    // Too few notes for a combo bonus. Weights of the base score: 1 for each end of the hold, 2 for each of its 2 seconds, 2 for the large note.
     const float cost = 2.15f * 0.7f / 8 * 10000;
     EXPECT_NEAR(rig.score.Calculate(0, Evaluation::PERFECT, EventNoteData::HOLD), cost, 1);
     EXPECT_NEAR(rig.score.CalculateHold(2.5, 1), cost * 3, 1);
@@ -90,7 +90,7 @@ TEST(Skills, FireInTheirSecondsAndRunOut) {
         rig.skills.OnUpdate(time);
         const bool isActive = rig.skills.AdjustScore(100, Evaluation::PERFECT) == 120;
         if (isActive && !wasActive) fired.push_back(int(time));
-        if (int(time) == 11 || int(time) == 12) EXPECT_EQ(isActive, time <= 12);  // from second 7 on, for 5 seconds
+        if (int(time) == 11 || int(time) == 12) EXPECT_EQ(isActive, time <= 12);  // the skill is active from second 7 for 5 seconds
         wasActive = isActive;
     }
     EXPECT_EQ(fired, (std::vector<int>{7, 14, 35, 42, 49, 56}));
@@ -111,10 +111,10 @@ TEST(Skills, TheStrongestOfAKindCounts) {
     EXPECT_EQ(rig.skills.OverwriteEvaluation(Evaluation::GOOD), Evaluation::GOOD);
     rig.score.Calculate(1, Evaluation::MISS, 0);
     EXPECT_EQ(rig.score.combo(), 1);
-    rig.life.EffectEvaluation(Evaluation::MISS);  // heals 9 and costs 10
+    rig.life.EffectEvaluation(Evaluation::MISS);  // the miss costs 10, the skill heals 9
     EXPECT_EQ(rig.life.life(), 299);
 
-    // What a damaged record asks for does nothing.
+    // Skills that don't exist, which a damaged record may name, are ignored.
     rig.skills.SetMode(SkillMgr::Mode::Replay);
     rig.skills.ReplaySkill(1, 9, 0, true);
     rig.skills.ReplaySkill(1, 1, 200, true);

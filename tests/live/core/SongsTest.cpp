@@ -1,4 +1,3 @@
-// Every course of the game's songs can be played to the end without a miss.
 #include <filesystem>
 
 #include "engine/data/Files.h"
@@ -11,7 +10,7 @@ namespace Ovra::Live {
 
 namespace {
 
-// A finger for each note, always in time.
+// Plays each note with a finger of its own, exactly in time.
 class PerfectPlayer {
 public:
     std::span<const RhythmGameInput::Finger> Look(LiveRig& rig, double time) {
@@ -54,7 +53,7 @@ private:
     int last_ = 0;
 };
 
-// The highest combos of a course as the server knows them, to recognise a full combo. Two courses share the easiest chart.
+// The length of a course's full combo according to the server's data. "2A" has two values, since two courses of the game share its notes.
 std::vector<int> KnownCombos(const StandIn::World& world, const std::string& song, const std::string& course) {
     std::vector<int> combos;
     const auto known = std::ranges::find(world.song_combo_list, song, &StandIn::SongCombos::resource_id);

@@ -129,7 +129,7 @@ TEST_F(LiveControls, StepAndChoose) {
     Dropdown2& dropdown = CreateDropdown("song", *root, {0.5f, 0.8f}, {1, 0.9f}, {"one", "two", "three"}, [&](int index) { chosen = index; });
     Frames(1);
     tap(0.75f, 0.85f);
-    tap(0.75f, 0.65f);  // the second below the button
+    tap(0.75f, 0.65f);  // the second option below the button
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(dropdown.Host()->Find("Text")->Get<Text>()->text, "two");
     EXPECT_EQ(root->Find("Dropdown List"), nullptr);

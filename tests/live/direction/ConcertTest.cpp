@@ -1,4 +1,4 @@
-// Concerts as texts: the camera's cuts, the dancers' places and what mouths do.
+// The tool that makes a song's direction from its .concert file: what it refuses, and what it writes.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -104,11 +104,11 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
         lamps += order["target"].Text() == "LT_SPOT_01";
         if (type == "SONG_SWITCH") EXPECT_TRUE(order["mute"][0].Flag() && !order["mute"][1].Flag() && order["mute"][2].Flag());
     }
-    EXPECT_EQ(lips, "シ 0 ア 0.9 ＿ 1.4 ヨ 1.9 ン 2.4 ＿ 2.9 ");  // they need a moment to get there
+    EXPECT_EQ(lips, "シ 0 ア 0.9 ＿ 1.4 ヨ 1.9 ン 2.4 ＿ 2.9 ");  // lips move 0.1 s early, except at the start of the song
     EXPECT_EQ(cuts, 2);
-    EXPECT_EQ(lamps, 2);  // one each bar
+    EXPECT_EQ(lamps, 2);  // one order in each bar
 
-    // The picture jumps from one cut to the next within one moment.
+    // Between two shots, the camera jumps within a millisecond.
     const Asset<Clip> work = concert.SongWork();
     const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
     for (size_t i = 4; i < track->keys.size(); i += 4)
@@ -116,7 +116,7 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     EXPECT_GE(work->Length(), 4);
 }
 
-// Cannons fire once, the audience calls in time with the song, and a camera that follows a dancer ends its shot.
+// Cannons are switched off again, the audience waves once a bar, and the camera stops following a dancer when the shot ends.
 TEST_F(Concerts, OrdersThatEndByThemselves) {
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  face smile\n  cannon on\n  wave 1\n  cam 1 eyes 1\n  cam 1 wide\n"), chart, craft);
     std::string cameras, calls;
@@ -149,8 +149,8 @@ TEST_F(Concerts, LipsWaitForWhoeverTakesOver) {
     EXPECT_EQ(orders, "switch ヨ");
 }
 
-// A dancer of whom only an arm would be seen in a close-up waits behind the camera. Not next to a shot of the program's camera,
-// whose start and end aren't exact enough for that.
+// If a close-up would show only an arm of a dancer, she is moved behind the camera. This isn't done right before and after a shot
+// that follows a dancer, since such a shot doesn't start and end exactly on time.
 TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
     const std::string shots = "  cam 0.5 wide\n  cam 0.5 bust 1\n  cam 0.25 wide\n  cam 0.25 bust 1\n  cam 0.25 eyes 1\n  cam 0.25 bust 1\n";
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n" + shots), chart, craft);
@@ -165,7 +165,7 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
     EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
 
-// If the top of the big screen isn't visible, it shows the song's film.
+// If the camera would cut off the heads on the big screen, the screen shows the song's film instead of the live picture.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 1 wide\n  cam 1 bust 1\n"), chart, craft);
     std::string live;
@@ -176,7 +176,7 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  film live\n  cam 2 wide\n"), "song.concert:4: \"film live\" needs a film before it");
 }
 
-// The program's camera takes over shortly before or after the bar: until then, the former shot continues.
+// A shot that follows a dancer begins and ends near its planned time, not exactly on it, so the shots around it last a little longer.
 TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"), chart, craft);
     const Asset<Clip> work = concert.SongWork();
@@ -191,7 +191,7 @@ TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
     EXPECT_GT(distanceAt(1.1f), distanceAt(2.9f) + 2);
 }
 
-// What the stage shows at a time, as the game plays the orders: with an appeal from one time to another, or without one.
+// What the stage shows at `time` when the game plays the orders. An appeal planned for `start` lasts from `begin` to `end`.
 static std::map<std::string, std::string> ShownAt(const JsonValue& direction, double time, double begin = 1e9, double end = 1e9, double start = 1e9) {
     std::map<std::string, std::string> shown;
     const auto take = [&](const JsonValue& order) {
@@ -219,11 +219,11 @@ TEST(Concert, NothingIsLeftOfAnAppeal) {
         const charts::Chart chart(Strings::Replace(song, "concert", "chart"));
         const JsonValue direction = JsonValue::Parse(Concert(song, chart, craft).DirectionJson(false));
         const double start = chart.Seconds(*chart.FindOrder("APPEAL_START")), end = chart.Seconds(*chart.FindOrder("APPEAL_END"));
-        for (const double off : {-0.2, 0.2})  // by which the special note is hit early or late
+        for (const double off : {-0.2, 0.2})  // seconds by which the special note is hit early or late
             for (const double later : {0.1, 8.0}) {
                 auto with = ShownAt(direction, end + later, start + off, end, start), without = ShownAt(direction, end + later);
-                if (later < 1) with.erase("EFF_CANON"), without.erase("EFF_CANON");  // its paper may still fall
-                for (int dancer = 1; dancer < Dancers; ++dancer)  // the game controls these itself
+                if (later < 1) with.erase("EFF_CANON"), without.erase("EFF_CANON");  // paper from the cannon may still be falling
+                for (int dancer = 1; dancer < Dancers; ++dancer)  // after an appeal, the game itself resets these dancers' faces and eyes
                     for (const char* type : {"FACE_CHANGE", "EYE_DIR_CHANGE"}) with.erase(type + std::to_string(dancer)), without.erase(type + std::to_string(dancer));
                 for (auto& [what, state] : without)
                     if (with[what] != state && !(state == "0" && with[what].empty())) ADD_FAILURE() << song << " " << off << " +" << later << ": " << what << " " << with[what] << ", not " << state;

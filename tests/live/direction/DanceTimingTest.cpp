@@ -1,4 +1,4 @@
-// Dancers and cameras keep to the music.
+// How dancers keep to the music, and how cameras follow a dancer.
 #include <gtest/gtest.h>
 
 #include "live/direction/CameraCtrl.h"
@@ -25,10 +25,10 @@ TEST(DanceTiming, ANewDelayIsTakenByEachModeInItsWay) {
     dancer.TakeDelay(0.0375f);
     EXPECT_FALSE(dancer.Follow(0.0375f, frame, DanceLagMode::None));
     EXPECT_EQ(dancer.currentSpeed, 1);
-    EXPECT_TRUE(dancer.Follow(0.0375f, frame, DanceLagMode::Seek));  // a jump
+    EXPECT_TRUE(dancer.Follow(0.0375f, frame, DanceLagMode::Seek));  // true: the motion must jump to the right time
     EXPECT_FALSE(dancer.isDelayChanging);
 
-    // She stands still for two frames, and then lets the music catch up.
+    // She stands still for two frames until the music has almost caught up, then dances on.
     dancer.TakeDelay(0.15f);
     float drift = 0.0375f;
     std::vector<float> speeds;

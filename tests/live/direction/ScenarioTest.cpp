@@ -1,4 +1,4 @@
-// A live's direction: from its texts to orders at their times, and back.
+// A live's direction: reading its orders from JSON, passing them on at their times, and writing them as JSON.
 #include <gtest/gtest.h>
 
 #include "live/core/NoteMgr.h"
@@ -49,7 +49,7 @@ TEST_F(Scenario, OrdersAreReadAsTextsWriteThem) {
     EXPECT_EQ(At(2).absTime, 2);
     EXPECT_EQ(At(2).tick, 5);
     EXPECT_EQ(At(3).str, "テステ");
-    EXPECT_EQ(At(4).type, Ev::NONE);  // letters count
+    EXPECT_EQ(At(4).type, Ev::NONE);  // case matters
 
     Append(R"({"type": "FACE_CHANGE", "str": "微笑み", "cheek": true}, {"type": "FACE_CHANGE", "idol": 0, "str": "?", "cheek": "True", "cheeklv": 1}, {"type": "LIP_CHANGE", "str": "?"})",
            2, Ev::FACE_TRACK);
@@ -58,7 +58,7 @@ TEST_F(Scenario, OrdersAreReadAsTextsWriteThem) {
     EXPECT_EQ(At(0).cheeklv, 2);
     EXPECT_EQ(At(1).param, 0);
     EXPECT_EQ(At(1).cheeklv, 1);
-    EXPECT_EQ(At(2).idol, 0);  // for all behind it, too
+    EXPECT_EQ(At(2).idol, 0);  // the previous order's idol still applies
     EXPECT_EQ(At(2).param, 50);
 }
 
@@ -68,7 +68,7 @@ TEST_F(Scenario, WhatCannotBeReadEndsItsTextAlone) {
         Append(std::string(R"({"type": "UI_OUT", "absTime": 2}, )") + broken + R"(, {"type": "FINE_START", "absTime": 3})", 0, Ev::EVENT_TRACK);
     scenario.AppendScenario("no text at all", Ev::EVENT_TRACK);
     EXPECT_EQ(Due(9), "TITLE_IN UI_IN UI_OUT UI_OUT UI_OUT UI_OUT UI_OUT");
-    EXPECT_EQ(scenario.sobj->fine_ev->absTime, 200);  // provisional
+    EXPECT_EQ(scenario.sobj->fine_ev->absTime, 200);  // no FINE_START was read, so the preset end holds
 }
 
 TEST_F(Scenario, DueOrdersComeInTheirOrderOnce) {
@@ -92,7 +92,7 @@ TEST_F(Scenario, DuringAGorgeousAppealItsOwnOrdersPlay) {
     ASSERT_EQ(scenario.appealInEvts.size(), 1u);
     EXPECT_EQ(scenario.appealInEvts[0]->duration, 7);
     EXPECT_EQ(scenario.sobj->ap_st->duration, 8 * 480);
-    EXPECT_EQ(Due(7), "APPEAL_START CAMERA_CHANGE1 CAMERA_CHANGE2 LIP_CHANGE");  // in 2D nothing is held back but what begins the appeal
+    EXPECT_EQ(Due(7), "APPEAL_START CAMERA_CHANGE1 CAMERA_CHANGE2 LIP_CHANGE");  // in 2D, all orders come except those in appealInEvts
 
     VisualManager3d stage;
     VisualManager3d::instance = &stage;
@@ -116,13 +116,13 @@ TEST_F(Scenario, CutsGetTheirRangesFormationsAndIdols) {
     EXPECT_EQ(cuts[0].formation->camCut, 0);
     EXPECT_EQ(cuts[1].range->camCut, 1);
     EXPECT_EQ(cuts[1].range->idol, 3);
-    EXPECT_EQ(cuts[2].formation, cuts[0].formation);  // holds again when the appeal is over
+    EXPECT_EQ(cuts[2].formation, cuts[0].formation);  // the formation from before the appeal applies again after it
     ASSERT_EQ(scenario.cameraCutNoAP.size(), 1u);
     EXPECT_EQ(scenario.cameraCutNoAP[0].range->absTime, 12);
     EXPECT_TRUE(scenario.cameraCutNoAP[0].formation);
     EXPECT_EQ(scenario.face_back[1]->param, 17);
     EXPECT_FALSE(scenario.face_back[0]);
-    EXPECT_EQ(Due(99), "FACE_CHANGE17 APPEAL_START APPEAL_END");  // cuts are no orders
+    EXPECT_EQ(Due(99), "FACE_CHANGE17 APPEAL_START APPEAL_END");  // cuts aren't passed on as orders
 }
 
 TEST_F(Scenario, WhatEditorsWriteReadsTheSame) {
@@ -146,7 +146,7 @@ TEST_F(Scenario, WhatEditorsWriteReadsTheSame) {
     }
     EXPECT_EQ(find(again, Ev::CAMERA_RANGE).idol, 4);
     EXPECT_EQ(find(again, Ev::CAMERA_RANGE).on, 1);
-    EXPECT_EQ(find(again, Ev::CAMERA_CHANGE).absTime, 0);  // upright, it begins with a camera
+    EXPECT_EQ(find(again, Ev::CAMERA_CHANGE).absTime, 0);  // for portrait, MakeCameraJson adds a camera change at the song's start
 }
 
 TEST(ScenarioEvents, APastedOrderStaysWhereItIs) {

@@ -35,7 +35,7 @@ struct Continues : ServerScene {
         ServerScene::SetUp();
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
     }
-    // Answers one popup after the other, and tells the outcome.
+    // Answers one popup after the other, and returns the outcome.
     std::string Run(std::vector<int> answers, int count = 1) {
         std::string outcome;
         ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(count, [&](bool continued, bool error) {
@@ -65,7 +65,7 @@ TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
     EXPECT_LT(ItemUtility::GetQuilvarJewelAmount(), jewels);
 
     Connection::Connection::Instance()->GetJewelFromCache()->jewel = {};
-    EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // no jewels are bought
+    EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // the player could buy jewels, but doesn't
 }
 
 TEST_F(Continues, WhoTapsOnWhenLifeRunsOutPaysNothing) {
@@ -88,11 +88,11 @@ TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
     constexpr int Pay = 1, TryAgain = 200;
     Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
     const int jewels = ItemUtility::GetQuilvarJewelAmount();
-    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong drop"));  // it never arrives
+    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong drop"));  // the call never arrives
     EXPECT_EQ(Run({Pay, TryAgain}), "continued");
     const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
     EXPECT_GT(price, 0);
-    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only its answer is lost
+    ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only the answer is lost
     EXPECT_EQ(Run({Pay, TryAgain}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
 

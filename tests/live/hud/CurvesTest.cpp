@@ -32,11 +32,11 @@ TEST(Curves, AreWalkedAlong) {
     const CubicBezier bow = CubicBezier::Create({}, {10, 0, 0}, {0, 10, 0}, {10, 10, 0});
     float walked = 0;
     for (float t = 0, end = (bow.Advance(0, 12, next), next); t < end; t += 0.001f) walked += Maths::Distance(bow.Calc(t), bow.Calc(t + 0.001f));
-    EXPECT_NEAR(walked, 13, 1.5f);  // at least that far, and less than a step more
+    EXPECT_NEAR(walked, 13, 1.5f);  // Advance goes at least the 12 asked for, but may go up to one step too far
     EXPECT_EQ(bow.Advance(0.3f, 0, next), bow.Calc(0.3f));
     EXPECT_EQ(next, 0.3f);
 
-    const Vector3 point{1, 1, 1};  // of no length: there is nowhere to go
+    const Vector3 point{1, 1, 1};  // curves whose points are all the same have no length, so Advance returns this point
     EXPECT_EQ(CubicBezier::Create(point, point, point, point).Advance(0, 5, next), point);
     EXPECT_EQ(LinearComplement::Create(point, point).Advance(0, 5, next), point);
 }

@@ -1,4 +1,4 @@
-// The displays of a live as they ship, over simulated frames.
+// The displays of a live with the game's own content, over simulated frames.
 #include "engine/data/AssetStore.h"
 #include "engine/data/Resources.h"
 #include "engine/motion/ClipPlayer.h"
@@ -38,7 +38,7 @@ struct Displays : World0 {
     bool IsShown(const char* path) { return panel->Find(path)->IsActiveInTree(); }
     Image& Picture(const std::string& path) { return *panel->Find(path)->Get<Image>(); }
     static std::string Look(const Image& image) { return image.sprite ? image.sprite->Name() : "none"; }
-    // The digits from the left, faint ones in brackets.
+    // The digits of the score from the left; faint ones are in brackets.
     std::string Score() {
         std::string all;
         for (int i = 7; i > 0; --i) {
@@ -55,7 +55,7 @@ struct Displays : World0 {
 TEST_F(Displays, WhatHasFadedAwayIsSwitchedOff) {
     const char* parts[] = {"InfoPanelLeft", "ScorePanel", "Combo", "TitlePanel", "ResultPanel"};
     for (const char* part : parts) EXPECT_FALSE(IsShown(part)) << part;
-    hud.ShowResult(GameHud::ResultType::FullCombo);  // in whose place no combo stands
+    hud.ShowResult(GameHud::ResultType::FullCombo);  // hides the combo, which SetCombo shows again
     hud.SetCombo(5);
     hud.HideUI(true);
     hud.ShowUI(false);
@@ -107,7 +107,7 @@ TEST_F(Displays, ScoreHasTheLookOfItsRank) {
     Pass(60);
     EXPECT_FALSE(IsShown("ScorePanel/ScoreRank/Effect"));
 
-    hud.SetScore(10001, ScoreRank::D, true);  // a hold goes on
+    hud.SetScore(10001, ScoreRank::D, true);  // during a hold, the digits flash
     Pass(1);
     EXPECT_EQ(Look(Picture("ScorePanel/Score/n1/Sprite")), "ScoreNumW1");
     Pass(1);
@@ -117,7 +117,7 @@ TEST_F(Displays, ScoreHasTheLookOfItsRank) {
     EXPECT_EQ(Score(), "9999999");
 
     hud.HideUI(true);
-    hud.SetScore(9, ScoreRank::S, false);  // it is celebrated once it can be seen
+    hud.SetScore(9, ScoreRank::S, false);  // the new rank's effect waits until the score is shown
     Pass(60);
     hud.ShowUI(true);
     Pass(1);
@@ -152,7 +152,7 @@ TEST_F(Displays, LowLifeIsRedAndBlinks) {
     EXPECT_FALSE(isRed());
     hud.SetLife(15, false);
     Pass(1);
-    EXPECT_GT(gauge(), 0.2f);  // it sinks
+    EXPECT_GT(gauge(), 0.2f);  // it falls gradually
     Pass(120);
     EXPECT_FLOAT_EQ(gauge(), 0.15f);
     EXPECT_TRUE(isRed());
@@ -169,7 +169,7 @@ TEST_F(Displays, TheBannerShowsTheLastSkill) {
     hud.ShowUI(true);
     hud.ShowSkill(0, SkillType::ScoreUp);
     EXPECT_TRUE(IsShown("SkillPanel"));
-    EXPECT_TRUE(IsShown("InfoPanelLeft/IdolIconPanel/Idol2/Flare"));  // the first place is the middle one
+    EXPECT_TRUE(IsShown("InfoPanelLeft/IdolIconPanel/Idol2/Flare"));  // the first idol's icon is in the middle
     hud.ShowSkill(1, SkillType::ComboBonus);
     EXPECT_EQ(Look(Picture("SkillPanel/Base")), "SkillComboBonus");
     hud.ShowSkill(0, SkillType::None);
@@ -180,7 +180,7 @@ TEST_F(Displays, TheBannerShowsTheLastSkill) {
 
     hud.ShowSkill(2, SkillType::LifeRecover);
     Pass(200);
-    EXPECT_FALSE(IsShown("SkillPanel"));  // it has been read
+    EXPECT_FALSE(IsShown("SkillPanel"));  // it disappears after a while
     EXPECT_TRUE(IsShown("InfoPanelLeft/IdolIconPanel/Idol3/Flare"));
 }
 

@@ -1,4 +1,4 @@
-// Components that lay out a live's panels.
+// Small parts of a live's panels: layout, movement, and pools of pictures and fonts.
 #include "engine/data/Resources.h"
 #include "engine/draw/Screen.h"
 #include "engine/draw/SpriteShape.h"

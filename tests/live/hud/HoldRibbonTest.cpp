@@ -51,7 +51,7 @@ TEST_F(HoldRibbonTest, StaysWholeThroughoutItsWay) {
                     ribbon.Build({hold.nodes, hold.start, float(hold.nodes[0].lane), 44, hold.headRadius}, t, cut);
                     wasSeen = wasSeen || !ribbon.Vertices().empty();
                     for (const BatchVertex& vertex : ribbon.Vertices()) {
-                        ASSERT_LT(std::abs(vertex.position.x), 1000) << hold.name << " at " << t;  // not a number is no less
+                        ASSERT_LT(std::abs(vertex.position.x), 1000) << hold.name << " at " << t;  // fails for NaN, too
                         ASSERT_LT(std::abs(vertex.position.y), 800) << hold.name << " at " << t;
                         ASSERT_TRUE(vertex.coordinate.x >= 0 && vertex.coordinate.x <= 1 && vertex.coordinate.y >= 0 && vertex.coordinate.y <= 1) << hold.name;
                     }
@@ -78,13 +78,13 @@ TEST_F(HoldRibbonTest, ReachesFromItsEndToTheCut) {
     const HoldRibbon::Hold hold{nodes, 1, 1, 44};
     const auto build = [&](double t, double cut) { return ribbon.Build(hold, t, cut), Lowest(); };
 
-    EXPECT_NEAR(build(0.2, 0), TargetY - 44, 1);          // held: down to the line, and its round end
+    EXPECT_NEAR(build(0.2, 0), TargetY - 44, 1);          // while held, it reaches to the target line, plus its round end
     const float free = build(0.2, 0.5);
     EXPECT_LT(free, TargetY - 100);                       // nobody touches it
-    EXPECT_GT(build(0.2, 0.1), free);                     // let go not long ago
-    EXPECT_EQ(ribbon.Vertices().size() * 3, ribbon.Triangles().size() + 6);  // rows of two, with two triangles between them
+    EXPECT_GT(build(0.2, 0.1), free);                     // the finger was lifted a moment ago
+    EXPECT_EQ(ribbon.Vertices().size() * 3, ribbon.Triangles().size() + 6);  // a row has two vertices, and two triangles join it to the next row
 
-    for (double t : {-1.2, -1.0, 1.1}) {  // not yet in view, or past it
+    for (double t : {-1.2, -1.0, 1.1}) {  // not yet in view, or no longer
         ribbon.Build(hold, t, 0.5);
         EXPECT_TRUE(ribbon.Vertices().empty()) << t;
     }
@@ -98,7 +98,7 @@ TEST_F(HoldRibbonTest, IsAsWideAsItsHeads) {
         return Maths::Distance(Vector2(ribbon.Vertices()[0].position), Vector2(ribbon.Vertices()[1].position)) / 2;
     };
     EXPECT_NEAR(widthAtTop(0, 0), 62 * 0.525, 1);    // half as wide where notes appear
-    EXPECT_NEAR(widthAtTop(-1, 20), 20 * 0.525, 1);  // comes in from outside, held back
+    EXPECT_NEAR(widthAtTop(-1, 20), 20 * 0.525, 1);  // a hold from outside the lanes is as wide as its head
 }
 
 TEST_F(HoldRibbonTest, EndsUnderItsLastHead) {
@@ -109,6 +109,6 @@ TEST_F(HoldRibbonTest, EndsUnderItsLastHead) {
     NoteMesh head;
     head.Begin(way, true, lanes);
     ribbon.Build({nodes, 0, 0, 44}, -0.2, 0.5);
-    const Vector2 left(ribbon.Vertices()[2].position), right(ribbon.Vertices()[3].position);  // behind its round end
+    const Vector2 left(ribbon.Vertices()[2].position), right(ribbon.Vertices()[3].position);  // the first vertices after its round end
     EXPECT_LT(Maths::Distance(head.GetHeadPos(-0.5), (left + right) / 2), 5);
 }

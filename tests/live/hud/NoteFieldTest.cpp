@@ -1,4 +1,4 @@
-// The note field with the content as it ships.
+// The note field with the game's own content.
 #include <set>
 
 #include "engine/data/AssetStore.h"
@@ -40,7 +40,7 @@ struct NoteFieldTest : Pictured {
         field = MakeNoteField({.noteLayer = *screen->Find("Notes"), .effectLayer = *screen->Find("Effects"), .sprites = *screen->Find("Sprites"),
                                .lanes = lanes, .visualMode = VisualMode::Rich3D, .opaqueNotes = opaqueNotes});
     }
-    // Of a chart that is known to the tempo map.
+    // Loads a chart, which gives the notes their times.
     void UseChart(std::vector<EventNoteData> list) {
         auto param = MakeAsset<LiveSceneParameterData>();
         param->rhythmGameData.lane = lanes.maxLane;
@@ -51,7 +51,7 @@ struct NoteFieldTest : Pictured {
         if (note.IsHold()) return field->CreateHold(note, notes, true);
         return field->CreateNote(note, true);
     }
-    // Where notes of a lane go, as a place on the picture.
+    // The colour at a place that is measured from the middle of the screen.
     Color32 ShownAt(Vector2 place) { return Shown(640 + place.x, 360 + place.y); }
 
     SceneObject* screen = nullptr;
@@ -83,7 +83,7 @@ TEST_F(NoteFieldTest, HasRoomForAllThatAResumedLiveBrings) {
     EXPECT_EQ(pieces.size(), 3400);
     field->Begin();
     for (HoldPiece* hold : winding) hold->UpdateFromGame(0.01);
-    for (HoldPiece* hold : winding) EXPECT_TRUE(hold->EnableHoldParticle());  // each has a target of its own
+    for (HoldPiece* hold : winding) EXPECT_TRUE(hold->EnableHoldParticle());  // each hold has its own FloatingTarget
     field->RequestDrawAll();
 
     for (NotePiece* piece : pieces) piece->Destroy();
@@ -127,7 +127,7 @@ TEST_F(NoteFieldTest, PutsHeadsOnTheirTargets) {
     std::vector<NotePiece*> heads;
     for (const EventNoteData* note : notes.GetNoteAll()) heads.push_back(Create(*note));
     TimingLinePiece* line = field->CreateTimingLine(*heads[0], *heads[1]);
-    field->CreateNote(*notes.GetLastNote(), false)->UpdateFromGame(0);  // hidden
+    field->CreateNote(*notes.GetLastNote(), false)->UpdateFromGame(0);  // a hidden note
     const auto draw = [&] {
         field->Begin();
         heads[0]->UpdateFromGame(0), heads[1]->UpdateFromGame(0);

@@ -1,4 +1,4 @@
-// A live as it is played: the real scenes, the real song, a server and no picture.
+// A live as it is played: the real scenes, a real song and a server, but nothing is drawn.
 #pragma once
 #include "debug/AutoPlayer.h"
 #include "debug/LiveTrial.h"
@@ -20,7 +20,7 @@ namespace Ovra::Live {
 struct LiveScene : MainScene {
     void SetUp() override {
         MainScene::SetUp();
-        SoundSystem::Reset();  // its silence goes by this case's clock
+        SoundSystem::Reset();  // so that the silent output uses this test's clock
         Drawing::isOnDemand = true;
         PlayLog::Delete();
         const std::string& content = Files::BuiltInFolder();
@@ -50,7 +50,7 @@ struct LiveScene : MainScene {
         }
         return until();
     }
-    // Until the game takes touches.
+    // Loads a live, and waits until it takes touches.
     static void Start(int songId = 1, int lane = 2, int difficulty = 0) {
         LiveTrial::Fill(Param(), songId, lane, difficulty);
         Load();

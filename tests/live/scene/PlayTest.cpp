@@ -56,7 +56,7 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     const float score = Game().Score().score(), life = Game().Life().life();
     const int combo = Game().Score().combo(), count = Game().Score().totalCount();
     ASSERT_GT(score, 0);
-    Scenes::Load("Lumeth");  // as after a crash: nothing was saved
+    Scenes::Load("Lumeth");  // leaves the live without ending it, as a crash does
     Frames(3);
     AutoPlayer::End();
 
@@ -84,7 +84,7 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
 // The special note is judged again during the replay, but its appeal must not start again.
 TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     AutoPlayer::Begin();
-    LiveTrial::Fill(Param(), 4, 2, 0);  // its appeal begins with a cannon
+    LiveTrial::Fill(Param(), 4, 2, 0);  // the appeal of song 4 begins with a cannon
     Param().liveVisualMode = VisualMode::Rich3D;
     Load();
     const double end = MainLoop::player->scenarioMgr.sobj->ap_end->absTime;
@@ -111,7 +111,7 @@ TEST_F(LiveScene, OneCutOffAfterItsAppealIsOutOfIt) {
     }
 }
 
-// They step aside for an appeal that is danced, and for no other.
+// The displays are hidden for an appeal that is danced, but not for a missed one.
 TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
     AutoPlayer::Begin();
     Start();
@@ -193,7 +193,7 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Game().state(), State::Pause);
     EXPECT_DOUBLE_EQ(Now(), paused);
 
-    Answer(0);  // go on, and pause again while it counts
+    Answer(0);  // continue, and pause again during the countdown
     Frames(40);
     EXPECT_EQ(Game().state(), State::Restart);
     Root().OnPressPauseButton();
@@ -215,12 +215,12 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Game().state(), State::Pause);
     Root().OnFocus(true);
     Frames(30);
-    Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);  // nobody has seen yet that this gives up
+    Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(1);  // the popup is still opening, so its buttons do nothing
     EXPECT_EQ(Game().state(), State::Pause);
     Frames(2);
     EXPECT_EQ(Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(), 1);
     Answer(1);
-    Answer(0);  // retire, and yes
+    Answer(0);  // confirms that the player gives up
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_TRUE(Result().isRetired);
     EXPECT_EQ(Result().score, 0);
@@ -242,7 +242,7 @@ TEST_F(LiveScene, WhoPausesWhenLifeIsOutIsAskedAfterThePause) {
     EXPECT_TRUE(Pass(5, [] { return Game().state() == State::ShortOfLife; }));
 }
 
-// It names no course, and is worth points all the same.
+// The parameters of this live name no course, but it must earn points.
 TEST_F(LiveScene, ANewPlayersFirstLiveIsScored) {
     LiveTrial::Fill(Param(), 1, 2, 0);
     LiveLoader::SetParameterToTutorialMode(Param(), LiveLoader::TutorialParameterSettingMode::Song);
@@ -269,7 +269,7 @@ TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     Answer(0);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     PlayTo(4);
-    EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());  // and not before its time
+    EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
 }
 
 TEST_F(LiveScene, AnyMessageToPauseStopsTheSongAndItsGame) {
@@ -324,17 +324,17 @@ TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     leads();
     LiveTrial::Fill(Param(), 1, 4, 0);
     Param().httpsLoad = true;
-    Settings::Set("ChartServer", "127.0.0.1:9/");  // nobody is there
+    Settings::Set("ChartServer", "127.0.0.1:9/");  // no server listens there
     leads();
     LiveTrial::Fill(Param(), 1, 4, 0);
     Param().liveVisualMode = VisualMode::Normal3D;
-    AssetBundleLoader::inst().local_Live3D = true;  // no scene with the cameras ships with the program
+    AssetBundleLoader::inst().local_Live3D = true;  // the scene "live_3d" exists only as a bundle
     leads();
 }
 
 TEST_F(LiveScene, APictureThatIsNowhereKeepsNobodyFromTheLive) {
     LiveTrial::Fill(Param(), 1, 4, 0);
-    Param().idolIds[1] = 999;  // nobody's
+    Param().idolIds[1] = 999;  // no idol has this id
     Load();
 }
 
@@ -359,7 +359,7 @@ TEST_F(LiveScene, ASongIsFoundByItsFiles) {
     EXPECT_FALSE(names.Setup2(param));
 }
 
-// Its loading screen goes with the first picture of the song, whatever is tapped until then.
+// The loading screen disappears with the video's first picture, even if the player taps earlier.
 TEST_F(LiveScene, AVideoThatIsTappedWhileItBeginsIsSeen) {
     LiveTrial::Fill(Param(), 1, 2, 0);
     Param().gameMode = GameMode::MVMode;
@@ -378,7 +378,7 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     LiveLoader::SetParameterToCalibrationMode(Param());
     Load();
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
-    Answer(0);  // by hand: from where it stands
+    Answer(0);  // manual adjustment, which begins with the stored value
     ASSERT_TRUE(Pass(5, [] { return bool(Scenes::FindFirst<TimingAdjustResultContent>()); }));
     EXPECT_EQ(Scenes::FindFirst<TimingAdjustResultContent>()->GetSlicerValue(), 5);
     Answer(0);
@@ -387,7 +387,7 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     Answer(1);
     ASSERT_TRUE(Pass(60, [] { return Game().state() == State::CalibrationResultPopup; }));
     Answer(1);
-    EXPECT_EQ(UserSetting::LoadLiveSetting().timing, 0);  // it taps on the beat
+    EXPECT_EQ(UserSetting::LoadLiveSetting().timing, 0);  // the automatic player taps on the beat
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
 }
 
@@ -404,7 +404,7 @@ TEST_F(LiveScene, AFirstSongCanOnlyBeSkipped) {
     Frames(2);
     TouchSource::Lift(1);
     Frames(10);
-    EXPECT_EQ(Game().state(), State::Pause);  // the question stands between
+    EXPECT_EQ(Game().state(), State::Pause);  // the question covers the screen
     Answer(0);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Friend);
@@ -438,7 +438,7 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     EXPECT_LT(drift(), 0.06);
     const size_t before = AllocationCount();
     PlayTo(30);
-    EXPECT_LT(AllocationCount() - before, 100u);  // in 600 frames: lists that still grow
+    EXPECT_LT(AllocationCount() - before, 100u);  // in 600 frames; some lists still grow
     Root().OnPressPauseButton();
     Frames(60);
     Answer(0);
@@ -453,7 +453,7 @@ TEST_F(LiveScene, NotesAreExplainedInFourParts) {
     Load();
     constexpr State parts[] = {State::TutorialExplain1, State::TutorialExplain2, State::TutorialExplain3, State::TutorialExplain4};
     for (const State part : parts) {
-        ASSERT_TRUE(Pass(60, [&] { return Game().state() == State(int(part) - 1); })) << int(part);  // its popup
+        ASSERT_TRUE(Pass(60, [&] { return Game().state() == State(int(part) - 1); })) << int(part);  // the popup before the part
         Answer(0);
         ASSERT_TRUE(Pass(5, [&] { return Game().state() == part; })) << int(part);
         EXPECT_LT(Now(), 1);

@@ -1,4 +1,3 @@
-// Any five idols can dance together, in any costumes.
 #include "catalog/IdolUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/Random.h"

@@ -1,4 +1,4 @@
-// Seats, people and their sticks.
+// Seats, people and their glow sticks.
 #include <set>
 
 #include "engine/draw/MeshShape.h"
@@ -52,7 +52,7 @@ struct Audience : World0 {
         audience->quiverOn = false;
         Frames(1);
     }
-    // Corners run from the lower left to the upper right; lying ones from the front to the back.
+    // `low` and `high` are the lower left and the upper right corner, or the front left and the back right one if the quad lies flat.
     static MeshShape* AddQuad(const std::string& name, SceneObject* parent, Vector3 low, Vector3 high) {
         auto* shape = SceneObject::Create(name, parent)->Add<MeshShape>();
         const Asset<Mesh> mesh = Mesh::Make(name);
@@ -76,7 +76,7 @@ TEST_F(Audience, SitsInBlocksWithAisles) {
     ASSERT_EQ(seats.size(), 2 * 132u);
     for (size_t i = 0; i < seats.size(); ++i)
         if (i % 11) EXPECT_NE(seats[i].pattern, seats[i - 1].pattern) << "neighbours never move as one";
-    // 13 places across 26 metres; the fourth is an aisle. The farthest row comes first.
+    // 13 places across 26 metres; the fourth and the tenth are aisles. The farthest row comes first.
     EXPECT_NEAR(seats[0].sil.x, -12, 0.2f);
     EXPECT_NEAR(seats[3].sil.x, -4, 0.2f);
     EXPECT_NEAR(seats[0].sil.z, 25, 0.2f);
@@ -88,7 +88,7 @@ TEST_F(Audience, IsAFewMeshesWhoseNormalsTellWhoIsWho) {
     EXPECT_EQ(Floors().StickCount(), 2 * 132 * 8u);
     const Mesh& far = Floors().Halves()[0]->Sticks(false);
     EXPECT_EQ(far.VertexCount(), 13 * 11 * 8 * 4u) << "half of the rows and one";
-    const Vector3 second = far.Normals()[6];  // the first hand's second stick, its third corner
+    const Vector3 second = far.Normals()[6];  // the third corner of the first hand's second stick
     EXPECT_EQ(int(second.x), audience->Seats()[0].pattern * 32 + 4 + 2);
 
     const Color green(0, 1, 0);

@@ -1,4 +1,4 @@
-// Depth of field, and how the cameras' pictures reach the screen.
+// Depth of field, how the cameras' pictures reach the screen, and what the stage's own screens show.
 #include "chara/model/GlobalColorCtrl.h"
 #include "engine/draw/Target.h"
 #include "frame/data/SettingUtility.h"

@@ -1,4 +1,4 @@
-// A scene's colours reach the materials of what is registered, once a frame.
+// A scene's colours reach the materials of registered objects, at most once a frame.
 #include "chara/model/GlobalColorCtrl.h"
 
 #include "engine/draw/MeshShape.h"

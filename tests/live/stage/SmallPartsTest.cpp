@@ -1,4 +1,4 @@
-// Small helps of stages: smooth normals, clipped skies, a ring of colours.
+// Small helpers of stages: smooth normals, clipped skies, a ring of colours.
 #include "engine/core/SceneObject.h"
 #include "engine/draw/MeshShape.h"
 #include "live/stage/SkyGen.h"

@@ -1,4 +1,4 @@
-// Lamps, effects and set pieces follow the direction's orders.
+// Lamps, effects and scenery follow the direction's orders.
 #include "live/stage/StageMgr.h"
 
 #include "chara/model/GlobalColorCtrl.h"
@@ -27,7 +27,7 @@ TEST(StageColors, GoFromOneToTheOther) {
 
 namespace {
 
-constexpr float Now = -1;  // a live's clock before its song
+constexpr float Now = -1;  // seconds; a live begins at this time, before its song
 constexpr Color Red(1, 0, 0), Blue(0, 0, 1), Black(0, 0, 0);
 
 Asset<Controller> Moves(const char* one, const char* other, const char* trigger) {
@@ -74,7 +74,7 @@ struct Stages : World0 {
         mover->SetController(std::move(controller));
         return mover;
     }
-    // So many seconds before now, lasting two: a chart without tempo has a beat a second.
+    // An order that began `ago` seconds before now and lasts two seconds. Without a tempo, a chart has one beat a second.
     EventScenarioData Order(StageTarget target, float ago = 1) {
         EventScenarioData order;
         order.target = target;
@@ -116,7 +116,7 @@ TEST_F(Stages, ColorsFadeByTheSongsClock) {
     stage->UpdateColor();
     EXPECT_EQ(ColorOf(LT_SPOT_01), Color(0.5f, 0, 0.5f));
 
-    Give(Order(LT_SPOT_01, 5));  // ended long ago: shown once, but the older one that still runs wins
+    Give(Order(LT_SPOT_01, 5));  // ended long ago: applied once, but the order that still runs wins
     stage->UpdateColor();
     EXPECT_EQ(ColorOf(LT_SPOT_01), Color(0.5f, 0, 0.5f));
     EXPECT_EQ(stage->Fades().size(), 1u);
@@ -134,8 +134,8 @@ TEST_F(Stages, ColorsFadeByTheSongsClock) {
     Give(off);
     stage->UpdateColor();
     EXPECT_EQ(colors->GetLumethColor(), GlobalColorCtrl::Grey) << "a scene without colour is as it is";
-    Give(Order(LT_SPOT_03));  // has no lamps here
-    Give(Order(IDOL_LIGHT2));  // nor anybody
+    Give(Order(LT_SPOT_03));  // this stage has no such lamps
+    Give(Order(IDOL_LIGHT2));  // there are no idols
     EXPECT_TRUE(stage->Fades().empty());
 }
 
@@ -192,7 +192,7 @@ TEST_F(Stages, BeamsFaceTheEyeAndFadeAtTheirEnds) {
     constexpr Vector2 cases[] = {{20, 0.4f}, {170, 1.0f / 3}, {180, 0}, {100, 1}};
     for (const Vector2 one : cases) EXPECT_NEAR(SpotCtrl::ang2inten(one.x, table, 0, 5), one.y, 1e-5f) << one.x;
     EXPECT_NEAR(SpotCtrl::TurnToward({0, 1, 0}, {-1, 0, 0}), -90, 1e-3f);
-    // Whatever the place, the card's front then looks there.
+    // SpotCtrl turns the front of a beam's quad to the eye, wherever the eye is.
     for (const Vector3 eye : {Vector3(2, 3, -4), {-5, 0.5f, 2}, {1, -2, 0.1f}}) {
         const Vector3 front = Maths::AngleAxis(SpotCtrl::TurnToward(eye, {-1, 0, 0}), {1, 0, 0}) * Vector3(0, 0, 1);
         EXPECT_NEAR(Maths::Dot(front, Maths::Normalize(Vector3(0, eye.y, eye.z))), 1, 1e-4f);

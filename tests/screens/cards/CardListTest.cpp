@@ -61,9 +61,9 @@ TEST_F(CardLists, SortByAValueThenByRarityLevelAndAge) {
     EXPECT_EQ(Order(), "11 31 21 12 32");
     list.DescFlg = true;
     EXPECT_EQ(Order(), "32 12 21 31 11");
-    list.SortType = SortType::Get;  // of one day by kind
+    list.SortType = SortType::Get;  // cards of the same day are sorted by their id
     EXPECT_EQ(Order(), "31 32 21 12 11");
-    list.SortType = SortType::None;  // as they came, whoever's they are
+    list.SortType = SortType::None;  // the list's own order, reversed by DescFlg
     EXPECT_EQ(Order(), "99 32 31 21 12 11");
 
     list.SortType = SortType::Default;
@@ -93,7 +93,7 @@ TEST_F(CardLists, IdolsAreFoundByTheirProfiles) {
     for (const int kind : {11, 21, 31}) Add(kind, Connection::Rarity::N, 1, 1, "1");
     Fill();
     CardSortFilterContentDef::ProfileInfo profile;
-    profile.SettingParamIndexList[CardSortFilterContentDef::Height] = 2;  // 151 to 155
+    profile.SettingParamIndexList[CardSortFilterContentDef::Height] = 2;  // 151 to 155 cm
     profile.SetToCardParamList(list);
     EXPECT_EQ(list.CheckHeightList, (CardIconParamList::Range{1510, 1550}));
     EXPECT_EQ(Order(), "11");
@@ -131,7 +131,7 @@ TEST_F(CardLists, CostumesByReleaseAndKind) {
     idol.idol_type = Connection::IdolType::Fairy;
     const auto add = [&](int id, int sort, const char* date) { idol.costume_list.push_back({.mst_costume_id = id, .mst_idol_id = 1, .resource_id = "c", .sort_id = sort, .release_date = date}); };
     add(1, 1001, "2021-01-01T00:00:00+0000");
-    add(2, 40, "");  // no date: as if far ahead
+    add(2, 40, "");  // without a date, it counts as the newest
     add(3, 3002, "2020-01-01T00:00:00+0000");
     CostumeIconParamList costumes;
     for (const auto& costume : idol.costume_list) costumes.CostumeParams.emplace_back(costume);
@@ -150,7 +150,7 @@ TEST_F(CardLists, CostumesByReleaseAndKind) {
     costumes.FilterType = FilterType::Princess;
     EXPECT_EQ(order(), "");
 
-    // What a card wears: its own, from its highest master rank on its bonus, without any the idol's own.
+    // A card wears its bonus costume at its highest master rank, and otherwise its own costume. Without either, it wears the idol's.
     CardStatus card;
     card.mst_idol_id = 1;
     card.mst_costume_id = 3;

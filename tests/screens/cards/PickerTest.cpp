@@ -17,7 +17,7 @@ using namespace Ovra;
 
 namespace {
 
-// The pickers as they ship, between screens that only write down that they are there.
+// The real screens for choosing cards and costumes; the others only record their events.
 class PickerViews : public TraceViews {
     OBJECT(PickerViews, TraceViews)
 public:
@@ -74,7 +74,7 @@ TEST_F(Pickers, ACardComesBackWithWhatWasSaved) {
     Settle();
     const auto first = [](const CardIconM& icon) { return icon.Host()->SiblingIndex() == 0; };
     Click<CardIconM>(first);
-    Confirm<SwapCardContent>(0);  // no, rather not
+    Confirm<SwapCardContent>(0);  // No
     Settle();
     ASSERT_EQ(Current(), ViewType::IdolCardSelect);
 
@@ -132,22 +132,22 @@ TEST_F(Pickers, ChangesReachTheServerInTheirOrderAndWaitForIt) {
     };
     const auto kept = [] { return Answer<Connection::GetUnitListReply>(Server().GetUnitList()).unit_list[0].name; };
     name("One");
-    name("Two");  // while the first one is on its way
+    name("Two");  // the first name is still being sent
     Finish(SaveUnits(saved, false));
     EXPECT_EQ(kept(), "Two");
 
     ASSERT_TRUE(server->Order("fail UnitService.SetUnit drop always"));
     name("Three");
     Frames(300);
-    EXPECT_TRUE(Scenes::FindAll<CommonPopupWindow>().empty());  // she goes on playing
+    EXPECT_TRUE(Scenes::FindAll<CommonPopupWindow>().empty());  // the player isn't interrupted
     server->Order("fail nothing");
-    GameData::Instance()->SetUser({});     // the same player, after the title
-    saved = UnitSettingInfo::FromCache();  // as another screen does
+    GameData::Instance()->SetUser({});     // as when the same player comes back from the title
+    saved = UnitSettingInfo::FromCache();  // as another screen reads the units
     EXPECT_EQ(saved->CurrentUnit().Name, "Three");
     Finish(SaveUnits(saved, false));
     EXPECT_EQ(kept(), "Three");
 
-    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop always"));  // the answer itself tells all units
+    ASSERT_TRUE(server->Order("fail MakeCacheBatchRequest drop always"));  // the reply to SetUnit has all units, so no batch is needed
     name("Four");
     Frames(300);
     EXPECT_EQ(UnitSettingInfo::FromCache()->CurrentUnit().Name, "Four");

@@ -40,7 +40,7 @@ TEST(Profile, ReadsBirthdaysAndSongCounts) {
     Connection::GetSelfProfileReply own{.birthday = "0712"};
     own.full_combo_song_count_list = {{Connection::LiveCourse::SixMix, 3}};
     EXPECT_EQ(ProfileParameter({}, own).BirthdayText(), "0712");
-    EXPECT_EQ(ProfileParameter({}, own).FullComp.SixMix, 0);  // nothing cleared: nothing without a miss
+    EXPECT_EQ(ProfileParameter({}, own).FullComp.SixMix, 0);  // without cleared songs, there are no full combos
     own.clear_song_count_list = {{Connection::LiveCourse::SixMix, 4}, {Connection::LiveCourse::TwoMixVertical, 2}};
     const ProfileParameter profile({}, own);
     EXPECT_EQ(profile.Clear.SixMix, 4);
@@ -51,7 +51,7 @@ TEST(Profile, ReadsBirthdaysAndSongCounts) {
         EXPECT_EQ(ProfileParameter({}, own).BirthMonth, 0) << none;
     }
     Connection::GetProfileReply other{.birthday = "0712"};
-    EXPECT_EQ(ProfileParameter(other).BirthMonth, 0);  // she keeps it to herself
+    EXPECT_EQ(ProfileParameter(other).BirthMonth, 0);  // the birthday isn't public
     other.is_birthday_public = true;
     EXPECT_EQ(ProfileParameter(other).BirthDay, 12);
 }

@@ -13,7 +13,7 @@ struct FriendActions : ServerScene {
         int times = 0, id = -1;
         FriendActionResult result;
     };
-    // Asks, presses that button of the question, and all good ones that follow.
+    // Opens the popup for this action, presses the given button, and confirms all further popups.
     Told Act(Type type, const char* who, int button) {
         Told told;
         Lumeth::FriendParameter param;
@@ -47,9 +47,9 @@ TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     EXPECT_FALSE(twice.result.Success);
 
     EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);
-    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);  // she has gone already: that was the aim
+    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);  // no longer a friend, so nothing is left to do
 
-    const Told accepted = Act(Type::Pending, "other-07", 3);  // goes on in a question of its own
+    const Told accepted = Act(Type::Pending, "other-07", 3);  // accepting asks another question
     EXPECT_EQ(accepted.times, 1);
     EXPECT_TRUE(accepted.result.Success);
     EXPECT_EQ(accepted.result.endFriendType, FriendState::Accepted);
@@ -73,7 +73,7 @@ TEST_F(FriendActions, NamesAreShortAndWritten) {
     type("   ");
     content->OnClickButton(1);
     Frames(120);
-    ASSERT_TRUE(content);  // blanks alone are no name
+    ASSERT_TRUE(content);  // a name of blanks alone is refused
     EXPECT_FALSE(content->Window->IsInFront());
     EXPECT_EQ(content->InputName, "Rita");
 }

@@ -12,7 +12,7 @@ using Connection::RankingStatus;
 
 namespace {
 
-std::string At(int year, int month, int day, int hour, int minute) {  // on the device's own clock
+std::string At(int year, int month, int day, int hour, int minute) {  // the arguments are in local time
     return TimeUtility::GetJsonTime(DateTime(year, month, day, hour, minute, 0, DateTime::Kind::Local).ToUtc());
 }
 
@@ -25,7 +25,7 @@ TEST(EventPeriod, ADayLastsUntilTheNextOneOfTheSchedule) {
     };
     EXPECT_EQ(dayAt(10, 15, 59), -1);
     EXPECT_EQ(dayAt(10, 16, 0), 0);
-    EXPECT_EQ(dayAt(11, 9, 0), 0);  // the player's own midnight changes nothing
+    EXPECT_EQ(dayAt(11, 9, 0), 0);  // midnight doesn't begin a new day of the event
     EXPECT_EQ(dayAt(11, 16, 30), 1);
     EXPECT_EQ(dayAt(20, 12, 0), 2);
     EXPECT_TRUE(EventCommon::IsInDulation(At(2026, 3, 19, 0, 0), At(2026, 3, 20, 12, 1)));
@@ -69,11 +69,11 @@ TEST(EventRankingStatusChain, KeepsRunsWithoutGaps) {
     EXPECT_EQ(RanksAround(chain, 8), (std::vector{7, 8, 9}));
     EXPECT_TRUE(RanksAround(chain, 5).empty());
 
-    chain.AddRankingStatus(Page({4, 6}, 1));     // a gap
-    chain.AddRankingStatus(Page({4, 4, 5}, 1));  // a rank told twice
+    chain.AddRankingStatus(Page({4, 6}, 1));     // ignored, as rank 5 is missing
+    chain.AddRankingStatus(Page({4, 4, 5}, 1));  // ignored, as a rank comes twice
     EXPECT_EQ(RanksAround(chain, 2), (std::vector{1, 2, 3}));
 
-    chain.AddRankingStatus(Page({3, 4, 5, 6}, 2));  // joins both; what is newer wins
+    chain.AddRankingStatus(Page({3, 4, 5, 6}, 2));  // joins the runs 1-3 and 7-9; newer entries win
     EXPECT_EQ(RanksAround(chain, 9), (std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9}));
     EXPECT_EQ(chain.At(2).score, 1);
     EXPECT_EQ(chain.At(3).score, 2);
@@ -84,7 +84,7 @@ TEST(EventCRankingData, OffersTheRewardsThatEndBeforeTheLastRank) {
     EXPECT_EQ(borders, (std::vector<EventCRankingData::Border>{{1, 10}, {11, 100}, {101, -1}}));
     EXPECT_TRUE(EventCRankingData::FindEnableBorders({{1, 10}}, 0).empty());
     EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}}, 5).front(), (EventCRankingData::Border{1, -1}));
-    EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}, {11, -1}}, 500).size(), 2u);  // the open one is the last
+    EXPECT_EQ(EventCRankingData::FindEnableBorders({{1, 10}, {11, -1}}, 500).size(), 2u);  // the last range has no end, so no further range is added
 }
 
 // ---- points and rewards ----
@@ -116,7 +116,7 @@ TEST(EventPointCount, ALongWayTakesLargerSteps) {
     count.Begin();
     count.Count(2, false);
     EXPECT_NEAR(count.points.shown, 750, 1);
-    count.Begin();  // after a halt, it goes on as before
+    count.Begin();  // after a stop, the count continues at the same speed
     count.Count(1, false);
     EXPECT_NEAR(count.points.shown, 1125, 2);
 }
@@ -128,7 +128,7 @@ TEST_F(ServerScene, EventPointsAreAddedUpWithoutTheirRewards) {
     const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
     for (int i = 0; i < 600 && dialogs->GetDialogVal() < 2; ++i) Frames(1);
     Frames(100);
-    PressBack();  // why there are none
+    PressBack();  // closes the message about the missing rewards
     Frames(60);
     ASSERT_TRUE(popup);
     EXPECT_EQ(popup->m_textPointNum->text, "350pt");

@@ -121,7 +121,7 @@ TEST(GashaNotices, NeverPromiseMoreThanWasDrawn) {
     EXPECT_EQ(worst(Drawn({Card(Rarity::R), Card(Rarity::R)})), GashaNoticeType::None);
     EXPECT_EQ(worst(Drawn({Card(Rarity::R), Card(Rarity::SR)})), GashaNoticeType::Type3);
     EXPECT_EQ(worst(Drawn({Card(Rarity::SSR), Card(Rarity::SR)})), GashaNoticeType::Type4);
-    EXPECT_EQ(worst(Drawn({Card(Rarity::SR, 5)})), GashaNoticeType::None);  // costumes aren't cards
+    EXPECT_EQ(worst(Drawn({Card(Rarity::SR, 5)})), GashaNoticeType::None);  // a costume doesn't count as a card
     EXPECT_EQ(GetGashaNoticeType(nullptr), GashaNoticeType::None);
     EXPECT_EQ(GashaNoticePopup::GetMessageKey(GashaNoticeType::Monthly, 13), "gasha_notice_r");
 }

@@ -66,7 +66,7 @@ TEST_F(Jobs, AreTakenUpAgain) {
 
     const auto [user, secret] = ConnectionUtility::StoredAccount();
     Register();
-    EXPECT_FALSE(JobUtility::GetJobStartData());  // it isn't hers
+    EXPECT_FALSE(JobUtility::GetJobStartData());  // the stored job belongs to another player
     ConnectionUtility::StoreAccount(user, secret);
     EXPECT_TRUE(JobUtility::GetJobStartData());
 

@@ -8,7 +8,7 @@ using namespace Ovra;
 
 namespace {
 
-// The result as it ships, between screens that only write down that they are there.
+// The real screen of a job's result; the others only record their events.
 class JobViews : public TraceViews {
     OBJECT(JobViews, TraceViews)
 public:
@@ -20,7 +20,7 @@ public:
 struct JobResults : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
-        TraceView::onInitialize[ViewType::JobSelect] = [](TraceView& view) { view.Given(); };  // the tab
+        TraceView::onInitialize[ViewType::JobSelect] = [](TraceView& view) { view.Given(); };  // reads the argument: an unread one raises an error
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 3));
         const auto begun = Answer<Connection::StartJobReply>(Server().StartJob({.mst_job_id = 1}));
         const auto ticket = std::make_shared<LumethADVScenario>();
@@ -31,16 +31,16 @@ struct JobResults : ServerScene {
     }
     static int Exp() {
         const auto self = Answer<Connection::GetSelfReply>(Server().GetSelf());
-        return self.exp + (self.level > 1 ? 40 : 0);  // which the first level takes
+        return self.exp + (self.level > 1 ? 40 : 0);  // the first level takes 40 exp
     }
-    // To the result, and on by whatever it shows.
+    // Opens the result, and closes whatever it shows until the next screen comes.
     static void Play(bool givesUp = false) {
         ViewManager::Instance()->mViewAssets = MakeAsset<JobViews>();
         ViewManager::Instance()->JumpView(ViewType::JobResult);
         for (int i = 0; i < 6000; ++i) {
             Frames(1);
             AnswerPopups(givesUp);
-            const auto views = ViewManager::Instance();  // none on the way to the title
+            const auto views = ViewManager::Instance();  // there is none while the title loads
             const ViewBase* view = views ? views->CurrentView() : nullptr;
             if (view && (view->ViewType == ViewType::JobSelect || view->ViewType == ViewType::Title)) return Settle();
             if (view && view->ViewType == ViewType::JobResult) PressBack();
@@ -73,7 +73,7 @@ TEST_F(JobResults, StayOnRecordUntilTheServerKnows) {
     Play();
     EXPECT_EQ(Exp(), before + 40);
 
-    // A job that the server has finished isn't offered again.
+    // If the server has already finished a job, the job's stored data is deleted.
     Lumeth::JobUtility::SetJobSetting({});
     Play();
     EXPECT_EQ(Exp(), before + 40);

@@ -10,7 +10,6 @@ using Ovra::Connection::Rarity;
 using Lumeth::LessonItemInfo;
 using Lumeth::NormalLessonPlan;
 
-// With the game's settings: levels 1, 2, 3... begin at 0, 10, 40, 90 and so on.
 struct LessonPlans : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
@@ -37,7 +36,7 @@ struct LessonPlans : ServerScene {
 
     CardStatus card;
     GameSetting rules;
-    std::vector<LessonItemInfo> tickets;  // experience 100; experience 200 and 10 points for the skill
+    std::vector<LessonItemInfo> tickets;  // the first kind gives 100 exp, the second 200 exp and 10 points for the skill
     int last = 0, money = 100'000;
 };
 
@@ -56,7 +55,7 @@ TEST_F(LessonPlans, TellWhatTicketsDo) {
     EXPECT_GE(result.progress, 0);
     EXPECT_LT(result.progress, 1);
 
-    card.exp = last - 1;  // beyond the last level nothing is left
+    card.exp = last - 1;  // what exceeds the last level is lost
     result = Plan().Preview();
     EXPECT_EQ(result.level, card.level_max);
     EXPECT_EQ(result.next, 0);
@@ -68,13 +67,13 @@ TEST_F(LessonPlans, TellWhatTicketsDo) {
     card.skill_level = card.skill_level_max;
     EXPECT_EQ(Plan().Preview().skillPercent, 0);
     card.rarity = Rarity::N;
-    EXPECT_LT(Plan().Preview().skillPercent, 0);  // has no skill
+    EXPECT_LT(Plan().Preview().skillPercent, 0);  // N cards have no skill
 }
 
 TEST_F(LessonPlans, TakeNoMoreThanHelps) {
     card.exp = last - 150;
     EXPECT_EQ(Plan().GetMaxUseableItemVal(tickets[0]), 2);
-    EXPECT_EQ(Plan().GetMaxUseableItemVal(tickets[1]), 4);  // its skill can still rise
+    EXPECT_EQ(Plan().GetMaxUseableItemVal(tickets[1]), 4);  // the card's skill can still rise
     card.skill_level = card.skill_level_max;
     EXPECT_EQ(Plan().GetMaxUseableItemVal(tickets[1]), 1);
     card.exp = last;
@@ -91,25 +90,25 @@ TEST_F(LessonPlans, TakeNoMoreThanHelps) {
 
 TEST_F(LessonPlans, AreRecommended) {
     card.exp = last - 350;
-    Plan().Recommend(false, true);  // the simplest, none for the skill
+    Plan().Recommend(false, true);  // the weakest tickets first, without those for the skill
     EXPECT_EQ(tickets[0].UseVal, 4);
     EXPECT_EQ(tickets[1].UseVal, 0);
     card.skill_level = card.skill_level_max;
-    Plan().Recommend(true, false);  // the strongest
+    Plan().Recommend(true, false);  // the strongest first
     EXPECT_EQ(tickets[0].UseVal, 0);
     EXPECT_EQ(tickets[1].UseVal, 2);
-    money = 700;  // for one of 500
+    money = 700;  // enough for only one strong ticket, which costs 500
     Plan().Recommend(true, false);
     EXPECT_EQ(tickets[1].UseVal, 1);
     EXPECT_EQ(tickets[0].UseVal, 2);
 
     tickets = {Ticket(200, 3, 100, 0), Ticket(203, 9, 2000, 0)};
     card.exp = last - 1000;
-    Plan().Recommend(false, false);  // the strong one that is needed makes the others needless
+    Plan().Recommend(false, false);  // a strong ticket is needed anyway, and is enough alone
     EXPECT_EQ(tickets[0].UseVal, 0);
     EXPECT_EQ(tickets[1].UseVal, 1);
     card.exp = last - 90;
-    Plan().Recommend(true, false);  // a simple one does
+    Plan().Recommend(true, false);  // a weak one is enough
     EXPECT_EQ(tickets[0].UseVal, 1);
     EXPECT_EQ(tickets[1].UseVal, 0);
 }

@@ -10,8 +10,8 @@ using namespace Ovra;
 
 TEST(RecoverStamina, FillsTheStaminaFirstThenTickets) {
     constexpr struct {
-        int gain, vitality, tickets;  // of at most 60 and 100
-        int stamina, more, lost;      // what comes to them
+        int gain, vitality, tickets;  // the limit is 60 for stamina and 100 for tickets
+        int stamina, more, lost;      // stamina and more: what is added to stamina and to tickets
     } cases[] = {{30, 20, 5, 30, 0, 0}, {60, 20, 5, 40, 20, 0}, {30, 60, 90, 0, 10, 20}, {30, 60, 100, 0, 0, 30}, {30, 70, 5, 0, 30, 0}};
     for (const auto& item : cases) {
         const auto preview = RecoverStamina::Preview::Of(item.gain, item.vitality, 60, item.tickets, 100);

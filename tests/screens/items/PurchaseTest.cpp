@@ -18,7 +18,7 @@ struct Purchases : ServerScene {
         ASSERT_FALSE(Manager().productDataList.empty());
     }
     static PurchaseManager& Manager() { return *PurchaseManager::Instance(); }
-    // Errors are closed, or tried again where that is offered.
+    // Runs the routine and answers its popups: retries where that is offered, unless givesUp.
     static void Play(Routine routine, bool givesUp = false) {
         const RoutineHandle run = Manager().StartRoutine(std::move(routine));
         for (int i = 0; i < 6000 && run.IsRunning(); ++i) {
@@ -57,7 +57,7 @@ TEST_F(Purchases, TheAttributionServiceHearsOfThem) {
 }
 
 TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
-    // The first attempts end like this. Then the program restarts with what the store has kept.
+    // Each case buys while the server has the given fault, then simulates two restarts of the program by replacing the store.
     struct Case {
         const char* fault;
         State state;
@@ -66,10 +66,10 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     };
     constexpr Case cases[] = {
         {"nothing", State::Finish, true},
-        {"PaymentService.VerifyReceipt lost", State::Finish, true},         // tried again
-        {"PaymentService.VerifyReceipt lost always", State::None, true, true},  // only the server knows
+        {"PaymentService.VerifyReceipt lost", State::Finish, true},         // the retry succeeds
+        {"PaymentService.VerifyReceipt lost always", State::None, true, true},  // the server credits it, but the client never learns of it
         {"PaymentService.VerifyReceipt drop always", State::None, false, true},
-        {"PaymentService.VerifyReceipt -43100", State::None, false},  // which only the title helps against
+        {"PaymentService.VerifyReceipt -43100", State::None, false},  // the player can only return to the title
         {"PaymentService.PrepareReceipt -43102", State::DontRetryError, false},
     };
     for (const Case& item : cases) {
@@ -79,7 +79,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
         ASSERT_TRUE(server->Order(std::string("fail ") + item.fault));
         Buy(item.givesUp);
         EXPECT_EQ(Manager().purchaseState, item.state);
-        EXPECT_EQ(BuyJewel::IsUnsettled(), item.isCredited || item.givesUp);  // a login must not meet the same refusal
+        EXPECT_EQ(BuyJewel::IsUnsettled(), item.isCredited || item.givesUp);  // a login must not send again what was refused
         server->Order("fail nothing");
         EXPECT_EQ(Jewels(), before + item.isCredited * amount);
 
@@ -93,7 +93,7 @@ TEST_F(Purchases, WhatWasPaidForIsCreditedOnce) {
     }
 }
 
-// The store belongs to the device.
+// The store's purchases belong to the device, not to a player.
 TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
     const ConnectionUtility::Account buyer = ConnectionUtility::StoredAccount();
     const int before = Jewels();
@@ -102,7 +102,7 @@ TEST_F(Purchases, WhatAnotherPlayerHasPaidForIsCreditedToHer) {
     server->Order("fail nothing");
     Store::Replace(nullptr);
     Register();
-    EXPECT_FALSE(PersonalUtility::IsRegistBirthDay());  // which decides what she is asked before purchases
+    EXPECT_FALSE(PersonalUtility::IsRegistBirthDay());  // the buyer's birthday isn't kept for the new player
     const int own = Jewels();
     Play(Manager().Prepare());
     EXPECT_EQ(Jewels(), own);

@@ -20,7 +20,7 @@ Connection::LoungeChatStatus Entry(int number, const char* user = "other", std::
     return entry;
 }
 
-// Entries of a page stand with the newest first.
+// A page of entries, the newest first.
 Connection::GetLoungeChatListReply Page(int newest, int count, std::string cursor = "") {
     Connection::GetLoungeChatListReply page;
     for (int i = 0; i < count; ++i) page.lounge_chat_list.push_back(Entry(newest - i));
@@ -40,7 +40,7 @@ TEST(LoungeChat, LongTextsTakeMoreLines) {
     const LoungeChat chat("me");
     constexpr struct {
         bool isHistory;
-        int length, breaks, size;  // in full characters
+        int length, breaks, size;  // length in full-width characters
     } cases[] = {{false, 20, 0, 105}, {false, 21, 1, 105}, {false, 40, 1, 105}, {false, 41, 2, 125}, {false, 60, 2, 125},
                  {true, 25, 0, 48},   {true, 26, 1, 72},   {true, 50, 1, 72},   {true, 51, 2, 90},   {true, 80, 2, 90}};
     for (const auto& item : cases) {
@@ -61,7 +61,7 @@ TEST(LoungeChat, LongTextsTakeMoreLines) {
 TEST(LoungeChat, OlderPagesComeUntilThereAreNone) {
     LoungeChat chat;
     chat.ParseChatData(Page(30, 19, "0011"));
-    EXPECT_TRUE(chat.allHistoryFlg);  // a short page is the last one, whatever its cursor
+    EXPECT_TRUE(chat.allHistoryFlg);  // a short first page is also the last, whatever its cursor
 
     chat = LoungeChat();
     chat.ParseChatData(Page(30, 20, "0010"));

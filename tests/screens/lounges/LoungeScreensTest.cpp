@@ -59,7 +59,7 @@ TEST(Lounges, PackTheirColours) {
     EXPECT_EQ(Lumeth::LoungeCommonColorEx::ToColor(LoungeCommonColor::TextBlue), Color(60 / 255.0f, 60 / 255.0f, 160 / 255.0f, 1));
 }
 
-// The lounge screens as they ship, among others that only write down what happens to them.
+// Five lounge screens are the real ones. All other screens only record their events.
 struct LoungeScreens : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
@@ -71,7 +71,7 @@ struct LoungeScreens : ServerScene {
             Frames(1);
             AnswerPopups();
             const auto view = ViewManager::Instance()->CurrentView();
-            if (view && view->ViewType == ViewType::LoungeTopCtrl) EXPECT_EQ(Vyxo::GetGUI(view).GetAlpha(), 0);  // never seen
+            if (view && view->ViewType == ViewType::LoungeTopCtrl) EXPECT_EQ(Vyxo::GetGUI(view).GetAlpha(), 0);  // never visible
             if (IsAtRest() && Current() == type) return true;
         }
         return false;
@@ -87,7 +87,7 @@ TEST_F(LoungeScreens, LeadBackToTheTopWhenTheLoungeIsGone) {
     Answer<CreateLoungeReply>(Server().CreateLounge({.name = "Test", .approval_type = LoungeApprovalType::Free}));
     EXPECT_TRUE(Leads(ViewType::LoungeTopCtrl, ViewType::LoungeChatTop));
     PressBack();
-    EXPECT_TRUE(Reaches(ViewType::Friend));  // past the entry, which would lead into the lounge again
+    EXPECT_TRUE(Reaches(ViewType::Friend));  // skips the entry screen, which would open the lounge again
 
     Answer<DeleteLoungeReply>(Server().DeleteLounge());
     for (const ViewType type : {ViewType::LoungeChatTop, ViewType::LoungeMemberList, ViewType::LoungeDetailInfo}) EXPECT_TRUE(Leads(type, ViewType::LoungeTop));

@@ -46,8 +46,8 @@ TEST(Missions, AreNewUntilTheirKindHasBeenSeen) {
                                                        {.begin_date = "2024-05-01T00:00:00+0000", .mission_type = MissionType::Limited}};
     const auto isNew = [&](MissionTab tab) { return MissionUtility::IsNew(schedules, tab); };
     EXPECT_TRUE(isNew(MissionTab::Weekly));
-    EXPECT_FALSE(isNew(MissionTab::Limit));  // nothing to do
-    EXPECT_FALSE(isNew(MissionTab::Daily));  // there are none
+    EXPECT_FALSE(isNew(MissionTab::Limit));  // the schedule has no missions
+    EXPECT_FALSE(isNew(MissionTab::Daily));  // there is no schedule for daily missions
     TimeUtility::SetNewIconTimeStamp(MissionWeekly, DateTime(2024, 5, 1));
     EXPECT_FALSE(isNew(MissionTab::Weekly));
     TimeUtility::SetNewIconTimeStamp(MissionWeekly, DateTime(2024, 4, 30));

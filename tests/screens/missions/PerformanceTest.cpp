@@ -8,7 +8,6 @@ namespace {
 
 enum Reply { Yes, No, Silence };
 
-// A platform's service that answers as it is told.
 struct Platform final : GameService {
     Platform(Reply signIn, Reply report, bool* isShown) : signIn(signIn), report(report), isShown(isShown) {}
     void Give(Reply reply, Answer answer) {

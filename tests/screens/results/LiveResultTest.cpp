@@ -24,9 +24,9 @@ TEST(LiveReport, TellsTheServerOfAFinishedLive) {
     EXPECT_EQ(args.count_list, (std::vector{10, 5, 4, 3, 2, 1}));
     EXPECT_EQ(args.score_rank, 4);
     EXPECT_EQ(args.combo, 17);
-    EXPECT_EQ(args.max_combo, 25);  // of the chart
+    EXPECT_EQ(args.max_combo, 25);  // the longest combo that the chart allows
     EXPECT_EQ(args.life, 31);
-    EXPECT_TRUE(args.sp_appeal_success);  // there was none to fail
+    EXPECT_TRUE(args.sp_appeal_success);  // there was no special appeal that could fail
 
     result.specialAppealResult = Live::SpecialAppealResult::Failed;
     EXPECT_FALSE(FinishArgs<FinishRehearsalArgs>(result, 0).sp_appeal_success);

@@ -17,7 +17,7 @@ Connection::SongStatus Song(int id, IdolType type, CourseStatus first, CourseSta
     song.sort_id = 10 - id;
     song.idol_type = type;
     song.released_course_list = {1, 2};
-    song.course_list = {first, second, {}};  // the last one is closed
+    song.course_list = {first, second, {}};  // the third course is closed
     return song;
 }
 
@@ -41,8 +41,8 @@ TEST(SongOrder, KeepsTheSongsOfAFilter) {
         {Filter::NotClear, 1, {3}},        {Filter::NotClear, 2, {1, 3}},     {Filter::NotScoreS, 1, {2, 3}}, {Filter::NotComboS, 1, {3}},
         {Filter::NotClear, 3, {}},
         {Filter::NotScoreS, 3, {}},
-        {Filter::NotClear, 0, {1, 2, 3}},  // a video has no results
-        {Filter::NotScoreS, 5, {1, 2, 3}},       // nor has a course that no song has
+        {Filter::NotClear, 0, {1, 2, 3}},  // course 0 means the video, which has no results
+        {Filter::NotScoreS, 5, {1, 2, 3}},       // no song has this course
     };
     for (const auto& one : cases) EXPECT_EQ(Ids(SongFilter(songs, one.filter, LiveCourse(one.course))), one.kept) << int(one.filter) << " of course " << one.course;
 }

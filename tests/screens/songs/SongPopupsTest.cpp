@@ -26,7 +26,7 @@
 using namespace Ovra;
 using Kept = Ovra::Connection::Connection::MakeCacheFlag;
 
-// With the songs and the shop of the server that ships with the game.
+// Bundles, such as songs and texts, come from a second server, `content`.
 struct SongPopups : ServerScene {
     void SetUp() override {
         ServerScene::SetUp();
@@ -40,7 +40,7 @@ struct SongPopups : ServerScene {
         Finish(ConnectionUtility::MakeCache(Kept::All, true, true, 3));
     }
     template <class T>
-    static T* Wait() {  // until it is the popup in front
+    static T* Wait() {  // runs frames until the popup in front shows a T, and returns that
         for (int i = 0; i < 900; ++i) {
             Frames(1);
             T* found = Scenes::FindFirst<T>();
@@ -85,7 +85,7 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     Click(gui.GetGUI("PlayBtn"));
     EXPECT_EQ(Music(), "song3_circuit_bgm_preview");
     for (int i = 0; i < 2000 && gui.GetGUI("Time/Text").GetText() != "0:01 / 0:23"; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));  // sounds have a clock of their own
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));  // sounds play in real time
         Frames(1);
     }
     EXPECT_EQ(gui.GetGUI("Time/Text").GetText(), "0:01 / 0:23");
@@ -93,8 +93,8 @@ TEST_F(SongPopups, ASongIsHeardAndBought) {
     EXPECT_NE(Music(), "song3_circuit_bgm_preview");
 
     Click(row.GetGUI("BuyBtn"));
-    EXPECT_FALSE(Vyxo::GetGUI(shop->Window->WindowObject).IsEnableCollision());  // it stays while something is being bought
-    Press(Wait<SimpleItemUseContent>(), 0);  // not yet
+    EXPECT_FALSE(Vyxo::GetGUI(shop->Window->WindowObject).IsEnableCollision());  // the shop stays open, but takes no touches
+    Press(Wait<SimpleItemUseContent>(), 0);  // Cancel
     EXPECT_FALSE(SongUtility::GetStatus(3));
     Click(row.GetGUI("BuyBtn"));
     Press(Wait<SimpleItemUseContent>(), 1);
@@ -130,7 +130,7 @@ TEST_F(SongPopups, OfSongsThatPassByTheLastOneIsHeard) {
     EXPECT_EQ(Music(), "song3_lantern_bgm_preview");
     SongUtility::PlaySongPreview(1, true);
     wait();
-    EXPECT_EQ(Music(), "song3_comets_bgm_preview");  // its sheet was there
+    EXPECT_EQ(Music(), "song3_comets_bgm_preview");  // a cue sheet that is already loaded plays, too
 }
 
 TEST_F(SongPopups, TheShopTellsWhatIsWrong) {

@@ -1,4 +1,3 @@
-// The song select as it ships: whatever was chosen before, it leads back to songs.
 #include "engine/data/Resources.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "screens/songs/JacketManager.h"
@@ -22,7 +21,7 @@ struct SongSelectScreen : ServerScene {
         LoadContent();
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
     }
-    // All courses of all songs are cleared, but for one of the first song.
+    // Marks all courses of all songs as cleared, except the course `left` of song 1. With LiveCourse::None, there is no exception.
     static void ClearAllBut(LiveCourse left) {
         for (auto& song : Server().GetSongListFromCache()->song_list)
             for (size_t i = 0; i < song.course_list.size(); ++i)
@@ -35,7 +34,7 @@ struct SongSelectScreen : ServerScene {
         last.songId = 1;
         ViewManager::Instance()->JumpView(ViewType::SongSelect, std::move(jump));
         for (int i = 0; i < 3000 && !(Current() == ViewType::SongSelect && IsAtRest()); ++i) {
-            Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenAllDialog();  // its help
+            Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenAllDialog();  // closes the screen's help
             Frames(1);
         }
         return Cast<SongSelectView>(ViewManager::Instance()->CurrentView().Get());
@@ -69,12 +68,12 @@ TEST_F(SongSelectScreen, ACourseThatLeavesNoSongEndsTheFilter) {
     EXPECT_TRUE(HasSongs(view));
     EXPECT_EQ(view->irSongName_->text, song);
     const std::string all = view->irFilterBtnText_->text;
-    view->OnChangeCourseToggleGroup(int(LiveCourse::SixMix), int(LiveCourse::TwoMixHorizontal));  // there it holds again
+    view->OnChangeCourseToggleGroup(int(LiveCourse::SixMix), int(LiveCourse::TwoMixHorizontal));  // the filter applies again in this course
     EXPECT_EQ(view->irSongName_->text, song);
     EXPECT_NE(view->irFilterBtnText_->text, all);
 }
 
-// The list stands in the order of the chosen course, whatever the songs that pass through the middle have open.
+// The chosen course is selected again at the next song that has it.
 TEST_F(SongSelectScreen, ASongWithoutTheChosenCourseShowsTheClosestOne) {
     auto& songs = Server().GetSongListFromCache()->song_list;
     for (auto& song : songs) {
@@ -100,7 +99,7 @@ TEST_F(SongSelectScreen, ASongWithoutTheChosenCourseShowsTheClosestOne) {
         EXPECT_EQ(selected(), int(chosen == int(LiveCourse::SixMix) ? LiveCourse::FourMix : LiveCourse::TwoMixHorizontal));
         view->OnSongFilterButton();
         Frames(60);
-        Scenes::FindFirst<Lumeth::SongFilterContent>()->OnClickButton(1);  // she has only looked
+        Scenes::FindFirst<Lumeth::SongFilterContent>()->OnClickButton(1);  // closes the filter without a change
         Settle();
         next(-158);
         ASSERT_NE(jackets->GetCenterMstSongId(), 2);

@@ -27,7 +27,7 @@ using Connection::Chapter;
 
 // ---- main stories ----
 
-// Stories 1 to `count`, of which the first `read` have been read as far as the live.
+// Makes the stories 1 to `count`. In the stories 1 to `read`, the player has read the chapters Prologue and Live.
 static std::vector<Connection::MainStoryStatus> MainStories(int count, int read) {
     std::vector<Connection::MainStoryStatus> stories;
     for (int id = 1; id <= count; ++id)
@@ -35,7 +35,7 @@ static std::vector<Connection::MainStoryStatus> MainStories(int count, int read)
             stories.push_back({.mst_main_story_id = id, .number = id, .chapter = chapter, .is_read = id <= read && chapter != Chapter::Blog});
     return stories;
 }
-// "12-11(11) 10-1(10)": what each group lists, and whose picture it shows; * for the end.
+// Writes each group as "12-11(11)": its newest and oldest story, and the story whose picture it shows. "*": a note that no newer story exists.
 static std::string Groups(int count, int read) {
     int open = 0;
     std::string text;
@@ -51,7 +51,7 @@ static std::string Groups(int count, int read) {
 TEST(MainStories, AreGroupedByTens) {
     EXPECT_EQ(Groups(0, 0), "");
     EXPECT_EQ(Groups(3, 0), "1-1(1)");              // only the next one is listed
-    EXPECT_EQ(Groups(11, 10), "11-1(10)");          // a closed one has no group of its own
+    EXPECT_EQ(Groups(11, 10), "11-1(10)");          // the locked story 11 joins the group of 1 to 10
     EXPECT_EQ(Groups(12, 11), "12-11(11) 10-1(10)");
     EXPECT_EQ(Groups(20, 20), "*20-11(20) 10-1(10)");
 }
@@ -75,7 +75,7 @@ TEST(EventStories, OneMoreThanIsOpenIsListedWhileTheEventIsHeld) {
     EXPECT_EQ(EventStories(8, 4, 2, 7, false), "4x 3! 2! 1 0 4/8");
     EXPECT_EQ(EventStories(8, 2, 0, 7, false), "1! 0! 2/8");
     EXPECT_EQ(EventStories(8, 2, 2, 7, false), "2x 1 0 2/8");
-    EXPECT_EQ(EventStories(4, 4, 4, 7, false), "2 1 0 3/4");  // the epilogue comes later
+    EXPECT_EQ(EventStories(4, 4, 4, 7, false), "2 1 0 3/4");  // the epilogue isn't listed during the event
     EXPECT_EQ(EventStories(4, 3, 3, 0, true), "2 1 0 3/4");
     EXPECT_EQ(EventStories(4, 0, 0, 0, true), "");
 }
@@ -93,7 +93,7 @@ TEST(SpecialStories, AreListedOnceReleased) {
     EXPECT_FALSE(extras[0].isNew);
     EXPECT_EQ(extras[1].story[0].number, 2);
     EXPECT_TRUE(extras[1].isNew);
-    EXPECT_EQ(extras[1].Idols(), std::vector{4});  // who greets is of the first story
+    EXPECT_EQ(extras[1].Idols(), std::vector{4});  // the idols of story 1, without the empty id 0
 }
 
 TEST(Topics, OnlyWhatARowShowsCanBeNew) {
@@ -109,7 +109,7 @@ TEST(Topics, OnlyWhatARowShowsCanBeNew) {
     EXPECT_EQ(StoryTopicSelect::GroupsOf(topics, Tab::Lumeth).at(0).key, 9);
     EXPECT_EQ(StoryTopicSelect::GroupsOf(topics, Tab::Hitokoma).at(0).key, 2);
     EXPECT_TRUE(StoryTopicSelect::IsNewTab(idols, DateTime(2021, 5, 7)));
-    EXPECT_FALSE(StoryTopicSelect::IsNewTab(idols, DateTime(2021, 5, 8)));  // the ninth has no place
+    EXPECT_FALSE(StoryTopicSelect::IsNewTab(idols, DateTime(2021, 5, 8)));  // a row shows only eight, so the ninth doesn't count
 }
 
 // ---- idols ----
@@ -126,7 +126,7 @@ static std::string Memorials(std::string_view states) {  // a dot: closed; o: op
 
 TEST(IdolStories, MemorialsShowTheNextOneToOpen) {
     EXPECT_EQ(Memorials("xo..."), "321 2+3!");
-    EXPECT_EQ(Memorials("xx.x."), "54321 4+1");  // counted by the last one
+    EXPECT_EQ(Memorials("xx.x."), "54321 4+1");  // all before the last open one count as open
     EXPECT_EQ(Memorials("xx"), "21* 2+0");
     EXPECT_EQ(Memorials(""), " 0+0");
 }
@@ -219,7 +219,7 @@ TEST_F(Stories, TellWhatStillKeepsThemClosed) {
 
 TEST_F(Stories, AreNewOnceReleasedUntilTheyAreRead) {
     EXPECT_FALSE(StoryUtility::IsNewIdol());
-    idols->episode_list.push_back({.mst_card_id = 12, .is_released = true});  // of a card that isn't there
+    idols->episode_list.push_back({.mst_card_id = 12, .is_released = true});  // the player doesn't have this card
     EXPECT_FALSE(StoryUtility::IsNewIdol());
     EXPECT_EQ(StoryUtility::GetEpisode(12), nullptr);
     idols->memorial_list.push_back({.mst_memorial_id = 5, .is_released = true});

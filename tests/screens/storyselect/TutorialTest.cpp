@@ -14,7 +14,7 @@ struct Case {
     std::optional<Step> asked;
     CommuAttrSelectResult chosen;
     Step next;
-    int running, stored;  // afterwards
+    int running, stored;  // the progress after the decision
 };
 
 TEST(Tutorial, KnowsTheNextStep) {

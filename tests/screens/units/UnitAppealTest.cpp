@@ -35,7 +35,7 @@ TEST(UnitAppeal, AddsTheSongsTypeAndTheCentreEffect) {
     EXPECT_EQ(appeal.Total().GetTotalAppeal(), 29000);
     EXPECT_EQ(appeal.Total().GetTotalLife(), 500);
 
-    // A guest shares both centre effects; hers raises everybody's life.
+    // The centre effects of the unit and of the guest apply to all cards. The guest's effect raises the life.
     CardStatus guest = Card(9, IdolType::Princess, 1000, 0, 0, 200);
     guest.center_effect = {.idol_type = IdolType::Princess, .attribute = 5, .value = 10};
     const auto with = UnitAppeal::Calc(Places(unit), &guest, {}, int(IdolType::Princess), {});
@@ -50,7 +50,7 @@ TEST(UnitAppeal, RoundsBonusesForEachType) {
     EXPECT_EQ(parameter.vo, 15);
     EXPECT_EQ(parameter.voTB, 4);
     const CardStatus nobody = Card(4, IdolType::None, 100, 0, 0);
-    EXPECT_EQ(UnitUtility::CalcCardParametar(nobody, int(IdolType::All), 0.3f).GetTotalAppeal(), 30);  // no base, but a bonus
+    EXPECT_EQ(UnitUtility::CalcCardParametar(nobody, int(IdolType::All), 0.3f).GetTotalAppeal(), 30);  // a card without a type adds only its bonus
 }
 
 TEST(UnitAppeal, EffectsAddUpAndOthersChangeNothing) {
@@ -68,9 +68,9 @@ TEST(UnitAppeal, TheBestOfTheOthersSupport) {
                                         Card(4, IdolType::Angel, 2, 0, 0)};
     const auto appeal = UnitAppeal::Calc(Places(unit), nullptr, owned, int(IdolType::None), {.supportMax = 2});
     ASSERT_EQ(appeal.supportCards.size(), 2u);
-    EXPECT_EQ(appeal.supportCards[0].mst_card_id, 3);  // of equals the higher number
+    EXPECT_EQ(appeal.supportCards[0].mst_card_id, 3);  // among equal cards, the one with the higher id
     EXPECT_EQ(appeal.supportCards[1].mst_card_id, 2);
-    EXPECT_EQ(appeal.support.vo, 3);  // half of both together, not of each
+    EXPECT_EQ(appeal.support.vo, 3);  // half of the sum 3 + 3, not the sum of two halves that are rounded down
     EXPECT_EQ(appeal.support.life, 0);
 }
 

@@ -14,7 +14,7 @@ struct Splash : MainScene {
         text = Scenes::FindFirst<BootLoader>()->text;
     }
     float Brightness() const { return text->color.r; }
-    // Seconds until it is dark. The main scene takes over then, or once it is loaded, which takes real time.
+    // The seconds until the text is dark. Also waits for the main scene, which takes real time to load.
     double Rest() const {
         const double begin = FrameTime::Time();
         while (text && Brightness() > 0) Frames(1);
@@ -34,14 +34,14 @@ TEST_F(Splash, FadesInStaysAndFadesOut) {
     EXPECT_NEAR(Rest(), 5 + 0.6 - 0.7, 0.1);
     EXPECT_TRUE(BootLoader::splashed);
     Settle();
-    Scenes::Load("Boot");  // once more: what outlives scenes is there already
+    Scenes::Load("Boot");  // again: objects that outlive scenes must not be doubled
     Frames(2);
     EXPECT_EQ(Scenes::FindAll<DontDestroyMe>().size(), 1u);
     EXPECT_EQ(Scenes::FindAll<EarlyAdopter>().size(), 1u);
 }
 
 TEST_F(Splash, ATouchEndsIt) {
-    InputScript::Play("tap 10 10");  // too early
+    InputScript::Play("tap 10 10");  // ignored, as it comes too early
     Frames(60);
     EXPECT_EQ(Brightness(), 1);
     InputScript::Play("tap 10 10");

@@ -14,7 +14,7 @@ struct WayHome : ServerScene {
         data->rewardList.clear();
         assets->blueprints[ViewType::SceneTransition] = Resources::Get<SceneObject>("Views/SceneTransition");
     }
-    // The calls that this makes.
+    // Goes home, and returns the server calls that were made on the way.
     std::string GoHome() {
         ViewManager::Instance()->JumpView(ViewType::SceneTransition);
         Settle();
@@ -38,7 +38,7 @@ TEST_F(WayHome, TellsTheServerWhatHasEnded) {
 }
 
 TEST_F(WayHome, WhoseReportDidNotArriveReportsAfterTheNextLogin) {
-    server->Order("fail LumethService.FinishContact -40007");  // she may try again
+    server->Order("fail LumethService.FinishContact -40007");  // after this error, the player can retry
     data->apiRequest.finishContactArgs = Connection::FinishContactArgs{Connection::LumethContactCategoryType::CostumeBlog};
     ViewManager::Instance()->JumpView(ViewType::SceneTransition);
     for (int i = 0; i < 6000 && Scenes::FindAll<CommonPopupWindow>().empty(); ++i) Frames(1);

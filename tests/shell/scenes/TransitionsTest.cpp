@@ -8,18 +8,18 @@ using namespace Ovra;
 using TID = SceneTransitionTable::TID;
 using Goal = SceneTransitionTable::TargetScene;
 
-// The manager and the game data alone: what is done in the story and the live.
+// Has only SceneTransitionManager and what it uses: no story, live or screen is loaded.
 struct Transitions : World0 {
     void SetUp() override {
         World0::SetUp();
-        UseContent({});  // no scene to go to
+        UseContent({});  // there are no scenes to load
         SceneObject* host = SceneObject::Create("kept");
         data = host->Add<GameData>();
         host->Add<SceneTransitionManager>();
         host->Add<Lumeth::ViewConnecter>();
         Frames(1);
     }
-    // What the steps after a start lead to, each left at once, and the calls that wait by then.
+    // Follows the steps that begin with `start`. Returns the letters of their scenes, then the calls that wait to be sent.
     std::string Way(TID start) {
         std::string way;
         SceneTransitionManager::SetStartTransitionId(start);
@@ -43,7 +43,7 @@ struct Transitions : World0 {
     GameData* data = nullptr;
 };
 
-// S a story, L a live, then H the home, A the archive, E the event.
+// S stands for a story, L for a live, H for the home, A for the archive, E for the event.
 TEST_F(Transitions, LeadThroughStoriesAndLivesAndNoteWhatHasEnded) {
     EXPECT_EQ(Way(TID::MainIntro), "SH main1");
     EXPECT_EQ(Way(TID::MainBeforeLive), "SLSH contact2 main2");

@@ -34,7 +34,7 @@ struct Strips : MainScene {
         Frames(2);
     }
     static std::string Shown(int value) { return UIManager::Instance()->Header->GlobalHeaderTextList.at(value)->text; }
-    // Which one of the icons.
+    // The index of the ticket icon that is shown.
     static int Urgency() {
         int shown = -1;
         for (int i = 0; i < 3; ++i)
@@ -102,7 +102,7 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     EXPECT_EQ(Root(1).GetGUI("NewIcon/Text").GetText(), "NEW");  // written in the template, without a key
     AddCampaign(40, -10);
     AddCampaign(60, 1000);  // still to come
-    AddCampaign(60, -10);   // only the first one counts
+    AddCampaign(60, -10);   // a button shows only its first campaign
     AddCampaign(22, -500);
     AddCampaign(24, -100);
     UIFooter& footer = *UIManager::Instance()->Footer;
@@ -114,7 +114,7 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     EXPECT_FALSE(Root(3).GetGUI("Active").VyxoButton->Enable());
     EXPECT_TRUE(Root(4).GetGUI("Invalid").Active());  // a beginner has no jobs yet
 
-    // A group opens, gives way to the other one, and closes when one of its buttons leads on.
+    // A group closes when the other one opens, or when one of its buttons opens a screen.
     footer.OnClickButton(1);
     footer.OnClickButton(2);
     Frames(30);
@@ -129,7 +129,7 @@ TEST_F(Strips, TheFooterMarksWhereThePlayerIsAndWhatGoesOn) {
     EXPECT_TRUE(isSelected(1));
     EXPECT_FALSE(isSelected(3));
 
-    // What is opened down here begins a way of its own, which leads home. An open group stays behind.
+    // From a screen opened by the footer, back leads home. An open group closes with its screen.
     ViewManager::Instance()->JumpView(ViewType::Friend);
     Settle();
     EXPECT_TRUE(isSelected(1));

@@ -1,4 +1,3 @@
-// Touches, the Tab key, and what players type.
 #include "engine/toolkit/InputField.h"
 #include "shell/views/Effect2dGenerator.h"
 #include "shell/views/InputNavigator.h"

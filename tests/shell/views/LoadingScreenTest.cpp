@@ -16,7 +16,7 @@ struct LoadingScreen : MainScene {
         Open(ViewType::Friend);
         loading = UIManager::Instance()->NowLoading;
     }
-    // What stands in the panel that is shown.
+    // Shows the loading screen once. Returns the texts of its panel, and "bare" if the character is missing.
     std::string Shown(LoadingType type) {
         loading->DisplayLoadingType = type;
         loading->Show(0.1f);
@@ -43,7 +43,7 @@ TEST_F(LoadingScreen, ShowsWhatWasAskedForOnce) {
     EXPECT_EQ(Shown(LoadingType::None), "");
     EXPECT_EQ(loading->DisplayLoadingType, LoadingType::Default);
 
-    // A topic of the server without a date until which it holds is never shown.
+    // A topic of the server without an end date is never shown.
     const auto topics = Connection::Connection::Instance()->cache.getTopicsListReply = std::make_shared<Connection::GetTopicsListReply>();
     Connection::TopicsStatus& topic = topics->topics_status_list.emplace_back();
     topic.mst_topics_id = 99;
@@ -59,7 +59,7 @@ TEST_F(LoadingScreen, KeepsTheDeviceAwakeOnlyWhileItIsThere) {
     loading->Hidden(0);
     EXPECT_EQ(Screen::SleepTimeout(), 60);
     loading->Hidden(0);
-    loading->Show(0);  // in the same frame
+    loading->Show(0);  // shown again in the frame in which it was hidden
     Frames(3);
     EXPECT_TRUE(loading->IsShow());
 
@@ -68,7 +68,7 @@ TEST_F(LoadingScreen, KeepsTheDeviceAwakeOnlyWhileItIsThere) {
     second->Show(0);
     second->Hidden(0);
     EXPECT_EQ(Screen::SleepTimeout(), SettingUtility::NeverSleep);
-    Scenes::Load("Lumeth");  // behind it
+    Scenes::Load("Lumeth");  // the scene changes while the loading screen is shown
     Frames(2);
     EXPECT_EQ(Screen::SleepTimeout(), 60);
 }

@@ -1,4 +1,3 @@
-// Tabs and pages.
 #include "engine/data/Template.h"
 #include "engine/toolkit/Image.h"
 #include "shell/views/PageDisplay.h"

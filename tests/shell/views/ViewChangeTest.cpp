@@ -31,7 +31,7 @@ TEST_F(ViewChange, GoesForwardAndBack) {
     PressBack();
     Settle();
     EXPECT_EQ(Traced(), "Profile.toFriend Profile.end Profile.term Friend.init Friend.begin Friend.update");
-    PressBack();  // the first screen of a way
+    PressBack();  // from the first screen, back leads home
     Settle();
     EXPECT_EQ(Current(), SceneTransition);
     EXPECT_EQ(Views().PrevViewType(), Friend);
@@ -71,9 +71,9 @@ TEST_F(ViewChange, RunsOneAfterTheOther) {
     Open(Friend);
     Views().JumpView(Profile);
     Views().JumpView(Gallery);
-    Views().JumpViewReturn();  // not while one runs
+    Views().JumpViewReturn();  // ignored during a change
     EXPECT_EQ(UIManager::Instance()->TouchLockCount(), 2);
-    // Requested during a change: it comes after those already waiting.
+    // A change that is requested during another one comes after those already waiting.
     TraceView::onInitialize[Profile] = [](TraceView& view) { Views().JumpView(Item); };
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toGallery Profile.end Profile.term "
@@ -88,7 +88,7 @@ TEST_F(ViewChange, OneThatAsksForAnotherBeforeItIsThereIsNeverShown) {
     Settle();
     EXPECT_EQ(Traced(), "Friend.toProfile Friend.end Friend.term Profile.init Profile.toTitle Profile.end Profile.term Title.init Title.begin "
                         "Title.update");
-    EXPECT_TRUE(Views().GetViewStack().empty());  // a loading screen forgets the way back
+    EXPECT_TRUE(Views().GetViewStack().empty());  // a change with a loading screen forgets the way back
     EXPECT_FALSE(UIManager::Instance()->Filter->IsShow());
     EXPECT_FALSE(UIManager::Instance()->NowLoading->IsShow());
 }
@@ -98,7 +98,7 @@ TEST_F(ViewChange, PicturesThatHideAllGoStraightIntoTheScreen) {
     Open(Friend);
     const auto frame = UIManager::Instance();
     const auto loading = frame->NowLoading;
-    for (const float alpha : {1.0f, 0.0f}) {  // they have come, or not
+    for (const float alpha : {1.0f, 0.0f}) {  // 1: the pictures are already visible; 0: not yet
         frame->Filter->Show(0);
         loading->DisplayLoadingType = LoadingType::IntoLumeth;
         loading->Show(0);
@@ -175,7 +175,7 @@ TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyWhereAWayBegins) {
         const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
         for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
         EXPECT_EQ(Connection::Connection::Instance()->changeDateFlag, false);
-        EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // until they are fetched
+        EXPECT_EQ(Connection::Connection::Instance()->updateAssetFlag, true);  // the next login still needs it
         PressBack();
         for (int i = 0; i < 600 && (!ViewManager::Instance() || !ViewManager::Instance()->CurrentView() || Current() != Title); ++i) Frames(1);
         Settle();
@@ -230,7 +230,7 @@ TEST_F(ViewChange, TouchLocksAreCountedAndEndWithTheirHolder) {
     EXPECT_TRUE(frame.IsEnableCollisionUIDisplay());
 }
 
-// Popups, screens, the footer and the back key in any order, also at bad moments.
+// Popups, screens, the footer and the back key in random order, also during changes of screens.
 TEST_F(ViewChange, ComesToRestWhateverThePlayerDoes) {
     const std::array screens{ViewType::Friend, ViewType::Profile, ViewType::Gasha, ViewType::SongSelect};
     for (ViewType type : screens) assets->flags[type] = [](ViewBase& view) { view.DisplayFooter = true; };

@@ -59,7 +59,7 @@ TEST_F(StageTest, ASkipBringsEverybodyToTheirLastPose) {
     EXPECT_EQ(Watch(*idol, 3, 8), "06b_lop");
 }
 
-// A skip handles rows of one frame by type: an idol appears before her costume changes.
+// If rows begin in the same frame, their types decide which one a skip executes first: an idol appears before her costume changes.
 TEST_F(StageTest, ASkippedChangeOfDressShowsTheNewOne) {
     StartUp();
     Character *everyday = Make(Describe("001mir", Mode::Commu)), *gown = Make(Describe("001mir", Mode::Commu));

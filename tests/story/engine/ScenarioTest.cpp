@@ -17,7 +17,7 @@ using namespace Ovra;
 
 namespace {
 
-// The "note" rows write their fifth argument, or raise an error. The class has the name of one that is skipped.
+// The actor of "note" rows: records its calls, or raises errors if named "bad". Its class has a real actor's name, by which a skip finds it.
 class SoundActor : public ICutActorInterface {
 public:
     explicit SoundActor(const Sequences& row) : ICutActorInterface(row), name(row.arg5) {}
@@ -50,7 +50,7 @@ struct Scenario : World0 {
         CommuSettings::TARGET_FRAME_RATE = 60;
         CommuSettings::SetStory(std::make_shared<LumethADVScenario>(), CommuType::debug, false);
     }
-    // Rows as "command,arg1,arg2,..."; those of the walk are numbered from 1.
+    // Both lists have rows as "command,arg1,arg2,...", numbered from 1.
     void Compose(std::initializer_list<std::string> cuts, std::initializer_list<std::string> walk) {
         const auto read = [](std::initializer_list<std::string> rows) {
             std::vector<Sequences> all;
@@ -80,8 +80,8 @@ TEST_F(Scenario, ActorsRunFromTheirFirstFrameToTheirLast) {
     const ExpectedFailure expected("on purpose");
     Compose({"create_cut,1,,,,60,n", "note,1,1,3,,a", "note,1,2,2,,b", "note,1,0,9,,bad"}, {"play_cut,1"});
     Cut& cut = *CutManager::FindCut("1");
-    EXPECT_EQ(Play(cut, 5), "a+ a. b+ a- b-");  // one of no length lasts a frame; what fails disturbs nobody
-    EXPECT_EQ(cut.playFrameCount, 60);      // the shortest
+    EXPECT_EQ(Play(cut, 5), "a+ a. b+ a- b-");  // "b" ends where it begins, but lasts one frame; errors of "bad" don't stop the others
+    EXPECT_EQ(cut.playFrameCount, 60);      // a cut lasts 60 frames at least
     for (int frame = 5; frame <= 60; ++frame) EXPECT_EQ(cut.update(frame), Cut::CUT_RTN::NORMAL);
     EXPECT_EQ(cut.update(61), Cut::CUT_RTN::TIME_OVER);
     CutManager::reloadActor();
@@ -140,7 +140,7 @@ TEST_F(Scenario, BrokenOnesAreRefused) {
     EXPECT_EQ(refusal({}, {"*a", "*a"}), "row 2 *a is there twice");
     EXPECT_EQ(refusal({}, {"play_cut,1"}), "row 1 play_cut: there is no cut \"1\"");
     EXPECT_EQ(refusal({}, {"fade_screen,1,true,maybe"}), "row 1 fade_screen: argument 3 \"maybe\" isn't true or false");
-    EXPECT_EQ(refusal({"unheard_of,1"}, {"wait_select"}), "none");  // newer ones are passed over
+    EXPECT_EQ(refusal({"unheard_of,1"}, {"wait_select"}), "none");  // unknown commands are ignored
 }
 
 TEST_F(Scenario, CommandsKnowTheirArguments) {
@@ -155,7 +155,7 @@ TEST_F(Scenario, CommandsKnowTheirArguments) {
     EXPECT_EQ(sequence->GetCurrentCommand<FadeCommand>(), nullptr);
     EXPECT_EQ(sequence->GetNextCommand("tselect3"), nullptr);
     EXPECT_EQ(sequence->GetCommandFromAll("*x")->seq_id, 3);
-    EXPECT_THROW(Compose({}, {"jump,*gone"}), std::invalid_argument);  // not only when somebody comes so far
+    EXPECT_THROW(Compose({}, {"jump,*gone"}), std::invalid_argument);  // the story is refused at loading, not at the jump
 }
 
 TEST(Choices, TellTheirOptions) {
@@ -168,7 +168,7 @@ TEST(Choices, TellTheirOptions) {
     EXPECT_TRUE(choice.GetCtrlOption().bShowAnswerRate);
     EXPECT_EQ(choice.GetButton1Option().SelectedEffect, CORRECT);
     EXPECT_EQ(choice.GetButton3Option().SelectedEffect, NOTHING);
-    EXPECT_EQ(choice.GetTimeoutOption().JumpLabel, "*b");  // the fewest points
+    EXPECT_EQ(choice.GetTimeoutOption().JumpLabel, "*b");  // the answer with the fewest points
     choice.str_option = "01";
     EXPECT_THROW(choice.GetCtrlOption(), std::invalid_argument);
     choice.str_button1_option = "1";

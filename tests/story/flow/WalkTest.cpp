@@ -26,15 +26,15 @@
 
 using namespace Ovra;
 
-// A story from memory, in its scene; nothing is drawn.
+// Plays a story, given as text, in its scene. Nothing is drawn.
 struct Walk : World0 {
     void Begin(const std::string& text, const std::string& name = "main_intro_001") {
         InputScript::Reset();
         AssetStore::SetBuiltIn(nullptr);
         stories::Story story(name, text, {{"Mirea", "001mir"}});
-        for (Sequences& row : story.scenario.datas.CutRecord)  // all say the same: a text that ships with the program
+        for (Sequences& row : story.scenario.datas.CutRecord)  // all lines show the same text, which is part of the program
             if (row.command == "actor_text") row.arg6 = "common_popup_network_error_line1";
-        for (Sequences& row : story.scenario.datas.Scenario)  // what the story maker would refuse
+        for (Sequences& row : story.scenario.datas.Scenario)  // "jump torn" now leads to a missing label, which tools/stories would refuse
             if (row.arg1 == "*torn") row.arg1 = "*nowhere";
         auto ticket = std::make_shared<LumethADVScenario>();
         ticket->scenarioFileName = name;
@@ -46,7 +46,7 @@ struct Walk : World0 {
         Scenes::Load("LumethCommu");
         Frames(2);
         fsm = ADVManager::Instance()->scenarioFSM;
-        // There is nothing to download, and nobody to load.
+        // Nothing is downloaded, and no idols are loaded.
         const Ref<LumethScenarioLoader> loader = fsm->Host()->Get<LumethScenarioLoader>();
         loader->loaded = ticket->DebugScenarioData;
         loader->isLoaded = true;
@@ -82,8 +82,8 @@ struct Walk : World0 {
 
 TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
     Begin("Mirea: One.\nchoose\n  A -> a 5\n  B -> b 20\n  C -> c 0\nlabel a\nMirea: Never.\nlabel b\njump last\nlabel c\nMirea: Neither.\nlabel last\n- Two.");
-    WaitFor("PlayCut");  // the opening
-    WaitFor("Choice3");  // the line went by by itself
+    WaitFor("PlayCut");  // the opening cut
+    WaitFor("Choice3");  // the line has ended by itself
     EXPECT_FALSE(ADVManager::Instance()->Find("Message")->IsActive());
     Pointer::Click(*ADVManager::Instance()->Find("Select3Menu/SelectButton2"));
     WaitFor("PlayCut");
@@ -96,7 +96,7 @@ TEST_F(Walk, LeadsThroughLinesAndChoicesToTheEnd) {
 TEST_F(Walk, WhoDoesNotAnswerInTimeTakesTheWorstAnswer) {
     Begin("- One.\nchoose timed\n  A -> a 5\n  B -> b -3\n  C -> a 0\nlabel a\n- Never.\nlabel b\nresult auto");
     WaitFor("Choice3");
-    Frames(410);  // a second to read, and six
+    Frames(410);  // one second to read, and nearly six to answer
     EXPECT_EQ(fsm->State(), "Choice3");
     WaitFor("EndFade", 30);
     EXPECT_EQ(CommuSettings::lumethAdvScenario->EvaluationPoint, -3);
@@ -105,7 +105,7 @@ TEST_F(Walk, WhoDoesNotAnswerInTimeTakesTheWorstAnswer) {
 TEST_F(Walk, TapsLeadOnAndTheMenuPauses) {
     Begin("Mirea: One.\nMirea: Two.");
     WaitFor("PlayCut");
-    Tap();  // the opening can't be left
+    Tap();  // a tap can't skip the opening cut
     EXPECT_EQ(fsm->State(), "PlayCut");
     while (!CutManager::CurrentCut()->enableSkip) Frames(1);
     Frames(10);
@@ -155,7 +155,7 @@ TEST_F(Walk, CinemaModeBetweenTwoSpeakersLeadsOn) {
     const std::string cut = CutManager::currentCutId;
     Tap();
     Tap();
-    WaitFor("CutIsOver");  // the window dips
+    WaitFor("CutIsOver");  // the message window moves down
     fsm->Send("cinema");
     WaitFor("PlayCut");
     EXPECT_NE(CutManager::currentCutId, cut);
@@ -166,7 +166,7 @@ TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
     Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
     TapToNextLine();
     TapToNextLine();
-    Begin("- One.\njump torn\nlabel torn\n- Two.");  // before anybody has come so far
+    Begin("- One.\njump torn\nlabel torn\n- Two.");  // refused when it is loaded, not when the jump is reached
     WaitFor("Refused");
 }
 
@@ -232,7 +232,7 @@ TEST_F(Walk, WhatBeginsBehindTheMenuInterruptsWhatComesAfterIt) {
     fsm->Send("hide");
     WaitFor("Hide");
     const auto watcher = Sonex::SoundManager::Instance()->TavicInterruptWatcher;
-    watcher->SetEnabled(false);  // nobody looks at the real device
+    watcher->SetEnabled(false);  // so that the real device isn't checked
     watcher->IsSoundStoppedPrev = true;
     watcher->OnStopped();
     Frames(5);
@@ -248,7 +248,7 @@ TEST_F(Walk, AQuestionWithThreeAnswersKeepsTheMenu) {
     for (const char* event : {"backlog", "skip"}) {
         EXPECT_TRUE(menu->IsActive());
         fsm->Send(event);
-        Pointer::Click(*answer);  // with another finger: the question is asked again
+        Pointer::Click(*answer);  // another finger answers in the same frame: after the popup, the question is asked again
         Frames(40);
         ASSERT_NE(fsm->State(), "Choice3") << event;
         Scenes::FindFirst<CommonPopupWindow>()->OnClickButton(0);

@@ -32,7 +32,7 @@ TEST_F(Timelines, ShowWhatBelongsToATime) {
 
     timeline.SetTime(0.75f);  // backwards
     EXPECT_EQ(gui.GetPositionX(), 25);
-    timeline.SetTime(0);      // before its begin it stays where it was
+    timeline.SetTime(0);      // before an animation begins, it doesn't set the position
     EXPECT_EQ(gui.GetPositionX(), 25);
 
     timeline.ClearAnimation();
@@ -82,7 +82,7 @@ TEST_F(Timelines, EveryKindReachesItsEnds) {
     timeline.AddScale({1, 1}, {2, 3}, 1);
     timeline.AddRotateZ(0, 90, 1);
     timeline.AddSize({10, 10}, {20, 30}, 1);
-    timeline.AddFade(0, 1, 1, 0, Easing::VyxoEaseOutBack());  // past its end in between
+    timeline.AddFade(0, 1, 1, 0, Easing::VyxoEaseOutBack());  // goes beyond its end value in between
     timeline.SetTime(0.58f);
     EXPECT_EQ(gui.GetAlpha(), 1);
     timeline.SetTime(1);
@@ -134,7 +134,7 @@ TEST_F(Timelines, ControllersPlayWhatTemplatesDescribe) {
                                          "EndParam": { "Vector2Value": [100, 0] }, "EasingType": "Quad" } ] } ] } })").Get(), root);
     const VyxoGUI moved = made;
     auto* controller = made->Get<VyxoGUIAnimationController>();
-    controller->CreateTimeline();  // gives way to those of the template
+    controller->CreateTimeline();  // the template's timelines replace this one
     moved.SetPosition(20, 0);
     Frames(31);
     ASSERT_EQ(controller->GetTimelineVal(), 2);

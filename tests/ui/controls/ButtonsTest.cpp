@@ -28,7 +28,7 @@ DESCRIBE(Listener, HANDLERS(OnHold))
 struct Buttons : TouchScreen {
     void SetUp() override {
         TouchScreen::SetUp();
-        Frames(150);  // no long press of the last case counts
+        Frames(150);  // a long press counts only if the previous one was at least two seconds ago
         Ovra::SystemSounds::current = root->Add<Listener>();
     }
     template <class T> T* Make(const std::string& component, Vector2 at = {100, 100}) {
@@ -50,7 +50,7 @@ TEST_F(Buttons, FollowThePointerAndClickOnce) {
     button->SetOnClickEvent([](const char* what) { trace.push_back(what); }, "click");
     Frames(1);
     EXPECT_EQ(back->color, Color(1, 0, 0));
-    EXPECT_EQ(text->text, "<color=green>k</color>");  // no tables yet
+    EXPECT_EQ(text->text, "<color=green>k</color>");  // without text tables, the key is shown
 
     InputScript::Play("press 0 150 150; wait 2");
     Frames(2);
@@ -61,7 +61,7 @@ TEST_F(Buttons, FollowThePointerAndClickOnce) {
     EXPECT_EQ(Traced(), "Decide! click");
     EXPECT_EQ(back->color, Color(1, 0, 0));
 
-    Play("press 0 150 150; wait 1; move 0 400 400; wait 1; move 0 150 150; wait 1; lift 0");  // left in between
+    Play("press 0 150 150; wait 1; move 0 400 400; wait 1; move 0 150 150; wait 1; lift 0");  // the finger leaves the button in between
     button->IgnoreClick = true;
     Play("tap 150 150");
     button->IgnoreClick = false;
@@ -72,7 +72,7 @@ TEST_F(Buttons, FollowThePointerAndClickOnce) {
     button->SetEnable(true);
     button->ClickSEType = Ovra::SEType::None;
     button->SetText("n", "1,2", 3);
-    EXPECT_EQ(text->text, "<color=green>k</color>");  // until it is shown anew
+    EXPECT_EQ(text->text, "<color=green>k</color>");  // the new text shows only when the button changes its look
     Play("tap 150 150");
     EXPECT_EQ(Traced(), "click");
     EXPECT_EQ(text->text, "<color=green>n(1\\,2,3)</color>");
@@ -88,13 +88,13 @@ TEST_F(Buttons, ToldInTheTemplateALongPressTakesTheClicksPlace) {
     EXPECT_EQ(Traced(), "click");
     Play("hold 150 150 42");
     EXPECT_EQ(Traced(), "hold");
-    Play("hold 350 150 42");  // too soon after the last one
+    Play("hold 350 150 42");  // too soon after the previous long press
     EXPECT_EQ(Traced(), "click");
     Frames(120);
     Play("hold 350 150 42");
     EXPECT_EQ(Traced(), "long click");
 
-    // Without a listener for long presses, a slow press isn't a long one.
+    // A slow press on a button without a listener for long presses doesn't count as one, so the next long press needn't wait.
     Make<VyxoButton>(R"("VyxoButton": {})", {500, 100});
     Frames(120);
     Play("hold 550 150 42");

@@ -57,7 +57,7 @@ TEST_F(Dialogs, LiveFromAppearingToBeingGone) {
     EXPECT_FALSE(popup->Host()->IsActive());
     Frames(1);
     EXPECT_EQ(popup->Status, DialogStatus::Appear);
-    system->HiddenDialog(popup);  // still appears completely
+    system->HiddenDialog(popup);  // the popup finishes appearing before it disappears
     bool waited = false;
     const auto wait = [](VyxoDialogSystem* system, bool* waited) -> Routine {
         co_await system->WaitHiddenDialog(0);
@@ -77,7 +77,7 @@ TEST_F(Dialogs, UrgentOnesGoFirstAndHoldOthersBack) {
     Show(10);
     Frames(1);
     EXPECT_EQ(system->GetShowDialogList(DialogStatus::Appear).size(), 2u);
-    Frames(1);  // nobody is active yet: nothing holds it back
+    Frames(1);  // no dialog is active yet, so the third one needn't wait
     EXPECT_EQ(system->GetShowDialogList(DialogStatus::Appear).size(), 3u);
     Frames(8);
     EXPECT_EQ(system->GetForegroundDialog()->DialogID, 2u);
@@ -102,7 +102,7 @@ TEST_F(Dialogs, OneThatWaitsForAnAnswerIsNeitherSeenNorTouched) {
     const Ref<Popup> list = Show(1), question = Show(1);
     Frames(8);
     const Vyxo::VyxoGUI gui(list->Host());
-    gui.SetAlpha(1);  // its own end doesn't fade it
+    gui.SetAlpha(1);  // Popup doesn't fade by itself, so the system must hide it
     system->HiddenDialog(list->DialogID);
     Frames(8);
     EXPECT_FALSE(system->IsShowDialog(list->DialogID));

@@ -21,7 +21,7 @@ TEST_F(Dragging, KeepsToItsLimitsAndGoesBack) {
     const Rectangle& place = *object->place.Rect();
     Play("press 0 150 150; wait 1; move 0 200 200; wait 1; move 0 240 300; wait 1");
     EXPECT_EQ(place.AnchoredPosition(), Vector2(140, 100));
-    EXPECT_EQ(Pointer::Topmost({190, 150}), nullptr);  // others get the pointer
+    EXPECT_EQ(Pointer::Topmost({190, 150}), nullptr);  // while dragged, it takes no touches
     Play("move 0 500 150; wait 1; lift 0");
     EXPECT_EQ(place.AnchoredPosition(), Vector2(200, 100));
     EXPECT_EQ(Pointer::Topmost({250, 150}), object);
@@ -61,7 +61,7 @@ TEST_F(Dragging, TypedTextsAreCleanedOnce) {
     wrap->inputField().limit = 4;
     wrap->onValueChanged.Add([](std::string text) { trace.push_back(text); });
     Play("tap 150 125; wait 2; type a<b>cdef");
-    EXPECT_EQ(Traced(), "ab");  // no text stands for the signs here
+    EXPECT_EQ(Traced(), "ab");  // without text tables, "<" and ">" are removed instead of replaced
     EXPECT_EQ(wrap->text(), "ab");
     wrap->useCheckInputText = false;
     wrap->SetText("");
@@ -78,9 +78,9 @@ TEST_F(Dragging, AFullTextKeepsItsLetters) {
     field->SetActive(true);
     Play("tap 150 125; wait 2; type abcd; wait 2; edit Start; wait 2; type 1; wait 2; type 2; wait 2");
     EXPECT_EQ(wrap->text(), "abcd");
-    Play("edit Delete; wait 2; type 1; wait 2");  // where the caret has stayed
+    Play("edit Delete; wait 2; type 1; wait 2");  // typed at the start, where the caret has stayed
     EXPECT_EQ(wrap->text(), "1bcd");
-    Play("edit Backspace; edit Start; wait 2; type 🎤; wait 2");  // takes the room of two
+    Play("edit Backspace; edit Start; wait 2; type 🎤; wait 2");  // the emoji counts as two characters
     EXPECT_EQ(wrap->text(), "bcd");
     Play("edit SelectAll; wait 2");
     wrap->inputField().OnTyped("a\r\nb");  // pasted

@@ -1,4 +1,4 @@
-// Copies in lines, grids and stacks.
+// Objects are named, cloned, and placed in lines, grids and stacks.
 #include <gtest/gtest.h>
 
 #include "engine/toolkit/LayoutGroup.h"
@@ -104,7 +104,7 @@ TEST_F(Placing, ClonesFillTheirParent) {
 
     Destroy(clones.GetElementList()[1].Get());
     Frames(1);
-    EXPECT_TRUE(clones.Refresh());  // one was missing
+    EXPECT_TRUE(clones.Refresh());  // true, as an element was missing
     Frames(1);
     EXPECT_EQ(parent->Children().size(), 6u);
 
@@ -148,7 +148,7 @@ TEST_F(Placing, AGridLayoutSpreadsItsElements) {
     grid->ElementLayoutObject->place.Rect()->SetSizeDelta({195, 100});
     grid->RefreshElement(false);
     Frames(1);
-    EXPECT_FALSE(first);  // though it had been moved away from where it was made
+    EXPECT_FALSE(first);  // removed, though it has another parent by now
     EXPECT_EQ(layout->Children().size(), 4u);
 }
 
@@ -171,7 +171,7 @@ TEST_F(Placing, StacksGrowWithTheirElements) {
     pieces[0]->place.Rect()->SetSizeDelta({200, 50});
     stack->Refresh();
     EXPECT_EQ(Heights(pieces), (std::vector<float>{30, 95, 145}));
-    EXPECT_EQ(outer->place.Rect()->Height(), 160);  // within the call
+    EXPECT_EQ(outer->place.Rect()->Height(), 160);  // the outer stack follows within the call
 
     for (const auto& piece : pieces) piece->SetActive(false);
     Frames(1);

@@ -29,14 +29,14 @@ TEST_F(Wrapper, FindsObjectsAndStaysEmptyWithoutThem) {
     EXPECT_EQ(gui.GetGUI("{0}/leaf", "second").GO, box->Child(1)->Child(0));
     EXPECT_EQ(GetGUI(root->Get<Canvas>(), "box/first").GO, box->Child(0));
     EXPECT_EQ(gui.GetGUIDeep("leaf").GO, box->Child(0)->Child(0));
-    EXPECT_FALSE(gui.GetGUIDeep("box"));  // not itself
+    EXPECT_FALSE(gui.GetGUIDeep("box"));  // doesn't find the object itself
 
     const VyxoGUI none = gui.GetGUI("third");
     EXPECT_FALSE(none);
     EXPECT_THROW(none.SetAlpha(1), NoneError);
     EXPECT_THROW(gui.SetText("no label here"), NoneError);
 
-    EXPECT_EQ(gui.GetChildren(false, false).size(), 2u);  // direct ones always
+    EXPECT_EQ(gui.GetChildren(false, false).size(), 2u);  // without inLeafChild, inactive children are always included
     EXPECT_EQ(gui.GetChildren(true, false).size(), 2u);
     EXPECT_EQ(gui.GetChildren(true, true).size(), 4u);
     EXPECT_EQ(gui.GetGUI("second/leaf").GetHierarcyPath(), "root/box/second/leaf");
@@ -57,7 +57,7 @@ TEST_F(Wrapper, MeasuresFromPivotsAndEdges) {
     EXPECT_FALSE(gui.HitTest({166, 95}));
     const VyxoGUI beside = Place("beside", root, {165, 55, 10, 10});
     EXPECT_TRUE(gui.HitTest(beside));
-    gui.SetScale({0.5f, 0.5f});  // what is shown counts
+    gui.SetScale({0.5f, 0.5f});  // the shown size counts
     EXPECT_FALSE(gui.HitTest(beside));
     EXPECT_EQ(gui.TF().LocalScale().z, 1);
 
@@ -91,7 +91,7 @@ TEST_F(Wrapper, AnimationsEndAndGo) {
     const VyxoGUI gui = box;
     int ended = 0;
     gui.AnimMoveXTo(200, 0.5f, 0, Easing::VyxoEaseOutQuad(), [&] { ++ended; });
-    gui.SetPositionX(0);  // it begins from what is shown then
+    gui.SetPositionX(0);  // the animation begins from this position
     EXPECT_TRUE(gui.IsAnimation());
     bool waited = false;
     const auto wait = [](VyxoGUI gui, bool* waited) -> Routine {
@@ -188,7 +188,7 @@ TEST_F(Singletons, AreFoundWhileTheyLive) {
     object->SetActive(true);
     EXPECT_EQ(Manager::Instance(), first);
     object->SetActive(false);
-    EXPECT_EQ(Manager::Instance(), first);  // known already
+    EXPECT_EQ(Manager::Instance(), first);  // Instance() keeps the object that it has found, even if that is off now
     auto* second = SceneObject::Create("other")->Add<Manager>();
     Manager::ResetInstance();
     EXPECT_EQ(Manager::Instance(), second);

@@ -1,4 +1,4 @@
-// 2D effects from the layer to the last command.
+// 2D effects, from their layers to their commands.
 #include "assets/FlipstageEffectUtility.h"
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Canvas.h"
@@ -30,7 +30,7 @@ struct Host : SceneBehaviour {
 struct Effects : Pictured {
     void SetUp() override {
         Pictured::SetUp();
-        Window::Resize(320, 180);  // drawn without a graphics card, a small picture is a quick one
+        Window::Resize(320, 180);  // small pictures are faster with the software driver
         AssetStore::SetBuiltIn(nullptr);
         Touches::Reset();
         InputScript::Reset();
@@ -43,7 +43,7 @@ struct Effects : Pictured {
         Frames(1);
     }
 
-    // A control as templates bring it: the root holds "main", which holds "box".
+    // A control like those in templates: the root holds "main", which holds "box".
     SceneObject* Control() {
         if (control) return control.Get();
         UseContent({{"e.motion", R"({"materials": ["item_rep_card1_a"], "animations": [{"length": 100, "parts": [{"name": "main", "nested": "main"}]}],
@@ -95,7 +95,7 @@ TEST_F(Effects, LayersAreMadeWholeOrNotAtAll) {
     EXPECT_EQ(own->Camera->background, Color(1, 0, 0, 1));
     EXPECT_TRUE(SetLayerActive(own, true));
     EXPECT_TRUE(SetLayerActive(own, false));
-    EXPECT_EQ(own->Camera->background.a, 0);  // the next effect is seen before the screen, not before a ground
+    EXPECT_EQ(own->Camera->background.a, 0);  // the next effect gets a transparent background again
     EXPECT_TRUE(TerminateLayer(own));
     EXPECT_FALSE(TerminateLayer(own));
     EXPECT_FALSE(SetLayerActive(own, true));
@@ -125,7 +125,7 @@ TEST_F(Effects, LiveFromTheirMakingToTheEndOfTheirRun) {
     EXPECT_FALSE(DestroyEffect(first));
     Traced();
 
-    // On a layer that appears late, and with a screen that goes away.
+    // An effect on a hidden layer starts when the layer is shown, and ends with the routine that runs it.
     SetLayerActive(OverView, false);
     const auto late = CreateEffect<TrialEffect>(Control(), OverView, true);
     EXPECT_EQ(late->EffectID, 0);
@@ -207,7 +207,7 @@ TEST_F(Effects, FramesCarryCommands) {
         {"_root.nobody.stop();", "root main box 0 0"},
         {"\r\n  gotoAndPlay(\"ab\") \r\nthis.box.gotoAndPlay(\"in\");", "root main box 50 20"},
         {"gotoAndStop(\"ab\");", "root box 50 0"},
-        {"gotoAndStop(ab);", "root box 50 0"},        // two letters have no quotes to lose
+        {"gotoAndStop(ab);", "root box 50 0"},        // quotes are only removed from arguments of three characters or more
         {"gotoAndStop(\"nowhere\");", "root box 0 0"},
         {"gotoandstop(\"ab\"); stop", "root main box 0 0"},
         {"start();\nstop(", "root main box 0 0"},
@@ -223,9 +223,9 @@ TEST_F(Effects, FramesCarryCommands) {
     main->Stop();
     EXPECT_TRUE(main->IsPlay());
     say("stop();");
-    EXPECT_FALSE(main->IsPlay());  // commands work all the same
+    EXPECT_FALSE(main->IsPlay());  // commands also reach hidden parts
     DestroyEffect(effect);
-    main->Play();  // a routine may still hold it
+    main->Play();  // a routine may still hold `main`
     EXPECT_FALSE(main->IsPlay());
 }
 
@@ -270,7 +270,7 @@ TEST_F(Effects, ACardIsPutTogetherFromItsPieces) {
     EXPECT_EQ(CreateCardTexture(pieces, 2, 1)->PixelAt(100, 100), Color32());
     EXPECT_EQ(Scenes::Active()->Roots().size(), objects);
 
-    // The second piece of a background lies on its side: its left end comes to the bottom.
+    // The second piece of a background is stored turned: its left end is drawn at the bottom.
     const Asset<Texture> lying = Texture::Blank("lying", 72, 26);
     for (int x = 0; x < 72; ++x)
         for (int y = 0; y < 26; ++y) lying->SetPixel(x, y, x < 36 ? Color32{255, 0, 0, 255} : Color32{0, 0, 255, 255});
@@ -284,7 +284,7 @@ TEST_F(Effects, ACardIsPutTogetherFromItsPieces) {
     EXPECT_TRUE(IsColor(picture->PixelAt(260, 176), {0, 0, 1, 1}));
 }
 
-// What lies beneath may be swapped from one message to the other.
+// During the step HIDE, the screen below may be replaced, so the wipe must cover all of it.
 TEST_F(Effects, WipesCoverTheWholeScreenWhileTheySaySo) {
     SceneObject* ground = SceneObject::Create("ground", canvas);
     ground->place.MakeRect().SetAnchors({0, 0}, {1, 1});

@@ -1,4 +1,4 @@
-// Which rows are in view, against all rows asked one by one.
+// Tests which rows of a list are in view. One test compares the result with a check of every row.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -95,7 +95,7 @@ TEST_F(Display, PagesRepeatOnBothSides) {
     Update(150);
     EXPECT_EQ(Sorted(), (std::vector<Shown>{{2, 0, 120, 50}, {0, 1, 180, 50}, {1, 1, 240, 50}}));
     Use(Rows({100}, 0), 20, true);
-    Update(-100);  // whole pages below 0 are reached from the page before
+    Update(-100);  // at a negative position, the border between two pages belongs to the page with the lower number
     EXPECT_EQ(Sorted(), (std::vector<Shown>{{0, -2, -200, 100}, {0, -1, -100, 100}}));
     Use(Rows({0.5f}, 0), 100, true);
     Update(3);
@@ -155,12 +155,12 @@ TEST_F(Display, FindsTheNearestCopyOfARow) {
     Use(Rows({50, 50, 50}, 10), 100, false, 0, 20);
     EXPECT_EQ(display.GetFittingPosition(1, 0.5f, 0.5f, 900, false), 55);
     EXPECT_EQ(display.GetFittingPosition(3, 0.5f, 0.5f, 900, false), 0);
-    auto near = display.GetNearElementIndex(0.5f, 0.5f, 62, false);  // the middle is at 92, between rows at 85 and 145
+    auto near = display.GetNearElementIndex(0.5f, 0.5f, 62, false);  // the field's middle is at 92 without the offset, that of row 1 at 85
     EXPECT_EQ(near.Group, 1);
     EXPECT_EQ(near.Length, -7);
 
     Use(Rows({50, 50, 50}, 10), 100, true, 10);
-    EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 170, true), 180);   // that of the next page
+    EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 170, true), 180);   // the position of the row on the next page
     EXPECT_EQ(display.GetFittingPosition(0, 0, 0, 20, true), 0);
     EXPECT_EQ(display.GetFittingPosition(2, 0, 0, -170, true), -240 + 0);
     near = display.GetNearElementIndex(0, 0, 178, true);

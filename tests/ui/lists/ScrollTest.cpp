@@ -1,4 +1,4 @@
-// Scroll lists moved like a player does. The rows on the screen are compared with their expected places.
+// The tests move scroll lists as a player does, and compare the rows on the screen with their expected places.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -13,7 +13,7 @@ using namespace Vyxo;
 using namespace Vyxo::CustomGUI;
 
 struct Scrolling : TouchScreen {
-    // A window of 400 x 300 in the middle of the screen, and elements of 100 x 40.
+    // Makes a list of 400 x 300 in the middle of the screen.
     VyxoScroll& Make(AxisType axis, ElementStartCornerType corner, Vector2 element = {100, 40}) {
         SceneObject* object = Place("list", root, {440, 210, 400, 300}, false);
         SceneObject* mask = Place("MaskGroup", object, {0, 0, 400, 300});
@@ -35,7 +35,7 @@ struct Scrolling : TouchScreen {
 
     struct Seen {
         int item, page;
-        float begin, end;  // on the screen, from the edge where the list begins
+        float begin, end;  // distances from the window's edge at which the list begins
     };
     std::vector<Seen> Visible() const {
         std::vector<Seen> all;
@@ -80,7 +80,7 @@ TEST_F(Scrolling, ShowsOnlyWhatIsInView) {
     list.SetScrollItemVal(1000);
     EXPECT_EQ(list.MaxScrollPosition(), 334 * 40 - 300);
     list.SetFittingPosition(100, 0, 0);
-    EXPECT_EQ(list.GetGroupIndex(), 99);  // it touches the edge
+    EXPECT_EQ(list.GetGroupIndex(), 99);  // row 99 counts, as it touches the edge
     EXPECT_EQ(Visible()[0].item, 300);
     EXPECT_FALSE(list.GetElement(0));
     EXPECT_EQ(list.GetDisplayElementList().size(), 9u);
@@ -123,10 +123,10 @@ TEST_F(Scrolling, FollowsAViewThatChangesItsSize) {
     list.SetScrollPosition(list.MaxScrollPosition());
     for (const char* part : {"MaskGroup", "ElementGroup"}) list.Host()->Find(part)->place.Rect()->SetSize({400, 300});
     Frames(2);
-    EXPECT_EQ(Items().back(), 99);  // what stood at the end stays there
+    EXPECT_EQ(Items().back(), 99);  // a list that was at its end stays there
 }
 
-// Drags, flings, jumps and movements on lists from every corner, with rows of any size.
+// Drags, flings, jumps and movements, on lists that begin at each of the corners, with rows of different sizes.
 TEST_F(Scrolling, EveryRowStandsWhereItBelongs) {
     std::mt19937 random(3);
     const auto any = [&](float from, float to) { return std::uniform_real_distribution<float>(from, to)(random); };
@@ -156,7 +156,7 @@ TEST_F(Scrolling, EveryRowStandsWhereItBelongs) {
             Frames(1);
             const VyxoGUI content(list.Host(), "MaskGroup/ScrollGroup");
             const float offset = list.IsVertical() ? content.GetPositionY() : content.GetPositionX();
-            place = list.IsVertical() == list.IsFlip() ? -offset : offset;  // also past an end
+            place = list.IsVertical() == list.IsFlip() ? -offset : offset;  // can lie past an end
 
             std::vector<Seen> wanted;
             const int reach = list.ScrollLoop ? int(std::abs(place) / page) + 2 : 0;
@@ -199,7 +199,7 @@ TEST_F(Scrolling, AFlungListComesToRestOnALine) {
     list.ScrollItemVal = 100;
     list.FinishAdhesionCallbackt.Add([](int row, int page) { trace.push_back(std::to_string(row) + "/" + std::to_string(page)); });
     Frames(1);
-    EXPECT_EQ(list.GetScrollPosition(), 0);  // the end of the list holds it there: -10 would be right
+    EXPECT_EQ(list.GetScrollPosition(), 0);  // a row would lie on the line at position -10, but the list can't move there
     Play("drag 640 300 640 420 4");
     EXPECT_EQ(Traced(), "");
     Frames(240);
@@ -211,10 +211,10 @@ TEST_F(Scrolling, AFlungListComesToRestOnALine) {
 
     Play("tap 640 300");
     Frames(30);
-    EXPECT_EQ(Traced(), "");  // it was there already
+    EXPECT_EQ(Traced(), "");  // the row was on the line already
     list.SetScrollPosition(list.GetScrollPosition() + 4);
     Play("tap 640 300");
-    EXPECT_EQ(Traced(), rested);  // so near that it jumps
+    EXPECT_EQ(Traced(), rested);  // so near that it jumps to the line
 }
 
 TEST_F(Scrolling, MovementsEndAtTheirTargetOrUnderAFinger) {
