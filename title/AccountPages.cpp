@@ -19,7 +19,7 @@ namespace {
 
 constexpr std::string_view PageTitle = "navi_takeover_title";
 
-// What a page led to. The address may hold a secret: it is never logged.
+// A page and the result address that it has opened. The address may hold a secret: it is never logged.
 struct Answer {
     Ref<WebViewContent> page;
     std::optional<std::string> url;

@@ -10,12 +10,12 @@
 
 namespace Ovra::AccountPages {
 
-// Both last until the player has closed the page and the popup that tells the result.
+// Both routines end when the player has closed the popup with the result, or has closed the page without a result.
 Routine ConnectZelqid(std::string url);
 Routine Transfer(std::string url);  // after a transfer the game starts anew
 
-// The query parameters of a result address; none when it belongs to another operation. If a name occurs twice the address can't be
-// trusted, and the result is empty.
+// The query parameters of a result address; nullopt if it has no query or belongs to another operation. If a name occurs twice, the
+// address can't be trusted, and the map is empty.
 using Parameters = std::map<std::string, std::string, std::less<>>;
 std::optional<Parameters> ReadResult(std::string_view url, std::string_view operation);
 

@@ -1,5 +1,4 @@
-// Lets the player choose songs whose sound files to delete, or all downloaded files. The system menu deletes them once the popup
-// has closed.
+// Lets the player choose what to delete: the sound files of some songs, or all downloaded files. NaviView deletes them.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 #include "wire/Lives.h"
@@ -20,7 +19,7 @@ public:
         bool isCheck = false;
     };
     enum TabType { Cache, Sound };
-    enum BtnType { Cancel, AllSelect, Apply, SoundClear, CacheClear };  // the buttons in order; also the popup's results
+    enum BtnType { Cancel, AllSelect, Apply, SoundClear, CacheClear };  // the first three are buttons; the popup returns Cancel or one of the last two
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irNoData_;

@@ -23,7 +23,7 @@ using Vyxo::Easing::VyxoEaseInQuad;
 using Vyxo::Easing::VyxoEaseOutQuad;
 
 constexpr std::string_view Progress = "UI/AssetBundleDownloader/AssetBundlePreloadProgress";
-constexpr float HalfChange = 0.3f;  // seconds that a picture takes to go, and the next one to come
+constexpr float HalfChange = 0.3f;  // seconds that a picture takes to slide out; the next one takes as long to slide in
 
 }  // namespace
 
@@ -53,7 +53,7 @@ Routine DownLoadView::GetAssetVersion() {
     if (reply) newAssetVersion_ = reply->asset_version;
 }
 
-// The title's music goes on until the greeting starts its own.
+// Plays the music "mainbgm". If the title has just played it, the music continues from where it stopped.
 Routine DownLoadView::OnBeginView() {
     constexpr std::string_view Music = "mainbgm";
     const auto sounds = Sonex::SoundManager::Instance();
@@ -102,7 +102,7 @@ void DownLoadView::MoveCharacter(bool next) {
     StartRoutine(ChangeCharacter(displayCharacterIndex_));
 }
 
-// The picture slides out to the left and comes back as the next one, while its card turns round.
+// The picture slides out to the left, and the next one slides in from there. Meanwhile the profile turns over like a card.
 Routine DownLoadView::ChangeCharacter(int index) {
     const FlagLock changing(changingCharacter_);
     const auto picture = Vyxo::GetGUI(CharacterImage), card = Vyxo::GetGUI(ProfileImage);

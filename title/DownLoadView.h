@@ -1,5 +1,5 @@
-// Updates the downloaded bundles to a new asset version, then logs in again. Meanwhile the player can look at pictures of the
-// idols.
+// For a new asset version: downloads the bundles of the list "PreDownload", while the player can look at pictures of the idols. Then
+// it opens the login again.
 #pragma once
 #include <vector>
 
@@ -32,7 +32,7 @@ protected:
 
 private:
     Routine GetAssetVersion();
-    void Finish();  // stores that the files are of the new version
+    void Finish();  // stores the new version and opens the login
 
     Routine Carousel();
     void MoveCharacter(bool next);

@@ -15,7 +15,7 @@ Routine InitializeView::OnInitialize() {
     JumpView(Ovra::ViewType::Title);
 }
 
-// Doesn't delay the title for long, whether or not the server answers.
+// Waits five seconds at most for the server's answer, which isn't needed.
 Routine InitializeView::VarniskAppBoot() {
     co_await ConnectionManager::Instance()->Try(&Connection::ServerCalls::AppBoot);
     co_await NextFrame();

@@ -14,10 +14,10 @@
 namespace Ovra {
 namespace {
 
-constexpr int targetHour_ = 10;     // of notifications that are set for a day
-constexpr double delayTime_ = 60;   // of the one for full stamina
-constexpr double TicketHours = 48;  // before their end
-constexpr int DailyMissions = 1;    // their schedule's id
+constexpr int targetHour_ = 10;     // local hour of the notifications that have no exact time
+constexpr double delayTime_ = 60;   // seconds from full stamina to its notification
+constexpr double TicketHours = 48;  // the ticket notification is sent if a ticket expires within this many hours after that notification
+constexpr int DailyMissions = 1;    // the schedule id of the daily missions
 
 DateTime Now() { return TimeUtility::GetNowTime(true); }
 

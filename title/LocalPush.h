@@ -19,11 +19,11 @@ public:
     void SetNotifications();
 
     // Seconds until a local time; negative when it has passed.
-    static double GetRemainTime(int days);  // the usual hour of notifications, so many days ahead
-    static double GetRemainTime(int hour, int minute, int second);  // of today
+    static double GetRemainTime(int days);                          // until the hour of notifications, `days` days from today
+    static double GetRemainTime(int hour, int minute, int second);  // until this time of today
 
     void OnPause(bool isPaused) override;
-    void OnFocus(bool hasFocus) override { OnPause(!hasFocus); }  // not every desktop tells that the window is minimised
+    void OnFocus(bool hasFocus) override { OnPause(!hasFocus); }  // some desktops report a minimised window only as a loss of focus
 
 private:
     void RemindOfStamina();

@@ -120,7 +120,7 @@ void NaviView::ShowDataClear() {
 
 namespace {
 
-// Until the returned popup is closed the player can only wait.
+// The player can't close the returned popup. It closes together with the popup that ShowDone opens.
 Ref<CommonPopupWindow> ShowWorking() { return KeyPopup::Show("", "navi_dataclear_06", std::vector<PopupButtonInfo>()); }
 
 void ShowDone(std::string_view messageKey, Ref<CommonPopupWindow> working, DestroyCallback onDestroyed = {}) {
@@ -147,7 +147,7 @@ Routine NaviView::CacheClear() {
     co_await NextFrame();
     const auto working = ShowWorking();
     co_await NextFrame();
-    // Done first: if clearing is interrupted, the next login downloads what is missing.
+    // Set before any file is deleted: if clearing is interrupted, the next login still updates the files.
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
     co_await Home::LumethHomeManager::UnloadLumethHome();  // the rooms use files of the cache

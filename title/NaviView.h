@@ -16,13 +16,13 @@ class NaviView : public ViewBase {
 public:
     enum class Menu { None = -1, Shop, Item, Performance, Profile, SystemSetting, LiveSetting, DataClear, TakeOver, Support, Help, Back2Title, Num };
 
-    Asset<Sprite> irAndroidIcon_;   // of the platform
+    Asset<Sprite> irAndroidIcon_;  // replaces the picture of irPerformanceIcon_
     Ref<Image> irPerformanceIcon_;
 
     void OnClick(int iIndex);  // a Menu
 
 protected:
-    Routine OnInitialize() override;  // a ViewType as parameter opens that screen next
+    Routine OnInitialize() override;  // if JumpView passed a ViewType, opens that screen instead
     void OnUpdate() override;
 
 private:
@@ -37,7 +37,7 @@ private:
     Routine SoundClear();
     Routine CacheClear();
 
-    std::optional<Ovra::ViewType> nextView_;  // opened in the next frame; the last request wins
+    std::optional<Ovra::ViewType> nextView_;  // the next OnUpdate opens it; the last request wins
     Ref<DataClearContent> dataClearContent_;
 };
 

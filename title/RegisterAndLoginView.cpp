@@ -36,8 +36,8 @@ using AssetBundles::AssetBundleManager;
 using Server = Connection::Connection;
 using Live::VisualMode;
 
-// For a new player: clears the marks "New" of all that she starts with. Those of the latest news, songs on sale, friend requests
-// and lounge invitations stay.
+// For a new player: all that exists now counts as seen, also the terms, which she has just accepted. Only the home's announcement,
+// songs on sale, friend requests and lounge invitations stay new.
 void ClearNewMarks() {
     using Type = TimeUtility::NewIconTimeStampType;
     constexpr Type greeting[] = {Type::ForceInfomation, Type::SongShop, Type::FriendRequest, Type::LoungeInvite};
@@ -85,7 +85,7 @@ Routine RegisterAndLoginView::Enter() {
         CheckOldAssets();
         connection_->updateAssetFlag = false;
         frame->NowLoading->DisplayLoadingType = LoadingType::None;
-        co_return JumpView(Ovra::ViewType::DownLoad);  // which leads back here
+        co_return JumpView(Ovra::ViewType::DownLoad);  // the download screen opens this one again at its end
     }
     const DateTime fetched = TimeUtility::GetNowTime();
     co_await ConnectionManager::Instance()->Refresh(Server::MakeCacheFlag::All, "Login");
@@ -105,7 +105,7 @@ Routine RegisterAndLoginView::Enter() {
 
     LocalPush::Instance()->Enable = true;
     co_await ExecuteLoginBonus();
-    // The day may have changed since. No error popup here: by way of the title the player would miss the new day's bonus.
+    // The data may be from the previous day. No error popup here: if it led to the title, the player would never see the new day's bonus.
     if (connection_->GetNextLoginDate().AddDays(-1) > fetched) co_await ConnectionManager::Instance()->TryRefresh(Server::MakeCacheFlag::All, "NewDay");
     if (loginBonusList_.empty()) co_return JumpView(Ovra::ViewType::RestartCheck);
     Afterimage::Keep(0, 0.4f);
@@ -166,19 +166,19 @@ void RegisterAndLoginView::TakeAddresses() {
 Routine RegisterAndLoginView::RegisterAndLogin() {
     const auto server = ConnectionManager::Instance();
     if (!ConnectionUtility::IsUserRegisted()) {
-        // Also tests that an account can be stored, before the server makes one. The old token is no longer valid.
+        // Removes the old token, which is no longer valid. If this fails, a new account couldn't be stored either, so none is requested.
         CheckStored(ConnectionUtility::StoreLogin({}));
         const auto account = co_await server->Require(&Server::Register);
         CheckStored(ConnectionUtility::StoreAccount(account->user_id, account->secret));
-        PlayerPrefsKey::ForgetPlayer();  // of a lost account that had the same id
-        // Before the login: if that fails, the next one doesn't know that the player is new.
+        PlayerPrefsKey::ForgetPlayer();  // deletes values of a lost account that had the same id
+        // Done before the login: if the login fails, the next one doesn't know that the player is new.
         ClearNewMarks();
         Preferences::SetInt(PlayerPrefsKey::InitUserSetting, 1);
         Preferences::Save();
     }
     CheckStored(ConnectionUtility::StoreLogin(*co_await server->Require(&Server::Login)));
 
-    connection_->cache = {};  // drops data of the last login, maybe another player's
+    connection_->cache = {};  // drops data of the previous login, maybe another player's
     co_await server->Refresh(Server::MakeCacheFlag::Self, "BeforeLogin");
     const auto self = ProfileUtility::GetSelf();
     GameData::Instance()->SetUser(self->user_id);
@@ -194,7 +194,7 @@ void RegisterAndLoginView::CheckStored(bool isStored) {
     if (!isStored) RefuseForTitle("title_storage_free_00", "title_storage_free_01");
 }
 
-// The quality settings that the server recommends for this device.
+// Stores the quality settings that the server recommends for this device.
 void RegisterAndLoginView::SetDefaults(const Connection::GetSelfReply& self) {
     UserSetting::LiveSetting live = UserSetting::LoadLiveSetting();
     live.liveVisualMode = UserSetting::LiveDefS2C(self.default_live_quality);
@@ -276,11 +276,11 @@ void RegisterAndLoginView::CheckToS() {
     using enum TimeUtility::NewIconTimeStampType;
     const std::string& changed = version_.policy_last_update_date;
     if (changed.empty() || TimeUtility::GetNewIconTimeStamp(ToS) >= TimeUtility::JSONTime2DateTime(changed)) {
-        Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // accepted on this device before
+        Preferences::DeleteKey(PlayerPrefsKey::Transfer2ToS);  // there are no new terms to accept
         return;
     }
     const bool isMoved = Preferences::GetInt(PlayerPrefsKey::Transfer2ToS) == 1;
-    // This device's clock may be slow.
+    // The terms may have a date in the future. If the present time were stored, each login before that date would ask again.
     const DateTime read = std::max(TimeUtility::GetNowTime(), TimeUtility::JSONTime2DateTime(changed));
     const auto accept = [this, read] {
         UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
@@ -297,15 +297,15 @@ Routine RegisterAndLoginView::ExecuteLoginBonus() {
     const auto live = UserSetting::LoadLiveSetting();
     Connection::ExecuteLoginBonusArgs args;
     args.user_live_quality = UserSetting::LiveDefC2S(live.liveVisualMode);
-    args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects this scale here, too
+    args.user_mv_quality = Connection::MvQuality(UserSetting::LiveDefC2S(live.mvVisualMode));  // the server expects a number of LiveQuality here
     args.user_lumeth_quality = UserSetting::LoadSystemSetting().lumethDisplayType == LumethQualityLevel::High ? Connection::LumethQuality::High
                                                                                                               : Connection::LumethQuality::Standard;
-    // Required, since only the reply tells when the next day begins.
+    // Required, since the reply tells when the next day begins.
     const auto reply = co_await ConnectionManager::Instance()->Require([&](auto& connection) { return connection.ExecuteLoginBonus(args); });
     const auto data = GameData::Instance();
     loginBonusList_ = reply->login_bonus_list;
     if (!loginBonusList_.empty()) data->SetPosterData(&reply->lumeth_poster);
-    if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // also at later logins of a day, for the home
+    if (!reply->mission_list.empty()) data->rewardList.push_back({.loginbonusReply = reply});  // the home shows it later
     if (!reply->next_login_date.empty()) connection_->SetNextLoginDate(reply->next_login_date);
     connection_->changeDateFlag = false;
     co_await NextFrame();

@@ -1,5 +1,5 @@
 // Logs in: checks version, account and catalogue, fetches server data and files, then opens the first screen. It is visible only
-// when a check fails: a popup then tells why, and leads to the title or, after new terms, starts the login again.
+// when a check fails: a popup tells why, then leads to the title or, once the player has accepted new terms, starts the login again.
 #pragma once
 #include <functional>
 #include <vector>
@@ -13,7 +13,7 @@ namespace Ovra::Lumeth {
 class RegisterAndLoginView : public ViewBase {
     COMPONENT(RegisterAndLoginView, ViewBase)
 public:
-    static constexpr int64_t StorageNeeded = 209'715'201;  // bytes, with what the cache holds already
+    static constexpr int64_t StorageNeeded = 209'715'201;  // bytes, free or used by the cache
 
     // Versions have three parts; any other form is not supported.
     static bool IsSupported(std::string_view appVersion, std::string_view supportedVersion);
@@ -41,7 +41,7 @@ private:
     void CheckToS();
     Routine ExecuteLoginBonus();
 
-    std::function<void()> tell_;  // tells the player why the login has failed, and ends it
+    std::function<void()> tell_;  // tells the player why the login has failed; empty if there is nothing to tell
     Connection::GetVersionReply version_;
     std::vector<Connection::LoginBonusStatus> loginBonusList_;
 };

@@ -14,9 +14,9 @@ Routine Reseter::Reset() {
     while (Scenes::Count() > 1) co_await NextFrame();
     SceneTransitionManager::Reset();
     GameData::Instance()->Reset();
-    SettingUtility::SetSleepEnable(true);  // a story that was left had switched it off
+    SettingUtility::SetSleepEnable(true);  // a story that was left may have switched it off
     Sonex::CueSheetBook().RemoveCuesheetAll();
-    for (SoundSource* source : Scenes::FindAll<SoundSource>()) source->Pause(false);  // those that outlive scenes
+    for (SoundSource* source : Scenes::FindAll<SoundSource>()) source->Pause(false);  // resumes those that outlive scenes
     Lumeth::ViewConnecter::Instance()->InitView = ViewType::Title;
     Scenes::LoadInBackground("Lumeth");
 }

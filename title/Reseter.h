@@ -1,4 +1,4 @@
-// The scene "Reset": ends what outlives scenes and starts the main scene anew with the title.
+// The scene "Reset": resets what outlives scenes, then loads the main scene, which opens the title.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

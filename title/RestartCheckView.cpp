@@ -34,7 +34,7 @@ using MessagePopupButtonType::YesNo;
 
 constexpr int Yes = 0;
 
-// How far the recorded live was played. For one that wasn't played at all the server refunds the cost.
+// How many whole seconds of the recorded live were played. If it is 0, the server refunds the cost.
 int SecondsPlayed() {
     PlayLog record;
     record.SetMode(PlayLog::Mode::Resume);
@@ -58,7 +58,7 @@ Routine RestartCheckView::OnInitialize() {
     }
     if (!asks_.empty()) co_return;
     const auto loading = UIManager::Instance()->NowLoading;
-    if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // else the next screen uses it
+    if (next_ == defaultNextView_ && loading->DisplayLoadingType != LoadingType::Comic) {  // the home has its own loading screen, a comic
         loading->Hidden(0.2f);
         co_await loading->WaitAnimation();
     }
@@ -92,7 +92,7 @@ Routine RestartCheckView::CheckLive() {
     const auto isKept = [this] { return Tell("title_live_restart_00", "title_live_restart_kept"); };
     if (pending_.mst_song_id <= 0) {
         if (!PlayLog::IsExist()) co_return;
-        if (reply) PlayLog::Delete();  // the server knows how it ended
+        if (reply) PlayLog::Delete();  // for the server, the live is over
         else asks_.push_back(isKept);
     } else if (pending_.is_expired || !HasRecord()) {
         asks_.push_back([this]() -> Routine {
@@ -121,12 +121,12 @@ bool RestartCheckView::HasRecord() const {
 
 Routine RestartCheckView::CheckJob() {
     const auto ticket = JobUtility::GetJobStartData();
-    if (!ticket) {  // a job that has begun all the same lost its reply: the server refunds it
+    if (!ticket) {  // the reply to a job's start may have been lost: then the server refunds the job
         co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);
         co_return;
     }
     const auto jobs = connection_->GetJobListFromCache();
-    if (!jobs) co_return;  // asks at a later login, with the job list
+    if (!jobs) co_return;  // without the job list, the player is asked at a later login
     const auto has = [&](const std::vector<Connection::JobStatus>& list) {
         return std::ranges::find(list, ticket->JobMstId, &Connection::JobStatus::mst_job_id) != list.end();
     };
@@ -143,7 +143,7 @@ Routine RestartCheckView::CheckJob() {
 // ---- what is asked ----
 
 Routine RestartCheckView::OnBeginView() {
-    Sonex::SoundManager::Instance()->stopBGM();  // the download's; lives and stories start their own
+    Sonex::SoundManager::Instance()->stopBGM();  // DownLoadView may have started music
     co_return;
 }
 
@@ -157,7 +157,7 @@ void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
     if (to == defaultNextView_) UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::Comic;
 }
 
-// Gives up if the popup closes without an answer, because of a change of screens.
+// Throws GiveUp if a change of screens closes the popup before the player has answered.
 static Routine Answered(const PopupAnswer& answer) {
     co_await answer.Given();
     if (answer.ID() < 0) throw GiveUp();
@@ -168,14 +168,14 @@ Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) {
     co_await Answered(read);
 }
 
-// Asks whether to resume. Returns only if the player refuses twice.
+// Asks whether to resume. Returns only once the player has refused and confirmed the refusal.
 Routine RestartCheckView::AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)()) {
     for (bool isSure = false; !isSure;) {
         const PopupAnswer wish(KeyPopup::Show(titleKey, messageKey, YesNo));
         co_await Answered(wish);
         if (wish.ID() == Yes) {
             (this->*goOn)();
-            throw GiveUp();  // skips what would lead home
+            throw GiveUp();  // ends OnUpdateCoroutine, which would open the home
         }
         const PopupAnswer second(KeyPopup::Show(titleKey, giveUpKey, YesNo));
         co_await Answered(second);
@@ -193,9 +193,9 @@ Routine RestartCheckView::AskForJob() {
     co_await GiveUpJob();
 }
 
-// ---- what comes of it ----
+// ---- resuming and giving up ----
 
-// Deletes the record even if the server refuses the report: each login asks it again for a pending live.
+// Deletes the record even if the server refuses the report: if the live is still pending then, the next login reports it again.
 Routine RestartCheckView::GiveUpLive() {
     const auto manager = ConnectionManager::Instance();
     const int seconds = HasRecord() ? SecondsPlayed() : 0;
@@ -204,7 +204,7 @@ Routine RestartCheckView::GiveUpLive() {
     PlayLog::Delete();
 }
 
-// A live or job that was finished and reported, but whose result the player hasn't seen.
+// For a finished live or job whose report the server hasn't answered: its result screen, which sends the report again.
 std::optional<Ovra::ViewType> RestartCheckView::UnreportedResult() {
     if (PlayLog::GetEnd(*Resources::Get<Live::RhythmGameResultData>("Live/RhythmGameResult"))) {
         TakeRecord();
@@ -216,7 +216,7 @@ std::optional<Ovra::ViewType> RestartCheckView::UnreportedResult() {
 
 Live::LiveSceneParameterData& RestartCheckView::TakeRecord() {
     auto* parameter = Scenes::FindFirst<Live::LiveSceneParameter>();
-    Live::LiveSceneParameterData& live = *parameter->data;  // which the live's scenes read too
+    Live::LiveSceneParameterData& live = *parameter->data;  // the live's scenes read the same object
     PlayLog::GetSetting(live);
     live.use = true;
 
@@ -243,7 +243,7 @@ void RestartCheckView::ResumeJob() {
     Scenes::LoadInBackground("LumethCommu");
 }
 
-// Deletes the ticket first: if this call fails, the next login finds no ticket and has the job refunded.
+// Deletes the ticket first: if CancelJob fails, the next login finds no ticket and calls it again.
 Routine RestartCheckView::GiveUpJob() {
     JobUtility::DeleteJobSetting();
     co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::CancelJob);

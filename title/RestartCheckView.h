@@ -1,5 +1,5 @@
 // The last screen before the home. It leaves a dissolved lounge, reports stories and a purchase that the server doesn't know yet,
-// and offers to resume an interrupted live or job. It is visible only when there is something to ask.
+// and offers to resume an interrupted live or job. It is visible only when there is something to tell or ask.
 #pragma once
 #include <functional>
 
@@ -23,10 +23,10 @@ protected:
 private:
     void RestoreLastLiveSetting();
     std::optional<Ovra::ViewType> UnreportedResult();
-    Live::LiveSceneParameterData& TakeRecord();  // of the last live
+    Live::LiveSceneParameterData& TakeRecord();  // sets the live's parameters from the record
     Routine CheckLounge();
     Routine CheckLive();
-    bool HasRecord() const;  // of the pending live, on this device
+    bool HasRecord() const;  // whether this device has the record of the pending live
     Routine CheckJob();
 
     Routine Tell(const char* titleKey, const char* messageKey);
@@ -40,7 +40,7 @@ private:
     Routine GiveUpJob();
 
     std::vector<std::function<Routine()>> asks_;  // messages and questions for the player, in order
-    Ovra::ViewType next_ = defaultNextView_;      // after these
+    Ovra::ViewType next_ = defaultNextView_;      // the screen that opens after these
     Connection::PendingSong pending_;
 };
 

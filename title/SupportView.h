@@ -1,4 +1,4 @@
-// Help, contact, terms and the player's birthday, with the navigator to greet.
+// Help, contact, terms and the player's birthday. The navigator greets the player.
 #pragma once
 #include "shell/views/ViewBase.h"
 

@@ -1,4 +1,4 @@
-// The menu of the title: news, clearing the cache, help.
+// The menu of the title: news, clearing the cache, contact and help.
 #pragma once
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -8,7 +8,7 @@ class TitleMenuContent : public ViewPopupContentBase {
     COMPONENT(TitleMenuContent, ViewPopupContentBase)
 public:
     enum class Menu { Information, CacheClear, Inqulry, FAQ, Num };
-    static constexpr int ClearsCache = 1;  // the popup closes with this when the player wants the cache cleared
+    static constexpr int ClearsCache = 1;  // the popup's result if the player wants the cache cleared
 
     void OnMenuBtn(int iMenuId);
 

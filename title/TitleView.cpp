@@ -44,7 +44,7 @@ using Sonex::SoundManager;
 constexpr std::string_view FirstInstall = SoundManager::FirstInstallCuesheetName, TitleMusic = "mainbgm", TitleCall = "se_titlecall";
 constexpr double PassesBeforeLeaving = 20;
 
-// False while it hasn't been downloaded.
+// Returns false if the sheet hasn't been downloaded yet or can't be added.
 bool AddGeneralSheet(std::string_view name) {
     return Files::Exists(SonexGeneralSoundUtility::GetGeneralSoundInfoByCuesheetName(name).VoiceFullPath) &&
            SoundManager::Instance()->AddGeneralCueSheet(name);
@@ -81,7 +81,7 @@ Routine TitleView::GetVersion() {
 }
 
 Routine TitleView::ShowServerPicture() {
-    constexpr double Patience = 5;  // seconds; the title must open without it, too
+    constexpr double Patience = 5;  // seconds; after that the title opens without the picture
     const WebRequest request = WebRequest::Get(versionReply_->title_image_url);
     Stopwatch waited;
     waited.Start();
@@ -113,7 +113,7 @@ void TitleView::PlayMusic() {
         if (Files::Exists(SonexSoundUtility::GetSoundInfoByCuesheetname(cue).VoiceFullPath) && sounds->AddBGMInstCuesheet(cue))
             return sounds->playDirectBGM(cue, cue, 0, false);
     }
-    // It ships with the program, too, for the time before the first download.
+    // The title's music also ships with the program, for the time before the first download.
     sounds->playDirectBGM(AddGeneralSheet("bgm_system") ? "bgm_system" : FirstInstall, TitleMusic, 0, false);
 }
 
@@ -136,7 +136,7 @@ void TitleView::OnUpdate() {
     ShowSignIn();
 }
 
-// Shows neither button on platforms without such a service.
+// Shows neither button on platforms without a game service.
 void TitleView::ShowSignIn() {
     const bool isThere = GameService::Instance().IsAvailable(), isSignedIn = Achievements::authenticated();
     irGooglePlaySignInBtn->SetActive(isThere && !isSignedIn);
@@ -165,7 +165,7 @@ void TitleView::OnGooglePlayBtn(int iVal) {
 }
 
 void TitleView::OnMenuBtn() {
-    if (isTouched_) return;  // the next screen would close it
+    if (isTouched_) return;  // the change of screens would close the menu
     PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](int id) {
         if (id == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
         return true;
@@ -226,7 +226,7 @@ Routine TitleView::CacheClear() {
     const FlagLock lock(isLock_);
     const auto waiting = KeyPopup::Show("", "title_menu_popup_23", std::vector<PopupButtonInfo>());
     co_await NextFrame();
-    // Done first: if clearing is interrupted, the next login downloads what is missing.
+    // Set before any file is deleted: if clearing is interrupted, the next login still updates the files.
     Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
     Preferences::Save();
     co_await AssetBundles::AssetBundleManager::CleanAllCacheSystem();

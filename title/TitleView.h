@@ -19,7 +19,7 @@ public:
     Ref<SceneObject> irAppVersion, irUserId;
     Ref<SceneObject> irGooglePlaySignInBtn, irGooglePlaySignOutBtn;
     Ref<Image> irOverwriteTitle;        // the server's picture, over the built-in art
-    Ref<SceneObject> irLogoU, irLogoD;  // the logo's place on the server's picture, and on the built-in art
+    Ref<SceneObject> irLogoU, irLogoD;  // irLogoU: the logo on the server's picture; irLogoD: the one on the built-in art
 
     void OnClickNext();
     void OnMenuBtn();
@@ -51,8 +51,8 @@ private:
     Routine Transfer();
 
     Ref<StateController> t2sAnimationController_;
-    bool isTouched_ = false;  // begun: the start animation runs, then the view leaves
-    bool isLock_ = false;     // something else goes on
+    bool isTouched_ = false;  // the player has touched to start: an animation runs, then the login opens
+    bool isLock_ = false;     // true while the quit popup or an account page is open, or the cache is being cleared
     bool isUnregistered_ = false;
     std::shared_ptr<Connection::GetVersionReply> versionReply_;
 };
