@@ -35,7 +35,7 @@ std::vector<TextLine> ReadLines(const std::string& path) {
     for (int number = 1; std::getline(file, text); ++number) {
         TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}};
         std::istringstream words(text);
-        // "#4" is a note, so only a '#' by itself or at the line's begin ends it.
+        // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
         for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
             line.words.push_back(word);
         if (!line.words.empty()) lines.push_back(std::move(line));
@@ -57,7 +57,7 @@ double ParseNumber(const TextLine& line, const std::string& text) {
     const char* begin = text.data() + (text[0] == '+');
     double value = 0;
     auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
-    const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // as most readers keep it
+    const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // most callers store it as float
     if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is not a number");
     return value;
 }

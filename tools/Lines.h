@@ -1,4 +1,4 @@
-// Lines of a text file, and complaints that name the place.
+// Reads text files line by line. Errors name the file and the line.
 #pragma once
 #include <cmath>
 #include <functional>
@@ -13,7 +13,7 @@
 
 namespace tools {
 
-struct Misread : std::runtime_error {  // tells its place
+struct Misread : std::runtime_error {  // its text begins with the file and the line
     using runtime_error::runtime_error;
 };
 
@@ -31,19 +31,19 @@ struct TextLine {
     int Whole(size_t index, const char* what, int least, int most) const;
 };
 
-// Without empty lines and comments. A comment begins with '#' at the beginning of a line or as a word of its own.
+// Leaves out empty lines and comments. A comment begins with a '#' that begins the line or stands alone between blanks.
 std::vector<TextLine> ReadLines(const std::string& path);
 // Calls the function for each line; an error that it raises is reported with the line.
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
 double ParseNumber(const TextLine& line, const std::string& text);
-int ParseCount(const TextLine& line, const std::string& text);                   // from 1 on
+int ParseCount(const TextLine& line, const std::string& text);                   // a whole number from 1 on
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
 Vector3 ParseVector(const TextLine& line, const std::string& text);
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
 
-// For each first word of a line, the keys that the line may have.
+// The keys that a line may have, by the line's first word.
 using Keys = std::map<std::string_view, std::vector<std::string_view>>;
 
 // A line with words like "key=value".
@@ -53,10 +53,10 @@ struct NamedLine : TextLine {
     std::map<std::string, std::string, std::less<>> values;
     std::string Text(std::string_view key, std::string_view usual = "") const;
     float NumberOf(std::string_view key, float usual) const;
-    std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as usual
+    std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as `usual` has
 };
 
-// Reads options from that index on: "loud -20 room 0.3". The function returns false for an unknown option or a wrong value.
+// Calls `call` with each option and its value, such as "loud -20", from word `from` on. `call` returns false if it refuses the option.
 template <class F>
 void EachOption(const TextLine& line, size_t from, F&& call) {
     for (size_t i = from; i < line.words.size(); i += 2) {

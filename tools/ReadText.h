@@ -1,4 +1,4 @@
-// Reads texts that people write. Errors name the file and the line.
+// Reads texts that people write. Errors name the file, in JSON also the line.
 #pragma once
 #include <algorithm>
 #include <stdexcept>
@@ -16,14 +16,14 @@ inline std::string ReadText(const std::string& path) {
     return std::move(*text);
 }
 
-// Finds misspelt placeholders, which the player would see: "{p}" for "{$P$}", "{0 h" for "{0} h".
+// Finds misspelt placeholders, which the player would see: "{p}" instead of "{$P$}", "{0 h" instead of "{0} h".
 inline bool HasOddBraces(std::string_view text) {
     for (size_t at; (at = text.find_first_of("{}")) != text.npos;) {
         if (text[at] == '}') return true;
         text.remove_prefix(at + 1);
         const size_t name = text.starts_with("$P$") ? 3 : std::min(text.find_first_not_of("0123456789"), text.size());
         text.remove_prefix(name);
-        if (name > 0 && (text.starts_with(':') || text.starts_with(','))) text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));  // its form
+        if (name > 0 && (text.starts_with(':') || text.starts_with(','))) text.remove_prefix(std::min(text.find_first_of("{}"), text.size()));  // the number's format
         if (name == 0 || !text.starts_with('}')) return true;
         text.remove_prefix(1);
     }

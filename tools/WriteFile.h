@@ -21,8 +21,7 @@ inline void WriteFile(const std::string& path, std::string_view content) {
     if (Files::Read(path) != content) WriteOutput(path, content);
 }
 
-// Lists for the build the files from which something was made. Names are relative to the build's folder, as the build could
-// misread characters in the path above it.
+// Tells the build from which files `target` was made. Paths are relative, as the build could misread special characters in absolute ones.
 inline void WriteDependencies(const std::string& path, const std::string& target, const std::vector<std::string>& files) {
     std::string text = std::filesystem::proximate(target).string() + ":";
     for (const std::string& file : files) text += " " + std::filesystem::proximate(file).string();

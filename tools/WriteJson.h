@@ -1,4 +1,4 @@
-// JSON that no record describes, put together from values: whatever a record's field can be, objects and lists.
+// Builds JSON for which there is no class with RECORD. Values are objects, lists, and all types that fields of such a class can have.
 //
 //   JsonPart object{{"name", name}, {"scale", JsonList{1, -1, 1}}};
 //   if (!tag.empty()) object.Add("tag", tag);
@@ -53,7 +53,7 @@ public:
     void Add(const JsonPart& value) { Put(value); }
 };
 
-// Fewer digits: enough for measures.
+// Rounds to a multiple of 1 / steps, usually to four decimals.
 template <std::floating_point T>
 T Rounded(T number, T steps = 10000) {
     return std::round(number * steps) / steps + T(0);

@@ -1,7 +1,7 @@
-// backgrounds FOLDER BRUSH BUNDLES NAME...   makes the bundles of drawn backgrounds, of their drawings in FOLDER: each one picture
-//                                            in two pieces, as stories show it. The second one, what doesn't fit into the first,
-//                                            lies on its side below it.
-// backgrounds FOLDER BRUSH                   paints what the brush leaves on all of them, which takes longer than most drawings
+// backgrounds FOLDER BRUSH BUNDLES NAME...   makes a bundle for each drawing NAME in FOLDER. Stories show a background in two
+//                                            pieces. Except for t0001, the bundle has both in one picture: on top the left one,
+//                                            below it the right one, turned by 90 degrees.
+// backgrounds FOLDER BRUSH                   writes the file BRUSH: strokes that all backgrounds share, drawn only once, as this takes long
 // backgrounds FOLDER/views OUTPUT            draws what is seen from the theatre's windows
 #include <algorithm>
 #include <array>
@@ -19,13 +19,13 @@ using namespace Figures;
 
 namespace {
 
-constexpr float scale = 1.2f, edge = 7;  // scale: pixels for each unit of the screen; edge: cut off, as brushes leave ragged borders
+constexpr float scale = 1.2f, edge = 7;  // scale: pixels per screen unit; edge: units cut off at the left and right, fewer at top and bottom
 constexpr int Pixels(int units) { return int(float(units) * scale); }
 constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
 
-// Moves each pixel by a small random distance. The SVG filter for it takes a hundred times as long.
+// Moves each pixel by a small random distance. An SVG filter would take a hundred times as long.
 Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
-    constexpr int Fine = 16;  // steps between pixels
+    constexpr int Fine = 16;  // steps from one pixel to the next
     std::array<int, 256> steps;
     for (size_t i = 0; i < steps.size(); ++i) steps[i] = int(std::lround(Fine * farthest * (float(i) / 255 - 0.5f)));
     Picture ragged(smooth.width, smooth.height);
@@ -70,7 +70,7 @@ Picture Cut(const Picture& whole) {
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < subWidth; ++x) pieces.At(height - 1 - y, height + gap + x) = whole.At(mainWidth + x, y);
-    for (int x = 0; x < mainWidth; ++x)  // no other picture must show at the edge
+    for (int x = 0; x < mainWidth; ++x)  // texture filtering must not mix the two pieces
         for (int row = 0; row < gap; ++row) pieces.At(x, height + row) = row < gap / 2 ? pieces.At(x, height - 1) : pieces.At(x, height + gap);
     return pieces;
 }
@@ -79,7 +79,7 @@ Picture Draw(const std::string& folder, const std::string& drawing) {
     return SvgTemplate(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
 }
 
-// The canvas, then the ways of the bristles, as bare pixels.
+// Writes two pictures as raw pixels: the canvas, and how far the brush moves each pixel.
 void PaintBrush(const std::string& folder, const std::string& file) {
     std::string pixels;
     for (const char* drawing : {"canvas", "ragged"}) {
@@ -107,7 +107,7 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
     smooth.Cover(brush.canvas);
     const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
     const int half = Pixels(1280) / 2;
-    const bool isEntry = name == "t0001";  // between the title and the day's greeting it stands on the screen in two equal halves, named as their bundle
+    const bool isEntry = name == "t0001";  // shown on the way from the title into the theatre, in two equal halves named after the bundle
     const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, height}}, {"bg2d_t0001_1", {half, 0, half, height}}})
                                 : Pieces({{"bg2d_a0001_0", {0, subWidth + gap, mainWidth, height}}, {"bg2d_a0001_1", {0, 0, height, subWidth}}});
     const std::string file = bundles + "/bg2d_" + name + ".png.engine3d/bg2d_" + name;
@@ -115,7 +115,7 @@ void Make(const std::string& folder, const std::string& name, const Brush& brush
     WriteOutput(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
 }
 
-// What is seen from the theatre at each time of day, each layer with edges of its own.
+// Draws the view from the theatre's windows at each time of day. Clouds, hills and town get ragged edges of different widths.
 void MakeViews(const std::string& folder, const std::string& output) {
     const auto draw = [](const SvgTemplate& drawing, const char* layer) { return drawing.Draw(layer, 0, 0, 2048, 2048, 1024); };
     const SvgTemplate brush(folder, "brush", {});

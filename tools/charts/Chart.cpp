@@ -22,13 +22,12 @@ constexpr double Quick = 1.4, Slow = 0.75;  // a note's speed relative to the co
 
 // Seconds.
 constexpr double DoubleHit = 0.2, TripleHit = 0.45;  // shortest times in which one thumb can hit two notes, and three
-constexpr double FlickReach = 0.5;  // seconds in which a thumb still comes from the note before
-constexpr double BeforeEnd = 0.2;   // so that a hold released late still ends within the song
+constexpr double FlickReach = 0.5;  // for this long after a hit, the thumb is still at the note's lane
+constexpr double BeforeEnd = 0.2;   // notes end this much before FINE_START, as a hold may be released late
 
-// What stands behind a lane's digit.
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
 
-// The chart's orders to the game and the stage, in the order in which they occur.
+// The events that a chart can have besides lyrics, in the sequence that they must have.
 constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
 
 int FirstTrack(int lanes, int difficulty) {
@@ -183,7 +182,7 @@ void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLin
         const auto next = [&](char sign) { return i < token.size() && token[i] == sign && ++i; };
 
         if (isBend || (i < token.size() && (token[i] == '}' || token[i] == ')'))) {
-            // A winding hold is identified by the lane where it began.
+            // A winding hold may bend and end on any lane. There is only one at a time, so it is found without its lane.
             const bool isWinding = isBend || token[i] == '}';
             const auto hold = isWinding ? std::ranges::find_if(holds, [](auto& one) { return one.second.isWinding; }) : holds.find(lane);
             if (hold == holds.end() || hold->second.isWinding != isWinding) fail("no such hold has begun");
@@ -248,7 +247,7 @@ void Chart::Check(const Course& course) const {
 // Tries all ways to divide the notes between two thumbs. One must be playable.
 void Chart::CheckThumbs(const Course& course) const {
     struct Thumb {
-        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // the thumb's last two hits, and the end of its last hold
+        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // in ticks; before, last: the two latest hits; free: the end of the latest note
         auto operator<=>(const Thumb&) const = default;
     };
     using Thumbs = std::array<Thumb, MostFingers>;
@@ -259,7 +258,7 @@ void Chart::CheckThumbs(const Course& course) const {
         std::set<Thumbs> next;
         for (Thumbs way : ways) {
             for (Thumb& thumb : way)
-                if (thumb.free < now - triple) thumb = {};  // so the ways stay few
+                if (thumb.free < now - triple) thumb = {};  // old hits don't matter; forgetting them keeps the set small
             for (size_t i = 0; i < way.size(); ++i) {
                 if (now <= way[i].free || now - way[i].last < twice || now - way[i].before < triple) continue;
                 Thumbs played = way;
@@ -274,7 +273,7 @@ void Chart::CheckThumbs(const Course& course) const {
     }
 }
 
-// A thumb that comes from the neighbouring lane continues in that direction.
+// A thumb that comes from the neighbouring lane keeps its direction, so it can't flick back.
 void Chart::CheckFlicks(const Course& course) const {
     for (const Note& note : course.notes) {
         const int way = note.type == "FLICK_RIGHT" ? 1 : note.type == "FLICK_LEFT" ? -1 : 0;
@@ -290,7 +289,7 @@ void Chart::CheckFlicks(const Course& course) const {
 std::string Chart::NotesJson() const {
     JsonPart json{{"id", "Vantor"}, {"version", 1}, {"offset", 0}};
     for (const Course& course : courses_) {
-        const std::string name = course.lanes == 1 ? "2A" : course.name;  // the single lane uses the first course's chart
+        const std::string name = course.lanes == 1 ? "2A" : course.name;  // the game gives the single lane the speed and judgement times of 2A
         const auto& judge = course.judge;
         json.Add("speed" + name, course.speed).Add("judgeRange" + name, {{"perfect", judge[0]}, {"great", judge[1]}, {"good", judge[2]}, {"bad", judge[3]}});
     }

@@ -1,5 +1,5 @@
-// The charts and the direction of one song as text, and the assets that the game reads. content/charts/README.md tells how
-// to write them.
+// Reads the text with a song's charts and the main events of its direction, and makes the game's files from it.
+// content/charts/README.md tells how to write the text.
 #pragma once
 #include <map>
 #include <optional>
@@ -14,11 +14,11 @@ namespace charts {
 
 class Chart {
 public:
-    explicit Chart(const std::string& path);  // raises an error that names the place
+    explicit Chart(const std::string& path);  // an error names the file, and the line if one is wrong
 
     std::string NotesJson() const;
     std::string ScenarioJson() const;
-    JsonList PicturesJson() const;  // as all parts of a song's direction list them
+    JsonList PicturesJson() const;  // target and name of each picture, for "texs" in the files of the song's direction
 
     struct PolyPoint {
         int subtick;
@@ -26,27 +26,27 @@ public:
     };
     struct Note {
         int64_t tick = 0;
-        int lane = 0, from = 0;  // where the note ends, and where it appears
+        int lane = 0, from = 0;  // lane: where the player hits it; from: the lane in which it appears
         double speed = 1;
         std::string type;
         int duration = 0;
         std::string endType;
         std::vector<PolyPoint> poly;
-        tools::TextLine line;  // for messages
+        tools::TextLine line;  // error messages name it
         bool IsHold() const { return duration > 0; }
     };
     struct Course {
         std::string name;  // lanes and difficulty: 4A
         int lanes = 0, firstTrack = 0;
         double speed = 1;
-        std::vector<double> judge{4, 8, 11, 15};  // frames
-        std::vector<Note> notes;                  // in order
+        std::vector<double> judge{4, 8, 11, 15};  // frames that a hit may be early or late: perfect, great, good, bad
+        std::vector<Note> notes;                  // sorted by time
         int Combo() const;                        // the highest possible combo: a hold counts twice
     };
     const std::vector<Course>& Courses() const { return courses_; }
-    const std::vector<std::string>& Pictures() const { return pictures_; }  // for the stage: film_NAME, floor_NAME
+    const std::vector<std::string>& Pictures() const { return pictures_; }  // names of the stage's pictures: film_NAME, floor_NAME
     const synth::Score& Score() const { return *score_; }
-    std::optional<double> FindOrder(std::string_view type) const;  // the bar of the first one, counted from 0
+    std::optional<double> FindOrder(std::string_view type) const;  // when the first event of that type comes, in bars from the song's beginning
     int64_t BarTicks() const { return int64_t(480) * score_->beats; }
     double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
@@ -56,11 +56,11 @@ private:
         tools::TextLine head;
         std::vector<std::pair<tools::TextLine, Bar>> bars;
     };
-    struct Order {  // to the stage, the sound or the game
+    struct Order {  // an event of the direction
         double bar;
         std::string type, text;
     };
-    struct Hold {  // one that has begun
+    struct Hold {  // a hold whose end hasn't been read yet
         Note note;
         bool isWinding = false;
     };
@@ -72,7 +72,7 @@ private:
     void Check(const Course& course) const;
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;
-    std::string Where(const Course& course, const Note& note) const;  // for messages
+    std::string Where(const Course& course, const Note& note) const;  // the place that error messages name
     double Ticks(double seconds) const { return seconds * 480 * score_->tempo / 60; }
 
     std::optional<synth::Score> score_;

@@ -1,6 +1,6 @@
-// charts SONG.chart OUTPUT DEPS  writes the song's bundle "scrobj_SONG" below OUTPUT; DEPS tells the build from what
-// charts --combos FILE SONG.chart...  writes for the game server how long a combo each song's courses have
-// charts --show SONG.chart       prints how many notes each course has where
+// charts SONG.chart OUTPUT DEPS  writes the chart into the bundle "scrobj_SONG" below OUTPUT, and lists its source files in DEPS
+// charts --combos FILE SONG.chart...  writes the highest combo of each course, for the game server
+// charts --show SONG.chart       prints how many notes each course has in each section
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -12,14 +12,14 @@
 
 namespace {
 
-constexpr std::string_view Practice = "00test";  // explains the notes in courses of its own
+constexpr std::string_view Practice = "00test";  // the song that explains the notes; it lacks some courses
 
 void Make(const std::string& source, const std::filesystem::path& output, const std::string& deps) {
     const charts::Chart chart(source);
     const std::string song = std::filesystem::path(source).stem();
     const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
-    const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // it brings these
+    const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // then tools/concerts writes the next two files
     for (const char* way : {"_yoko", "_tate"})
         if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
     const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
@@ -31,7 +31,7 @@ void Make(const std::string& source, const std::filesystem::path& output, const 
 }
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {
-    constexpr const char* courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // as the game numbers them, from 1 on
+    constexpr const char* courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // in the sequence of LiveCourse (wire/Enums.h), from 1 on
     JsonList songs;
     for (const std::string& source : sources) {
         const charts::Chart chart(source);

@@ -5,20 +5,21 @@ namespace concerts {
 namespace {
 
 constexpr int Samples = 24;
-constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // space around a dancer, including her arms
+constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // metres; radius and height of the space around a dancer that the camera mustn't enter
 constexpr float Shoulders = 0.34f;                    // half the width of a body, to check who hides whom
-constexpr float HalfFilm = 11.43f;                    // millimetres; with the focal length it gives the height of the picture
+constexpr float HalfFilm = 11.43f;                    // half the film's height, in millimetres like the focal length
 constexpr float Wide = 16 / 9.0f;
-constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;  // shares of half a picture's width
-constexpr float Arm = 0.55f;                                          // how far it reaches beside the head
-constexpr float Waiting = 3;                                          // how far behind the camera dancers wait
-constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // position of the big screen, and the height of the heads on it
-constexpr float FarFromScreen = 16;                      // metres; from farther away, faces on the screen can't be recognised
+// Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
+constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;
+constexpr float Arm = 0.55f;                             // metres that an arm reaches beside the head
+constexpr float Waiting = 3;                             // metres from the camera to the dancers who wait behind it
+constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // metres. BigScreen: its z; ScreensHeads: the height that heads shown on it reach
+constexpr float FarFromScreen = 16;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
-// The smallest distance of a point from a line, and where along the line that is.
+// The distance from a point to the nearest place between `from` and `to`, and where that place is: 0 at `from`, 1 at `to`.
 std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
     const Vector2 way = to - from;
     const float along = Maths::Clamp01(Maths::Dot(point - from, way) / std::max(Maths::Dot(way, way), 1e-6f));
@@ -51,7 +52,7 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
-// Whether another dancer is partly visible behind the one whom the camera shows.
+// Whether another dancer is behind the one whom the camera shows, and they overlap in the picture.
 bool CameraPath::LooksOut(int other, Vector3 camera) const {
     const Vector2 eye = Flat(camera), shown = Flat(middle_) - eye, behind = Flat(formation_.at[size_t(other)]) - eye;
     const float near = Maths::Length(shown), far = Maths::Length(behind);
@@ -86,7 +87,7 @@ bool CameraPath::SuitsScreen() const {
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
         const Vector3 way = place.aim - place.at;
-        if (way.z >= 0) continue;  // out of sight
+        if (way.z >= 0) continue;  // the camera doesn't look toward the big screen
         if (Maths::Length(way) > FarFromScreen) return false;
         const float rise = std::atan2(way.y, Maths::Length(Flat(way))) + std::atan(HalfFilm / place.lens);
         if (place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;

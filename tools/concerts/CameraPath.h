@@ -14,21 +14,20 @@ struct CameraPlace {
 
 class CameraPath {
 public:
-    // dancer: index of the one shown, or -1 for all. Mirrored: from the other side.
+    // dancer: index of the one shown, or -1 for all. isMirrored: left and right are exchanged.
     CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored);
 
-    CameraPlace At(float share) const;  // share: of the shot's time, 0 to 1
+    CameraPlace At(float share) const;  // share: how much of the shot's time has passed, 0 to 1
 
-    // The dancers' places during the shot. In a shot of one dancer, others of whom only an arm or half a face would be seen wait
-    // behind the camera.
+    // The dancers' places during the shot. In a shot of one dancer, each of the others waits behind the camera if the picture's edge would
+    // cut through her for more than half of the time. If Shot::follow is set, all keep their places.
     std::array<Vector3, Dancers> Places() const;
 
-    // Checks the shot for what viewers would mind: the camera is too near to a dancer or inside the scenery; somebody stands
-    // before or right behind the dancer shown; half a face is visible at the edge of a picture of all. None if all is well.
+    // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.
     // isAlone: the others have left the stage.
     std::optional<std::string> Fault(bool isAlone = false) const;
 
-    bool SuitsScreen() const;  // whenever the big screen is visible, so is a dancer's head, near enough to recognise her face
+    bool SuitsScreen() const;  // whether the big screen can show the stage in this shot: no head is cut off there, faces are recognisable
 
 private:
     bool LooksOut(int other, Vector3 camera) const;

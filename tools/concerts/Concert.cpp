@@ -12,14 +12,14 @@ namespace concerts {
 namespace {
 
 constexpr double ShortestRest = 0.09;  // seconds; in shorter pauses between syllables, the mouth stays open
-constexpr double MouthLead = 0.1;      // seconds; lips begin to move before the sound: half of the time that a change takes
-constexpr double SilentGlance = 0.5;   // seconds; longer, a dancer who doesn't sing while others do can't be shown alone
-constexpr double Behind = 0.01;        // bars after the appeal's end when the song's own orders apply again
+constexpr double MouthLead = 0.1;      // seconds by which lips begin to move before the sound: half of the time that their change takes
+constexpr double SilentGlance = 0.5;   // seconds that a dancer who doesn't sing can be shown alone while others sing
+constexpr double Behind = 0.01;        // bars from the appeal's end until the song's own light and effects are set again
 constexpr double PaperFalls = 6.5;     // seconds until a cannon's paper has fallen
-constexpr double AroundNote = 0.6;     // seconds around the special note: a little more than it may be hit early or late
-constexpr double AfterCamera = 0.017;  // seconds; most orders take effect this much after the camera's
+constexpr double AroundNote = 0.6;     // no `follow` shot is allowed within this many seconds of an appeal, which may start early or late
+constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
 constexpr int FilmCells = 32;
-constexpr int LastStickColor = 50;  // of the stage's table
+constexpr int LastStickColor = 50;  // number of the last colour that glow sticks can have (LightColors)
 
 // The audience's motion: its number and its length in beats. It is started again and again to stay in time.
 struct Swing {
@@ -32,7 +32,7 @@ const std::map<std::string, std::string> Effects{
 
 std::string Triple(float a, float b, float c) { return Short(a) + "," + Short(b) + "," + Short(c); }
 
-// The whole numbers from a word on: "2,1,9".
+// Reads integers, such as "2 1 9", from the word with this index to the end of the line.
 std::vector<int> List(const tools::TextLine& line, size_t word, const char* what, int most) {
     std::vector<int> numbers{line.Whole(word, what, 0, most)};
     while (++word < line.words.size()) numbers.push_back(line.Whole(word, what, 0, most));
@@ -99,7 +99,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
     double next = begin;
     for (const Line& line : section.lines) {
         size_t word = 0;
-        double bar = next;  // orders stand before the shot that they come with
+        double bar = next;  // a line without a bar takes effect with the next shot
         if (line.words[0][0] == '@') {
             bar = begin + ParseNumber(line, line.words[0].substr(1));
             ++word;
@@ -124,7 +124,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
     for (size_t i = 0; i < lights.size(); ++i) {
         const double end = i + 1 < lights.size() ? lights[i + 1].bar : begin + bars;
         AddLight(lights[i], end);
-        // Restores what the appeal has changed when it is over.
+        // A gorgeous appeal changes the light, so the song's own light is set again after the appeal.
         const bool isLeftBehind = !isAppeal && appealEnd_ > appealBegin_ && appealEnd_ >= lights[i].bar && appealEnd_ < end;
         if (isLeftBehind) AddLight({appealEnd_ + Behind, lights[i].light, lights[i].pictures}, end);
     }
@@ -145,14 +145,14 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     }
     if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
     const double end = bar + cut.bars;
-    if (const auto& follow = cut.shot->follow) {  // by the program's camera
+    if (const auto& follow = cut.shot->follow) {  // the program's camera shows this shot
         const double margin = AroundNote / chart_.Seconds(1);
         if (isAppeal_ || (appealEnd_ > appealBegin_ && end > appealBegin_ - margin && bar < appealEnd_ + margin)) line.Fail("\"" + name + "\" can't be shown around an appeal");
         Add(bar, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}}, Way::Landscape);
         Add(bar, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", follow->At(cut.isMirrored)}}, Way::Landscape);
         Add(end, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}}, Way::Landscape);
     }
-    // She looks into the camera.
+    // A dancer who is shown alone looks into the camera.
     if (cut.dancer >= 0) {
         const std::string before = faces_.Last(cut.dancer);
         faces_.Look(cut.dancer, true, chart_.Seconds(bar), isAppeal_);
@@ -178,7 +178,7 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     switches_.push_back(next);
 }
 
-// The last change of singers up to a bar, or null.
+// The latest change of singers at or before `bar`; null if there is none.
 const Concert::Switch* Concert::SwitchAt(double bar) const {
     constexpr double Beside = 0.001;
     const Switch* last = nullptr;
@@ -187,7 +187,7 @@ const Concert::Switch* Concert::SwitchAt(double bar) const {
     return last;
 }
 
-// "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open"
+// Reads "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open".
 bool Concert::ReadFace(const Line& line, size_t word, double bar) {
     const std::string& what = line.words[word];
     if (what != "face" && what != "eyes") return false;
@@ -211,7 +211,7 @@ void Concert::AddLips(const synth::Score& score) {
             const synth::Note& note = player.notes[i];
             if (note.word.empty()) continue;
             const auto add = [&](double time, std::string_view kana) {
-                // Orders from before a change of singers are ignored.
+                // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
                 const Switch* last = SwitchAt(time / barSeconds);
                 const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
                 Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
@@ -223,7 +223,7 @@ void Concert::AddLips(const synth::Score& score) {
     }
 }
 
-// A dancer who is shown alone must sing the voice that is heard, unless she is shown only briefly.
+// While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
 void Concert::CheckVoices(const synth::Score& score) const {
     for (const Cut& cut : cuts_) {
         if (cut.dancer < 0) continue;
@@ -258,7 +258,7 @@ bool Concert::ReadAudience(const Line& line, size_t word, double bar, double end
         if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[word] + "\"");
         if (!isAppeal_) swings_.emplace_back(bar, swing->second.motion, swing->second.beats);
     } else if (what == "wave") {
-        // The audience's calls, in time with the song.
+        // For each kind of call: how many bars pass until the audience calls again.
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};
         const int call = line.Whole(word, "which call", 0, int(std::size(bars)) - 1);
         for (; bar < end - 0.01; bar += bars[call]) Add(bar, {{"type", "OTEFURI_IN"}, {"param", call}});
@@ -292,8 +292,7 @@ bool Concert::ReadEffect(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// The appeal begins and ends with the special note. Orders of the song around it may be lost, and what the appeal has switched on
-// would stay on.
+// A gorgeous appeal skips the song's effects, and its own effects would stay on. So the song's effects are set again when it ends.
 void Concert::AddEffects() {
     for (const EffectAt& effect : effects_) AddEffect(effect.target, effect.isOn, effect.bar, effect.isOfAppeal);
     if (appealEnd_ <= appealBegin_) return;
@@ -320,7 +319,7 @@ std::string Concert::ColorText(int color, float strength) const {
     return Triple(c.r * strength, c.g * strength, c.b * strength);
 }
 
-// "film comets 16", "film live", "floor stars 2": from the next light on.
+// Reads "film comets 16", "film live" and "floor stars 2", which apply from the next light on.
 bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     const std::string& what = line.words[word++];
     if (what != "film" && what != "floor") return false;
@@ -344,13 +343,13 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     return true;
 }
 
-// The stage on the big screen isn't shown if the camera is so near that heads are cut off, or so far that faces can't be recognised.
+// Whether the big screen can show the stage: the camera mustn't cut off heads on the screen, nor be too far away to recognise faces.
 bool Concert::ShowsStage(double bar) const {
     const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
     return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
 }
 
-// Each order restarts the film, so its start is set back accordingly.
+// Each event restarts the film, so it also names the cell with which the film continues.
 void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) order.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
     if (target != "LED_SCREEN" || pictures.film.empty()) return;
@@ -363,7 +362,7 @@ void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_
 
 void Concert::AddLight(const LightAt& at, double end) {
     constexpr double FadeBeats = 1;
-    constexpr float Sunk = 0.3f;  // what is left of a strike
+    constexpr float Sunk = 0.3f;  // a flash fades to this share of its brightness
     const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
         const auto control = [&](double beats) { return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}}; };
@@ -381,13 +380,13 @@ void Concert::AddLight(const LightAt& at, double end) {
                 return isFirst && !lamp->trigger.empty() ? order.Add("triger", lamp->trigger) : order;
             };
             if (lamp->hits <= 0) Add(bar, shown(FadeBeats, 1, bar, bar == begin));
-            // Whether the stage can be on the screen changes from cut to cut.
+            // Only some cuts allow the stage on the screen, so each cut gets an event of its own.
             if (at.pictures.isLive && lamp->target == "LED_SCREEN")
                 for (const Cut& cut : cuts_) {
                     const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
                     if (change > bar && change < until) Add(change, shown(0, 1, cut.bar));
                 }
-            // The light flashes at once; the next order fades it.
+            // The light flashes at once; the next event fades it.
             for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
                 Add(hit, shown(0, 1, hit, hit == begin));
                 Add(hit + beat / 4, shown(lamp->hits - 0.3, Sunk, hit + beat / 4));

@@ -1,6 +1,6 @@
 // The show of one song: places of the dancers, camera, light, faces and mouths. It is computed from a text, the song's score and
-// the orders in its chart. content/concerts/README.md tells how to write one. Two files share the work: this one's reads,
-// ConcertFiles writes what the game gets.
+// the events in its chart. content/concerts/README.md tells how to write the text. Concert.cpp reads it, ConcertFiles.cpp makes
+// the content of the game's files.
 #pragma once
 #include <array>
 #include <memory>
@@ -16,16 +16,16 @@
 
 namespace concerts {
 
-std::string Short(double number);  // to a thousandth
+std::string Short(double number);  // rounded to three decimals
 
 class Concert {
 public:
-    // Raises an error that names the place in the text, also if the camera would hit a dancer.
+    // Mistakes in the text raise an error that names the line, as do faults of a shot, such as a camera that runs into a dancer.
     Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft);
 
-    // The direction for landscape or portrait, as the game reads it. In portrait, the program's camera shows a single dancer.
+    // The direction for landscape or portrait. In portrait, the program's camera (CameraCtrl) follows one dancer, except in gorgeous appeals.
     std::string DirectionJson(bool isPortrait) const;
-    // The camera's work: all of the song, and that of a special appeal.
+    // The camera's clips for the song, for a gorgeous appeal, and for the time before the song, when the camera stands still.
     Asset<Clip> SongWork() const;
     Asset<Clip> AppealWork(bool isPortrait) const;
     static Asset<Clip> IdleWork();
@@ -41,23 +41,23 @@ private:
         Line line;
         CameraPath Path() const { return {*shot, *formation, dancer, isMirrored}; }
     };
-    struct Switch {  // who sings from then on
+    struct Switch {  // who sings from `bar` on
         double bar;
         std::array<bool, Dancers> sings;
     };
     enum class Way { Both, Landscape };
-    struct Order {  // one event
+    struct Order {  // an event of the direction
         double bar;
-        JsonPart members;  // but the times
+        JsonPart members;  // the event's JSON members; DirectionJson adds its times and "appeal"
         bool isOfAppeal = false;
         Way way = Way::Both;
     };
-    // The pictures on the big screen, which also lights the surroundings, and on the floor.
+    // The pictures on the big screen and on the floor.
     struct Pictures {
-        std::string film, floor;  // names from the chart's list; "": the stage's own
-        double filmBegin = 0, filmBeats = 8;  // filmBegin in bars; filmBeats: length of one run
-        bool isLive = false;      // the screen shows the stage itself
-        double turns = 1;         // speed of the floor's picture
+        std::string film, floor;  // names from the chart's list; "": none is set
+        double filmBegin = 0, filmBeats = 8;  // the bar in which the film begins, and how many beats one run of it takes
+        bool isLive = false;      // the screen shows the stage itself where ShowsStage allows it
+        double turns = 1;         // speed factor for the floor's picture
     };
     struct LightAt {
         double bar;
@@ -104,11 +104,11 @@ private:
     std::vector<Switch> switches_;
     std::vector<std::tuple<double, int, int>> swings_;  // first bar, motion, length in beats
     std::vector<EffectAt> effects_;
-    Pictures pictures_;  // as last told
+    Pictures pictures_;  // the pictures set so far; the next light uses them
     Faces faces_;
     bool isAppeal_ = false;
     double end_ = 0;  // bars
-    double appealBegin_ = 0, appealEnd_ = 0;  // in bars, too; equal if there is none
+    double appealBegin_ = 0, appealEnd_ = 0;  // bars; equal if the song has no appeal
 };
 
 }  // namespace concerts

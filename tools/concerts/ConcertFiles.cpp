@@ -7,11 +7,11 @@ namespace concerts {
 
 namespace {
 
-constexpr double AfterSong = 10;       // seconds that the last cut lasts after the song
-constexpr double Applause = 4;         // seconds after the music in which the last cut moves on, and nobody stops blinking
+constexpr double AfterSong = 10;       // seconds by which the camera's clip is longer than the song
+constexpr double Applause = 4;         // seconds after the music in which the last cut still moves, and dancers still blink
 constexpr double SamplesPerSecond = 15;
-constexpr double NoTime = 0.00005;     // seconds from the end of a cut to the next one; in between, pictures would be a mix of both
-constexpr double ForNote = 0.06;       // seconds that a cut is delayed for the special note, before which it would only flash up
+constexpr double NoTime = 0.00005;     // seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts
+constexpr double ForNote = 0.06;       // seconds by which the song's cut at the appeal's start is delayed, so that it isn't seen before the appeal's camera
 
 }  // namespace
 
@@ -27,14 +27,14 @@ std::string Concert::DirectionJson(bool isPortrait) const {
         std::optional<std::array<Vector3, Dancers>> stand;
         for (size_t i = 0; i < cuts.size(); ++i) {
             const Cut& cut = cuts[i];
-            // The first positions are also used when the player moves the camera. The program's camera starts and ends a frame
-            // late, so dancers mustn't change places around its shots.
+            // No dancer is moved behind the camera (CameraPath::Places) in cuts of appeals; in the first cut, as its places stay if the player
+            // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
             const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
             const auto next = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1) ? cut.formation->at : cut.Path().Places();
             if (next != stand && !(isPortrait && !isAppeal && i > 0)) {
                 std::vector<std::string> places;
                 for (const Vector3& at : next) {
-                    const bool isMiddle = isPortrait && !isAppeal;  // the one who is shown
+                    const bool isMiddle = isPortrait && !isAppeal;  // then only the first dancer is visible
                     places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
                 }
                 add(cut.bar, {{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.formation->number}, {"camCut", i}, {"formation", places}}, isAppeal);
@@ -72,8 +72,8 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     const auto timeOf = [&](double bar) { return chart_.Seconds(bar - cuts[0].bar) + (isSong && appealEnd_ > appealBegin_ && std::abs(bar - appealBegin_) < 0.01 ? ForNote : 0); };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
-        // While the program's camera shows something else, this one moves to its next place. The cameras change a frame or two
-        // beside the bar.
+        // While the program's camera shows a cut, the animated camera first stays where the previous cut ended, then where the next one
+        // begins: the switch between the cameras can be a frame or two early or late.
         const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
         const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
         const double begin = timeOf(cut.bar), length = timeOf(cut.bar + cut.bars) - begin + (isSong && i + 1 == cuts.size() ? Applause : 0);
@@ -98,7 +98,7 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
 Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, false); }
 
 Asset<Clip> Concert::AppealWork(bool isPortrait) const {
-    if (appealCuts_.empty()) return Clip::Make("apg", 1);  // the song has none
+    if (appealCuts_.empty()) return Clip::Make("apg", 1);  // the song has no appeal
     double bars = 1;
     for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
     return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait);

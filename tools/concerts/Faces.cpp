@@ -8,7 +8,7 @@ namespace concerts {
 namespace {
 
 struct Face {
-    const char* name;  // in the game
+    const char* name;  // as the game calls it
     int cheeks = 0;    // how red they are
 };
 const std::map<std::string, Face> Names{
@@ -16,11 +16,11 @@ const std::map<std::string, Face> Names{
     {"serious", {"真剣"}}, {"bold", {"不敵な笑い"}}, {"thinking", {"考える"}}, {"surprised", {"驚き"}}, {"sad", {"哀しみ"}}, {"wink_r", {"右ウィンク"}},
     {"wink_l", {"左ウィンク"}}};
 
-constexpr double LidsDown = 0.1;                          // as long as lids need to close
+constexpr double LidsDown = 0.1;           // seconds that lids need to close
 constexpr double BetweenBlinks[] = {3.1, 4.4, 2.7, 4.9, 3.6};
-constexpr double AroundSpecialNote = 0.6;                        // seconds that it may be hit early or late, with a reserve
-constexpr double Posing = 1.2;                                   // seconds with open eyes at the end of an appeal
-constexpr double AfterAppeal = 0.03;                           // the appeal's end
+constexpr double AroundSpecialNote = 0.6;  // seconds without blinks around an appeal's start and end: the special note may be hit early or late
+constexpr double Posing = 1.2;             // seconds without blinking at the end of an appeal
+constexpr double AfterAppeal = 0.03;       // seconds until the first dancer's face and gaze are set again
 
 JsonPart FaceOrder(int dancer, const std::string& face, bool isClosed) {
     const Face& known = Names.at(face);
@@ -63,7 +63,7 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
             for (const Moment& moment : moments) add(moment.time, FaceOrder(dancer, moment.face, moment.isClosed), isOfAppeal);
             if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - Posing, {}, true, add);
             else WriteBlinks(dancer, moments, 0, end, appeal, false, add);
-            // The game resets the others' faces itself.
+            // After an appeal the game itself restores the faces of all but the first dancer.
             if (isOfAppeal || dancer != 0 || appeal.end <= appeal.begin) continue;
             Moment then;
             for (const Moment& moment : moments)
@@ -75,7 +75,7 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
     if (isPortrait) WriteUprightLooks(end, appeal, add);
 }
 
-// Each dancer blinks in her own rhythm. An appeal skips the song's orders, so all eyes must be open when it begins and ends.
+// Each dancer blinks in her own rhythm, but not when an appeal begins or ends: a gorgeous appeal could skip the event that opens her eyes.
 void Faces::WriteBlinks(int dancer, const std::vector<Moment>& moments, double begin, double end, const Appeal& without, bool isOfAppeal, const Add& add) const {
     if (moments.empty()) return;
     int count = dancer;
@@ -106,7 +106,7 @@ void Faces::WriteLooks(int dancer, const Appeal& appeal, const Add& add) const {
     if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + AfterAppeal, LookOrder(0, then && *then->atCamera), false);
 }
 
-// In portrait she is alone with the viewer, so her eyes leave the camera only for a moment.
+// In portrait, the first dancer is the only one visible, so she looks away from the camera just for moments.
 void Faces::WriteUprightLooks(double end, const Appeal& appeal, const Add& add) {
     constexpr double Away = 0.9;
     add(0, LookOrder(0, true), false);

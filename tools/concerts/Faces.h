@@ -13,10 +13,10 @@ namespace concerts {
 class Faces {
 public:
     struct Appeal {
-        double begin = 0, end = 0;  // of the special appeal; equal if there is none
+        double begin = 0, end = 0;  // when the special appeal begins and ends; equal if there is none
     };
 
-    // The first dancer is 0.
+    // dancer: 0 is the first one.
     void Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
     void Close(int dancer, bool isClosed, double time, bool isOfAppeal);
     void Look(int dancer, bool atCamera, double time, bool isOfAppeal);
@@ -33,7 +33,7 @@ private:
         std::string face;  // "": unchanged
         std::optional<bool> isClosed, atCamera;
     };
-    struct Moment {  // what holds from then on
+    struct Moment {  // what applies from `time` on
         double time = 0;
         std::string face = "plain";
         bool isClosed = false;

@@ -7,7 +7,7 @@ namespace concerts {
 
 constexpr std::string_view ClosedLips = "＿";
 
-// The kana of a sung syllable such as "shi", in FaceCtrl's spelling; if there is none, the kana of its vowel.
+// The katakana of a sung syllable such as "shi", as FaceCtrl knows it; "ン" if the syllable has no vowel.
 std::string_view KanaOf(std::string_view syllable);
 
 }  // namespace concerts

@@ -23,7 +23,7 @@ const T& Find(const std::map<std::string, T>& all, const TextLine& line, const s
     return found->second;
 }
 
-// "30" or "30>50": what it begins and ends with.
+// Reads "30", or "30>50" for a value that changes during the shot.
 std::pair<float, float> Range(const TextLine& line, const std::string& text) {
     const size_t arrow = text.find('>');
     const auto from = float(ParseNumber(line, text.substr(0, arrow)));

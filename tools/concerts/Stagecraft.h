@@ -17,11 +17,11 @@ constexpr int Dancers = 5;
 // The camera's position relative to what it shows.
 struct Stand {
     float turn = 0;      // degrees to the right of the front, as the audience sees it
-    float rise = 0;      // degrees above
+    float rise = 0;      // degrees upward
     float distance = 5;  // metres
 };
 
-// A camera position that follows a dancer's head. The game knows these by number.
+// Where the program's camera (CameraCtrl) stands around a dancer's head, and where in mirrored shots: values of CameraCtrl::CameraUpMode.
 struct Follow {
     int place, mirrored;
     int At(bool isMirrored) const { return isMirrored ? mirrored : place; }
@@ -31,43 +31,43 @@ struct Shot {
     std::string name;
     Stand from, to;
     float lensFrom = 35, lensTo = 35;  // millimetres
-    float aimFrom = 1.2f, aimTo = 1.2f;  // height that it looks at, on a figure of the usual size
-    float right = 0;                     // by how much what it shows stands to the side, in metres
-    float roll = 0;                      // degrees, at the end
+    float aimFrom = 1.2f, aimTo = 1.2f;  // metres; height that the camera looks at, on a dancer of the usual size
+    float right = 0;                     // metres by which the dancers are right of the picture's middle
+    float roll = 0;                      // degrees by which the camera is tilted at the end
     float glide = 0.4f;                  // 0: constant speed, 1: starts and stops smoothly
     float upright = 1.35f;               // factor for the focal length in portrait
-    int reach = 1;                       // distance class of the lens' effects: 0 near, 1 middle, 2 far
-    bool isOfOne = false;                // shows a dancer, not all
-    std::optional<Follow> follow;        // in landscape; the shot's path is used to check what it would show
+    int reach = 1;                       // distance class for the effects of the lens (CameraEffectParams): 0 near, 1 middle, 2 far
+    bool isOfOne = false;                // shows one dancer
+    std::optional<Follow> follow;        // if set, the program's camera shows the shot in landscape, and `from` and `to` serve to check it
     tools::TextLine line;
 };
 
-// By place; the first one is in the middle. x grows to the audience's left, z toward them.
+// The dancers' places; the first dancer is in the middle. x grows to the audience's left, z toward them.
 struct Formation {
     std::string name;
     int number = 0;
     std::array<Vector3, Dancers> at;
 };
 
-// One lamp group in a mood: a colour of the song, how bright, and when it takes the next one.
+// How one group of lamps shines: with a colour of the song, how brightly, and when it changes to the song's next colour.
 struct Lamp {
     std::string target;  // GLOBAL_COLOR, LT_SPOT_01...
-    int color = 0;       // 0: white; others count from 1
+    int color = 0;       // 0: white; from 1 on: the song's colours
     float strength = 0;
-    float every = 0;     // bars; 0: it stays
-    float hits = 0;      // beats between flashes, each of which fades; 0: constant
+    float every = 0;     // bars until the next colour; 0: it stays
+    float hits = 0;      // beats between flashes, which fade; 0: steady light
     std::string trigger;
 };
 struct Light {
     std::vector<Lamp> lamps;
-    float idols = 0.5f, rim = 0;  // brightness of the dancers; 0.5 is their own
+    float idols = 0.5f, rim = 0;  // brightness of the dancers (0.5: their own), and of the light on their outlines
 };
 
 class Stagecraft {
 public:
-    explicit Stagecraft(const std::string& path);  // raises an error that names the place
+    explicit Stagecraft(const std::string& path);  // an error names the file and the line
 
-    // Raise an error with that line if the name is unknown.
+    // These raise an error that names `line` if the name is unknown.
     const Shot& FindShot(const tools::TextLine& line, const std::string& name) const;
     const Formation& FindFormation(const tools::TextLine& line, const std::string& name) const;
     const Light& FindLight(const tools::TextLine& line, const std::string& name) const;

@@ -1,5 +1,5 @@
-// concerts SONG.concert SONG.chart OUTPUT DEPS  writes the song's direction and camera work into bundles below OUTPUT; DEPS tells
-// the build from what.
+// concerts SONG.concert SONG.chart OUTPUT DEPS  writes the song's direction and camera movements into bundles below OUTPUT, and lists
+// their source files in DEPS, for the build.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>

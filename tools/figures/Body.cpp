@@ -10,7 +10,7 @@ namespace {
 
 constexpr int Around = 16, ArmAround = 10;
 
-// Half of a ring from front to back, in metres.
+// A ring of the trunk, in metres: half its width, and its reach in front of and behind z = middle. square: below 1 it is less round.
 struct Section {
     float y, width, front, back, middle, square;
 };
@@ -22,17 +22,17 @@ constexpr Section trunk[] = {
     {1.035f, 0.105f, 0.071f, 0.064f, 0, 1.0f},
     {1.080f, 0.113f, 0.074f, 0.070f, -0.004f, 0.97f},
     {1.120f, 0.1195f, 0.077f, 0.075f, -0.008f, 0.95f},
-    {1.158f, 0.1185f, 0.073f, 0.076f, -0.012f, 0.92f},  // the arms begin here
+    {1.158f, 0.1185f, 0.073f, 0.076f, -0.012f, 0.92f},  // lowest ring that the arms join
     {1.182f, 0.1185f, 0.066f, 0.072f, -0.014f, 0.92f},
     {1.206f, 0.1165f, 0.057f, 0.064f, -0.015f, 0.92f},
-    {1.234f, 0.1080f, 0.045f, 0.052f, -0.016f, 0.95f},  // and end here
+    {1.234f, 0.1080f, 0.045f, 0.052f, -0.016f, 0.95f},  // highest ring that the arms join
     {1.252f, 0.0760f, 0.039f, 0.047f, -0.017f, 1.0f},
     {1.270f, 0.0435f, 0.036f, 0.041f, -0.018f, 1.0f},  // neck
     {1.298f, 0.0335f, 0.033f, 0.037f, -0.014f, 1.0f},
     {1.340f, 0.0322f, 0.033f, 0.036f, -0.008f, 1.0f},
     {1.375f, 0.0325f, 0.033f, 0.036f, -0.004f, 1.0f},
 };
-constexpr float Wide = 1.02f;  // rounding takes some away
+constexpr float Wide = 1.02f;  // factor for the trunk's width and depth; makes up for the smoothing, which narrows it
 constexpr int FirstArmRow = 7, LastArmRow = 10;
 
 Weights TrunkWeights(float y, float x, float z) {
@@ -58,8 +58,8 @@ Weights TrunkWeights(float y, float x, float z) {
     return w;
 }
 
-struct Limb {  // a ring across a limb
-    float along, width, depth;  // half, sideways and from front to back
+struct Limb {  // a ring around a limb
+    float along, width, depth;  // depth: half the ring's size from front to back; width: half its size at right angles to that
     Weights weights;
     Vector3 shift;
 };
@@ -90,7 +90,7 @@ private:
                 const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
                 const auto bent = [&](float v) { return std::copysign(std::pow(std::abs(v), section.square), v); };
                 Vector3 at{section.width * bent(s), section.y, section.middle + (c > 0 ? section.front : section.back) * bent(c)};
-                if (&section == trunk) at.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // toward the crotch
+                if (&section == trunk) at.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
                 row.push_back(Put(at * Vector3(Wide, 1, Wide), TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
             }
         }
@@ -110,7 +110,8 @@ private:
     void Arm(int side) {
         const Skeleton& s = Skeleton::Standard();
         const std::string e = side ? "_R" : "_L";
-        const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;  // front to back
+        // Indices in the trunk's rings where the arm begins, from front to back.
+        const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
         const int a = FirstArmRow;
         std::vector<int> ring{rows_[a][first], rows_[a][middle], rows_[a][last], rows_[a + 1][last], rows_[a + 2][last],
                               rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
@@ -153,7 +154,7 @@ private:
     void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
         const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9;
         const Vector3 ahead{0, 0, 1};
-        constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // from the thumb's side
+        constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // vertices on the palm and on the back of the hand, the thumb's side first
         struct Row {
             float along, spread, thick, shift;
         };
@@ -172,7 +173,7 @@ private:
             }
             for (int i = 0; i < ArmAround; ++i) {
                 const int n = (i + 1) % ArmAround;
-                const bool isThumb = row == 1 && i == 8;  // between the inside's and the outside's first
+                const bool isThumb = row == 1 && i == 8;  // this quad lies between the first vertices of `outside` and `inside`
                 if (isThumb) thumb_ = {ring[i], ring[n], next[n], next[i]};
                 else side ? solid_.Quad(ring[i], ring[n], next[n], next[i]) : solid_.Quad(next[i], next[n], ring[n], ring[i]);
             }
@@ -185,8 +186,8 @@ private:
             Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0185f, false, te);
     }
 
-    // The corners lie outside toward the thumb, outside away from it, inside away, inside toward; for the thumb they run
-    // the other way round its root.
+    // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
+    // others on the palm, and the first and the last are nearer to the thumb.
     void Finger(int side, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int te) {
         const Skeleton& s = Skeleton::Standard();
         const Vector3 root = s.bones[bone].at, way = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
@@ -201,7 +202,7 @@ private:
             float along, width;
             Weights weights;
         };
-        // The first ring lies beyond all corners of the root: a wall that runs back would show its inner side.
+        // Except on the thumb, the first ring lies beyond all corners of the root: walls that run backwards would show their inner side.
         float begin = isThumb ? 0.014f : 0.007f;
         if (!isThumb)
             for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
@@ -222,12 +223,12 @@ private:
             Wall(ring, next);
             ring = next;
         }
-        // Closed so that it looks along the finger.
+        // The polygon that closes the fingertip must face away from the hand.
         const Vector3 normal = Maths::Cross(corner(1) - corner(0), corner(2) - corner(0));
         Maths::Dot(normal, way) > 0 ? solid_.Quad(ring[0], ring[1], ring[2], ring[3]) : solid_.Quad(ring[3], ring[2], ring[1], ring[0]);
     }
 
-    // Quads that look away from the middle of both rings.
+    // Connects two rings with quads that face outward.
     void Wall(const std::vector<int>& ring, const std::vector<int>& next) {
         Vector3 middle;
         for (int i = 0; i < 4; ++i) middle += (solid_.vertices[ring[i]].at + solid_.vertices[next[i]].at) / 8;
@@ -252,7 +253,7 @@ private:
         ring.push_back(crotch_);
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
-        const Limb rings[] = {  // along is the height here
+        const Limb rings[] = {  // here `along` is the height above the floor
             {0.785f, 0.0713f, 0.0776f, {{root, 0.7f}, {seat, 0.3f}}, {0.0765f, 0, -0.008f}},
             {0.725f, 0.0639f, 0.0691f, {{root, 0.85f}, {half, 0.15f}}, {0.0765f, 0, -0.004f}},
             {0.655f, 0.0559f, 0.0606f, half, {0.0760f, 0, 0}},
@@ -270,7 +271,7 @@ private:
         for (const Limb& limb : rings) {
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
-                const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // from the front outward
+                const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
                 const Vector3 at{out * (limb.shift.x + std::sin(angle) * limb.width * 1.06f), limb.along, limb.shift.z + std::cos(angle) * limb.depth * 1.06f};
                 next.push_back(Put(at, limb.weights, Leg + 0.862f - limb.along, float(i) / ArmAround));
             }
@@ -281,7 +282,7 @@ private:
         Foot(side, ashi, Bones::Side(TsumasakiL, side));
     }
 
-    // From the heel to the toes; the leg ends in it.
+    // Builds a foot from slices, beginning at the heel. The leg's lower end lies inside the foot.
     void Foot(int side, int ashi, int toes) {
         struct Slice {
             float z, width, top, low;
@@ -297,7 +298,7 @@ private:
             const float middle = (slice.top + slice.low) / 2, high = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
             for (int i = 0; i < around; ++i) {
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-                const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // flat below
+                const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
                 const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f, middle + up * high * 1.05f, slice.z};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
@@ -325,7 +326,7 @@ float TrunkRadius(float angle, float height) {
     const Section &a = trunk[row], &b = trunk[row + 1];
     const float t = Maths::Clamp01((height - a.y) / (b.y - a.y));
     const auto mix = [&](float Section::* part) { return a.*part + (b.*part - a.*part) * t; };
-    // Where the way out crosses the ring, whose middle lies beside the axis.
+    // The distance at which a ray from the body's axis crosses the ring, whose middle isn't on that axis.
     const float s = std::sin(angle), c = std::cos(angle), width = mix(&Section::width), middle = mix(&Section::middle);
     const auto crossing = [&](float depth) {
         const float a = s * s / (width * width) + c * c / (depth * depth), b = c * middle / (depth * depth);
@@ -343,7 +344,7 @@ void Widen(Vertex& v, float height) {
     v.slight += outward * (-hips * 0.8f - waist);
 }
 
-// The bust, and what slighter and fuller figures have of it and of hips and thighs.
+// Adds the bust, and the offsets that make the figure slighter and fuller.
 static Vertex Shaped(Vertex v) {
     if (v.along >= 0 && v.along < Leg) return v;
     const float side = std::copysign(1.0f, v.at.x);

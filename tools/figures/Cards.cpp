@@ -14,16 +14,16 @@ namespace {
 
 constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"}, Types[] = {"Princess", "Fairy", "Angel"};
 
-// People of the theatre by the numbers under which they write and come.
+// Staff who can write mails and appear in the home: their idol codes, and the ids that they have there.
 const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
 
-// Where a place of the larger picture lies between two of the smaller one: the first, and in 256ths how near it is to the next.
+// Where a row or column of an enlarged picture lies in the small one: the index there, rounded down, and the remainder in 256ths.
 std::pair<int, int> Between(int at, int count, int from) {
     const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
     return {int(x), int((x - int(x)) * 256)};
 }
 
-// Larger and softer, as what lies far behind.
+// Enlarges a background smoothly, which blurs it a little.
 Picture Enlarged(const Picture& small, int width, int height) {
     Picture large(width, height);
     std::vector<std::pair<int, int>> columns(width);
@@ -40,7 +40,7 @@ Picture Enlarged(const Picture& small, int width, int height) {
     return large;
 }
 
-// A soft white light around a figure that is painted next.
+// Paints a soft white glow around the figure. The figure itself is painted over it afterwards.
 void Shine(Picture& art, const Picture& figure, float strength) {
     constexpr int step = 8, reach = 3;
     const int columns = figure.width / step, rows = figure.height / step;
@@ -87,7 +87,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
     const JsonValue told = ReadJson(list);
     for (const JsonValue& one : told["idol_list"]) {
         const Idol& idol = FigureOf(one, idols);
-        int place = 0;  // a card's files are named by it, and by its rarity
+        int place = 0;  // the card's place in her list; it is part of the card's id
         for (const JsonValue& card : one["cards"]) {
             const int rarity = int(std::find(std::begin(Rarities), std::end(Rarities), card.Text()) - std::begin(Rarities));
             const int type = int(std::find(std::begin(Types), std::end(Types), one["idol_type"].Text()) - std::begin(Types));
@@ -96,7 +96,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         }
     }
     Read(folder_ + "/cards.txt");
-    // Who draws two of the greatest doesn't want the same picture twice.
+    // No two SSR pictures may have the same pose.
     std::map<std::string, std::string> taken;
     for (const Card& card : cards_)
         for (const bool isAwakened : {false, true}) {
@@ -106,8 +106,8 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         }
 }
 
-// "face NAME move=percent ...", "shot NAME ...", "set NAME ..."; "with POSE prop=NAME"; "card [WHO] [RARITY][+] key=choice,choice ...", the later
-// line counts. A plus is for awakened cards alone.
+// Reads "face NAME move=percent ...", "shot NAME ...", "set NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
+// Later lines win. A line with a plus is only for awakened cards.
 void CardPainter::Read(const std::string& file) {
     const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt"}}, {"set", {"light", "rim", "tint"}}, {"with", {"prop"}},
                            {"card", {"set", "wear", "pose", "prop", "face", "shot", "side"}}};
@@ -147,9 +147,9 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
         if (!line.who.empty() && line.who != idols_[card.idol].id && line.who != Types[card.type] && line.who != idols_[card.idol].manner) continue;
         if (!line.rarity.empty() && line.rarity != Rarities[card.rarity]) continue;
         if (const auto told = line.words.find(key); told != line.words.end()) choices = told->second;
-        else if (key == "prop" && line.words.contains("pose")) choices = usual;  // another pose lays down what the last one held
+        else if (key == "prop" && line.words.contains("pose")) choices = usual;  // a line with another pose drops the earlier prop
     }
-    // Neighbours choose differently.
+    // Distributes the choices among the idols.
     const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
     size_t chosen = (card.idol * 7 + card.idol / 5 + isAwakened * 3 + card.rarity + key.size()) % count;
     size_t from = 0;
@@ -179,7 +179,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     std::string pose = told("pose", "stand");
     const bool isMirrored = pose.ends_with('!');
     if (isMirrored) pose.pop_back();
-    // Some poses ask for what they hold.
+    // Some poses need a prop.
     const auto held = named_["with"].find(pose);
     const Model body = Holding(BodyOf(idol, wear, costumes_, idols_), told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
     PosedFigure shown(idol, HeadOf(idol, wear), body);
@@ -198,7 +198,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     view.eye = view.target + way * Vector3(0, 0, 2.6f);
     view.height = shot.NumberOf("high", 0.8f);
     view.tilt = shot.NumberOf("tilt", 0) * side;
-    // From the last joint to where frames begin, some of which are round.
+    // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
     if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
     const std::vector<float> light = set.NumbersOf("light", {-0.4f, 0.55f, 0.7f});
     view.light = way * Vector3(light[0], light[1], light[2]);
@@ -218,7 +218,7 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     return figure;
 }
 
-// Steps back until the edge cuts off no hand, but for those far beside a near shot.
+// Enlarges the visible area, so that no hand is cut off at the top or the sides. Ignores hands that are far outside at the sides.
 void CardPainter::FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view) {
     const float far = margin + 0.1f;
     raster_.Begin(width, height, view);
@@ -242,7 +242,7 @@ const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const Picture figure = Pose(card, isAwakened, width, Height);
     const SvgTemplate backdrop(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
     const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
-    // Far things are soft.
+    // Drawn at half the size, so that the background is blurred.
     Picture art = Enlarged(backdrop.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
     Shine(art, figure, 0.55f);
     art.Cover(figure);
@@ -265,7 +265,7 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
     Picture art = Enlarged(backdrop.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = backdrop.Draw("front", 0, 0, Wide, Wide, Height);
     for (const Words& words : idols) {
         Words own = words;
-        own.emplace("set", set);  // whose light falls on her
+        own.emplace("set", set);  // the figures get this setting's light
         own_ = &own;
         const Picture figure = Pose(cardOf(words), false, Wide, Height);
         own_ = nullptr;
@@ -306,7 +306,7 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         both.Cover(art);
         both.Cover(art, Width);
         both.Cover(FrameOf(card), Width);
-        // Six pieces each, from the top left; rectangles count from below.
+        // Six pieces without and six with the frame, from the top left. Their rectangles are measured from the bottom.
         std::vector<Piece> pieces;
         for (int i = 0; i < 12; ++i) {
             const int piece = i % 6, half = Width / 2, high = piece < 4 ? half : Height - Width;
@@ -316,7 +316,7 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
         WriteFile(path + ".jpg", both.Jpeg(quality));
         WriteFile(path + ".json", Pieces(pieces));
         if (card.rarity == SSR) {
-            // In two pieces; the narrow one lies on its side.
+            // Two pieces; the narrow one is turned by 90 degrees.
             constexpr int high = 720, first = 1024, rest = Wide - first;
             const std::string wide = name + "_bg", widePath = folder + "/" + wide + ".engine3d/" + wide;
             const Picture whole = all.Cropped(0, (Height - high) / 2, Wide, high);
@@ -343,7 +343,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
         own_ = nullptr;
         return figure;
     };
-    Picture shape = glimpse("outline", "calm");  // with a little light from above
+    Picture shape = glimpse("outline", "calm");  // a dark shape, a little lighter at the top
     for (int row = 0; row < height; ++row) {
         const Color32 tone = Maths::ToColor32(Maths::Lerp(idols_[card.idol].color, Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.72f + 0.5f * row / height)));
         for (int column = 0; column < width; ++column) {
@@ -362,7 +362,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     }
 }
 
-// Standing pictures: bundles of one sprite, "main".
+// Pictures of standing idols: bundles with one sprite, "main".
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
     const bool isNavigator = idols_[idol].id.starts_with("908");
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
@@ -373,7 +373,7 @@ void CardPainter::WriteStanding(int idol, const std::string& folder) {
     }
 }
 
-// Round pictures of all faces, and the list that finds them by idol code; who has no number among idols also goes by it alone.
+// Writes round pictures of all faces. Their names are "icon_CODE" and "chat_icon_NUMBER"; staff, with codes from 900 on, also have "icon_NUMBER".
 void CardPainter::WriteIcons(const std::string& folder) {
     constexpr int size = 120, columns = 8;
     const int rows = (int(idols_.size()) + columns - 1) / columns;

@@ -15,25 +15,25 @@ namespace Figures {
 
 class CardPainter {
 public:
-    CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
+    CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for lines that it can't read
 
     struct Card {
         std::string id;      // the resource id
-        int idol = 0;        // by its place in the list
+        int idol = 0;        // its index in the list of idols
         int type = 0;        // 0 princess, 1 fairy, 2 angel
         int rarity = 1;
     };
     const std::vector<Card>& All() const { return cards_; }
-    // The card's settings from the texts: "set", "pose", "prop" and the like.
+    // What the texts say about a card under `key`, such as "set", "pose" or "prop"; `usual` if they say nothing.
     std::string Told(const Card& card, bool isAwakened, const std::string& key, const char* usual = "") const;
 
-    // Without frame. The largest cards have a wide picture, whose middle is on the card.
+    // Paints a card's picture without its frame. An SSR card's picture is wide; the card shows the middle of it.
     const Picture& Paint(const Card& card, bool isAwakened);
-    // Several idols side by side in one wide setting. Settings that aren't given for an idol (who, wear, pose, face, shot, side
-    // and others) are those of her plain card.
+    // Several idols side by side in one wide setting. Values that aren't given for an idol (wear, pose, face, shot, side)
+    // are those of her R card.
     using Words = std::map<std::string, std::string, std::less<>>;
     const Picture& PaintTogether(const std::string& set, const std::vector<Words>& idols);
-    Vector2 FaceMiddle() const { return face_.middle; }  // on what was painted last
+    Vector2 FaceMiddle() const { return face_.middle; }  // in the picture painted last
     // Cuts the face out of the picture painted last.
     Picture Face(int size) const;
 
@@ -41,18 +41,18 @@ public:
     void WriteStanding(int idol, const std::string& folder);
     void WriteIcons(const std::string& folder);
 
-    static constexpr int SSR = 4, Standing2d = 5, Face2d = 6;  // the last ones are no cards, but pictures without a setting
+    static constexpr int SSR = 4, Standing2d = 5, Face2d = 6;  // the last two aren't rarities, but pictures without a setting
     static constexpr int Width = 640, Height = 800, Wide = 1280;
 
 private:
     struct Line {
-        std::string who, rarity;  // either may be empty
+        std::string who, rarity;  // who: an idol code, type or manner. An empty value means all
         bool isAwakened = false;
         Words words;
     };
-    Picture Pose(const Card& card, bool isAwakened, int width, int height);  // the idol alone
+    Picture Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
     void FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view);
-    // Teasers of the greatest cards: "CARD_silhouette", and "CARD_cut" with eyes, gown and smile.
+    // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
     SvgTemplate::Words ColorsOf(const Card& card) const;
@@ -65,11 +65,11 @@ private:
     MotionBook poses_;
     std::vector<Card> cards_;
     std::vector<Line> lines_;
-    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // faces, shots, sets
+    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // by kind (face, shot, set, with) and name
     std::map<std::string, Picture> frames_;
-    const Words* own_ = nullptr;  // what one picture alone has
+    const Words* own_ = nullptr;  // if set: overrides values of the texts for the present picture
     Raster raster_;
-    Picture painted_;  // the last one
+    Picture painted_;
     FacePlace face_;
 };
 

@@ -46,7 +46,7 @@ public:
             if (!polygon.IsTriangle()) Add({c[0], c[2], c[3]}, polygon.material);
         }
         HoldEdges();
-        const bool isFace = part.name == "face" || part.name == "eyes";  // whose lines are a millimetre wide
+        const bool isFace = part.name == "face" || part.name == "eyes";  // their lines are a millimetre wide
         room_.assign(vertices_.size(), isFace ? MostMissed / 14 : MostMissed);
         if (part.name == "body") HoldLayers();
     }
@@ -149,7 +149,7 @@ private:
     // The visible difference of two vertices: light, bones, expressions, colours and outlines.
     float Apart(int from, int to) const {
         const Vertex &a = vertices_[from], &b = vertices_[to];
-        // Elbows and knees bend far; fingers are small, all else bends little from bone to bone.
+        // Weights of limbs count more: elbows and knees bend far, while fingers are small and the rest bends little from bone to bone.
         static const int own = int(Skeleton::Standard().bones.size());
         const auto isLimb = [](int bone) { return (bone > Bones::Koshi && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
         float turned = 0;
@@ -159,7 +159,7 @@ private:
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
         const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);
-        // The band of light around hair is narrow, and lies where the surface looks up by so much.
+        // The highlight around hair is narrow, and its place depends on how far the normals point up.
         const auto height = [&](int vertex) { return std::clamp(part_.normals[vertex].y, 0.1f, 0.7f); };
         const float shone = part_.name == "hair" ? std::abs(height(from) - height(to)) : 0;
         return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f + shone * 0.08f;
@@ -172,9 +172,9 @@ private:
         if (missed < std::min(room_[from], room_[to])) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
-    // False if this would open a seam or flip a triangle.
+    // Moves the vertices of one place to another. Returns false if this would open a seam or turn a triangle too far.
     bool Merge(int from, int to) {
-        std::map<int, int> ways;  // of the place's vertices
+        std::map<int, int> ways;  // for each vertex at `from`, the one at `to` that replaces it
         for (int triangle : triangles_[from])
             for (int a : all_[triangle].corners)
                 for (int b : all_[triangle].corners)
@@ -208,10 +208,10 @@ private:
     const std::vector<int> places_;
     std::vector<uint32_t> standIns_;
     std::vector<Triangle> all_;
-    std::vector<std::vector<int>> triangles_;  // of all, those at each place
+    std::vector<std::vector<int>> triangles_;  // indices in all_, by place
     std::vector<Quadric> errors_;
     std::vector<int> changes_;
-    std::vector<float> room_;  // to move
+    std::vector<float> room_;  // the largest error allowed at each place, in metres
     std::priority_queue<Candidate> offers_;
 };
 

@@ -1,4 +1,4 @@
-// Simplifies figures that are seen small.
+// Simplifies meshes for figures that look small on the screen.
 #pragma once
 #include "tools/figures/Model.h"
 
@@ -6,7 +6,7 @@ namespace Figures {
 
 constexpr float MostMissed = 0.004f;  // metres by which the simplified surface may deviate
 
-// For each vertex, the one that replaces it when the figure is seen small: often itself.
+// For each vertex, the one that replaces it in the simplified mesh: itself if it remains.
 std::vector<uint32_t> StandIns(const Part& part);
 
 }  // namespace Figures

@@ -12,7 +12,7 @@ namespace Figures {
 
 namespace {
 
-// For cloth: less loud than a colour of light.
+// Makes a colour greyer and lighter, as cloth is.
 Color Muted(const Color& c, float grey, float light) {
     const float tone = c.r * 0.3f + c.g * 0.59f + c.b * 0.11f;
     Color muted = Maths::Lerp(Maths::Lerp(c, Color(tone, tone, tone), grey), Color(1, 1, 1), light);
@@ -20,9 +20,9 @@ Color Muted(const Color& c, float grey, float light) {
     return muted;
 }
 
-bool IsOwn(std::string_view category) { return category == "pr" || category == "ss"; }  // of one idol alone
+bool IsOwn(std::string_view category) { return category == "pr" || category == "ss"; }  // each idol has a version of her own
 
-// By the name that the game server's texts give it: "sr201" is another colour of "sr001".
+// Finds a costume by the name that the game server's texts use: "sr201" is another colour of "sr001".
 JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
     JsonValue last;
     for (const JsonValue& costume : costumes["costumes"]) {
@@ -62,7 +62,7 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     return isListed || costume["idols"].Size() == 0;
 }
 
-// Keeps only the materials that there are polygons of.
+// Keeps only the materials that polygons use.
 static void DropUnused(Part& part) {
     std::vector<int> places(part.materials.size(), -1);
     std::vector<std::string> used;
@@ -106,7 +106,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 for (const Idol& each : idols)
                     if (each.id == rest) idol = &each;
                 if (!idol) throw std::runtime_error("there is no idol " + rest);
-                // An outfit by name, in her own colours.
+                // The outfit that idols.json names for her, in her own colours.
                 const JsonValue outfit = costumes["outfits"][std::string_view(costume["category"].Text() == "ss" ? idol->gown : idol->wear)];
                 if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + rest);
                 palette["main"] = idol->cloth[0].a > 0 ? idol->cloth[0] : Muted(idol->color, 0.38f, 0.22f);
@@ -135,7 +135,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                       "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};
             DropUnused(part);
             BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
-            // Tiny movements are left out.
+            // Offsets too small to be seen are left out.
             const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
             for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
             part.blends = {slight, full};
@@ -149,7 +149,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
 }
 
-// For each temper there is a cut; "" if she has a costume of her own.
+// The name of the cut for the idol's manner; "" for costumes of which each idol has a version of her own.
 static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
     if (IsOwn(category)) return "";

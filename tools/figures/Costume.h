@@ -1,5 +1,5 @@
-// Builds costumes from the pieces listed in content/figures/costumes.json: cut from the body's surface and enlarged a little, or
-// hung around it.
+// Builds costumes from the pieces listed in content/figures/costumes.json. A piece is cut from the body's surface and enlarged a
+// little, or it hangs around the body.
 #pragma once
 #include <string>
 
@@ -11,16 +11,16 @@ namespace Figures {
 
 struct Idol;
 
-// A body by its asset's name, "cb_ex002_a" or "cb_pr001_001mir". Pieces that name "own" take the wearer's colour when the
-// program dresses her.
+// Builds the body with this asset name, such as "cb_ex002_a" or "cb_pr001_001mir". Pieces whose colour is "own" get the wearer's colour
+// in the program.
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
-// All bodies in the texts.
+// The names of all bodies that the texts define.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
-// "chara_costume_release": which of them each idol wears, by costume, and with which head.
+// The table "chara_costume_release": which body and which head each idol has in each costume.
 JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols);
 // Whether an idol can get a costume. Both are records from the game server's texts.
 bool IsFor(const JsonValue& costume, const JsonValue& idol);
-// Her body in a costume. It is built once, as many idols share theirs.
+// An idol's body in a costume. Each body is built only once, even if several idols share it.
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols);
 
 }  // namespace Figures

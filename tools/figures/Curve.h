@@ -43,7 +43,7 @@ private:
 constexpr float Smooth(float t) { t = Maths::Clamp01(t); return t * t * (3 - 2 * t); }
 constexpr float SmoothStep(float from, float to, float value) { return Smooth((value - from) / (to - from)); }
 
-// Through all points, evenly in t from 0 to 1.
+// A smooth curve through all points. Each stretch between two of them takes the same part of t, which goes from 0 to 1.
 inline Vector3 Along(const std::vector<Vector3>& points, float t) {
     if (points.size() == 1) return points[0];
     const float place = Maths::Clamp01(t) * (points.size() - 1);
@@ -58,7 +58,7 @@ inline Vector3 Along(const std::vector<Vector3>& points, float t) {
     return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
 }
 
-// The same, but with constant speed.
+// The curve of Along, but t is the share of its length.
 class Path {
 public:
     explicit Path(const std::vector<Vector3>& points) : places_(Steps + 1), lengths_(Steps + 1) {

@@ -13,20 +13,20 @@ using namespace Dials;
 
 namespace {
 
-constexpr float MoveBeat = 0.5f;  // moves are written at 120 beats a minute
+constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
 
 struct Danced {
-    std::string move, others;  // of the first dancer, and of all others
+    std::string move, others;  // the first dancer's move, and that of all others
     bool isMirrored = false, isMirroredLeft = false;
 };
 
 int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 
-// Appends a move. What the last move used and this one doesn't returns to the initial pose.
+// Appends a move. Dials that only the previous move used return to the initial pose.
 void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float beat, float end, std::vector<bool>& touched) {
     std::vector<bool> own(Count);
-    std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // when each dial was told something, and what
+    std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // time and value of each dial's last key
     for (int dial = 0; dial < Count; ++dial) last[dial].second = dance.start[dial];
     for (const MotionKey& key : move.keys) {
         const int dial = isMirrored ? Opposite(key.dial) : key.dial;
@@ -35,20 +35,20 @@ void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float 
         if (time > end + 1e-3f) continue;
         const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
         const float value = isNegative ? -key.value : key.value;
-        // Feet don't move before their beat.
+        // Feet start about one beat before they arrive, or later.
         if (dial >= Left && (dial - Left) % PerSide >= FootOut && time - last[dial].first > beat * 1.1f) dance.keys.push_back({time - beat, dial, last[dial].second});
         dance.keys.push_back({time, dial, value, key.ease});
         last[dial] = {time, value};
     }
     for (int dial = 0; dial < Count; ++dial) {
         if (touched[dial] && !own[dial]) dance.keys.push_back({at + beat, dial, dance.start[dial]});
-        // What it uses for the first time stays at rest until then.
+        // A dial that the previous move didn't use keeps its initial value until this move begins.
         if (own[dial] && !touched[dial]) dance.keys.push_back({at - 0.02f, dial, dance.start[dial]});
     }
     touched = own;
 }
 
-// The part of a move up to its pose, stretched to the given time. The rest follows while she holds the pose.
+// Stretches a move so that its length becomes the time until the pose. Keys later than that are played while she holds the pose.
 Motion AppealOf(Motion move, const AppealTimes& times) {
     constexpr float Rest = 1;
     for (MotionKey& key : move.keys) key.time *= times.pose / move.length;
@@ -56,7 +56,7 @@ Motion AppealOf(Motion move, const AppealTimes& times) {
     return move;
 }
 
-// While she holds a pose, she breathes heavily and shifts her weight; this grows from nothing.
+// While she holds a pose, she breathes heavily and shifts her weight. `share`: how much, from 0 to 1.
 void Pant(PoseValues& dials, float seconds, float share) {
     const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
     dials[ChestLean] -= 1.3f * breath;
@@ -123,7 +123,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
                 at += move.length / MoveBeat * beat;
             }
         }
-        // Nobody dances quite like the next one.
+        // The five dancers differ a little.
         constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
         Manner manner{"dance", sizes[position], 0, 0, 1, leans[position] * 0.6f, -1};
         std::vector<PoseValues> frames = Played(dance, manner);

@@ -1,4 +1,4 @@
-// Dances: a song's sections filled with moves, as content/figures/dances tells.
+// Makes the dances. content/figures/dances lists the moves for each section of a song.
 #pragma once
 #include "tools/figures/Motion.h"
 
@@ -9,7 +9,7 @@ struct AppealTimes {
     float pose = 6, end = 8;
 };
 
-// The clips of all five dancers, and the first one's appeal, in bundles of their own.
+// Writes a bundle for each of the five dancers. The first dancer's bundle also has the special appeal.
 void WriteDance(const MotionBook& moves, const std::string& text, const AppealTimes& appeal, const std::string& folder);
 
 }  // namespace Figures

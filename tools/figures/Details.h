@@ -1,5 +1,5 @@
-// The settings of one thing in a text, such as an idol's hair or a piece of a costume. Raises an error for invalid values, and
-// for settings that the program never reads, as they are probably misspelt.
+// The settings of one thing in a text, such as an idol's hair or a piece of a costume. Number, Flag, ColorOf and Choice raise errors
+// for invalid values, CheckAsked for settings that nobody has read, as they are probably misspelt.
 #pragma once
 #include <set>
 #include <string>

@@ -22,7 +22,7 @@ HeadShape::HeadShape(const FaceCut& cut) {
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
     back_ = {{0, 0.010f}, {0.010f, 0.002f}, {0.022f, -0.009f}, {0.036f, -0.021f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
              {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
-    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // runs ahead at the chin, which is seen from below, too
+    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, the widest place lies further in front
 }
 
 Vector3 HeadShape::Plain(float angle, float height) const {
@@ -31,7 +31,6 @@ Vector3 HeadShape::Plain(float angle, float height) const {
     return {width_(height) * Power(s, 0.92f), Chin + height, middle + depth * Power(c, c > 0 ? 0.9f : 1)};
 }
 
-// With nose and lips.
 Vector3 HeadShape::At(float angle, float height) const {
     Vector3 at = Plain(angle, height);
     if (std::abs(angle) < 1.2f && height < 0.1f) {
@@ -79,7 +78,7 @@ Vector3 HeadShape::Toward(Vector3 way, float lift) const {
 
 namespace {
 
-// An eye's opening, from the inner corner (-1) to the outer one (1), in metres around its middle.
+// The edges of an eye's opening, in metres from its middle. `s` goes from the inner corner (-1) to the outer one (1).
 class Lids {
 public:
     Lids(const FaceCut& cut, const EyeMove& move) : cut_(cut), move_(move) {}
@@ -144,7 +143,7 @@ public:
     }
 
 private:
-    // Eyes are measured from their own middle, outward.
+    // `p` is measured from the eye's middle; its x goes outward.
     Vector2 OfEye(int side, Vector2 p) const {
         const float out = side ? 1.0f : -1.0f;
         return {out * (EyeMiddle * cut_.eyeApart + p.x), EyeHeight + cut_.eyeLow + p.y};
@@ -162,8 +161,8 @@ private:
     // Normals come from a simpler shape than the face, to avoid unwanted shadows.
     Vector3 Shading(float angle, float height) const {
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
-        const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // the jaw shades its lower side
-        const float share = std::max(below, 0.45f * SmoothStep(0.008f, 0.030f, height));  // at the chin all ways meet in one point
+        const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // darkens the head below the ears
+        const float share = std::max(below, 0.45f * SmoothStep(0.008f, 0.030f, height));  // at the front of the chin, only `round` counts
         return Maths::Normalize(own * share + round * (1 - share) - Vector3(0, below, 0));
     }
 
@@ -174,12 +173,12 @@ private:
                                   0.0735f, 0.0775f, 0.0815f, 0.0855f, 0.0895f, 0.0935f, 0.0975f, 0.1015f, 0.108f, 0.115f, 0.123f, 0.133f, 0.145f,
                                   0.158f, 0.172f, 0.186f, 0.199f, 0.211f, 0.221f, 0.228f, 0.2315f};
         constexpr int count = int(std::size(rows));
-        constexpr int EyeLeft = 4, EyeRight = 12, EyeBottom = 14, EyeTop = 21;  // the block of an opening
+        constexpr int EyeLeft = 4, EyeRight = 12, EyeBottom = 14, EyeTop = 21;  // the part of the grid that an eye's opening takes
         constexpr int MouthWide = 3, MouthBottom = 6, MouthTop = 8;
         const auto angleAt = [&](int column) { return (column <= Half ? half[column] : -half[columns - column]) * Maths::ToRadians; };
         const auto place = [&](int row, int column) { return row * columns + (column + columns) % columns; };
 
-        // The grid is moved for the openings, and more weakly around them.
+        // Bends the grid to fit the openings of eyes and mouth. The farther a vertex is from them, the less it moves.
         std::vector<Vector2> moves(size_t(count) * columns);
         std::vector<bool> isFixed(moves.size());
         const auto pin = [&](int row, int column, Vector2 to) {
@@ -188,7 +187,7 @@ private:
             isFixed[place(row, column)] = true;
         };
         const auto block = [&](int left, int right, int bottom, int top, auto&& at) {
-            // Evenly around the opening, from the middle of its right side.
+            // Moves the vertices of the block's border to the opening's edge, beginning in the middle of the right side.
             std::vector<std::pair<int, int>> edge;
             for (int r = (bottom + top) / 2; r < top; ++r) edge.emplace_back(r, right);
             for (int c = right; c > left; --c) edge.emplace_back(top, c);
@@ -230,7 +229,7 @@ private:
                 };
                 const float blush = 0.5f * (near(0.050f, 0.0615f, 0.011f, 0.006f) + near(-0.050f, 0.0615f, 0.011f, 0.006f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
-                vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // finer at the chin
+                vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
             }
         const auto isOpen = [&](int row, int column) {
@@ -238,20 +237,19 @@ private:
             if (row >= EyeBottom && row < EyeTop && ((signedColumn >= EyeLeft && signedColumn < EyeRight) || (signedColumn >= -EyeRight && signedColumn < -EyeLeft))) return true;
             return row >= MouthBottom && row < MouthTop && signedColumn >= -MouthWide && signedColumn < MouthWide;
         };
-        // Above these rows hair covers the skull.
+        // For each column, from the front to the back: the row above which hair covers the skull.
         constexpr int bare[] = {30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 28, 28, 27, 24, 17, 13, 13};
         static_assert(std::size(bare) == Half);
         for (int row = 0; row + 1 < count; ++row)
             for (int column = 0; column < columns; ++column)
                 if (!isOpen(row, column) && row < bare[std::min(column, columns - 1 - column)]) solid_.Quad(place(row, column), place(row, column + 1), place(row + 1, column + 1), place(row + 1, column));
-        // Under the chin.
         std::vector<int> lowest;
         for (int column = 0; column < columns; ++column) lowest.push_back(place(0, column));
         solid_.Cap(lowest, true, FaceSkin);
         solid_.DropUnused();
     }
 
-    // A band between two rows of places, seen from the front.
+    // A band between two rows of vertices. isMirrored: the rows run toward -x.
     void Band(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material = FaceSkin) {
         for (size_t i = 0; i + 1 < lower.size(); ++i)
             isMirrored ? solid_.Quad(upper[i], upper[i + 1], lower[i + 1], lower[i], material)
@@ -277,7 +275,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * 3.05f) * 1.0f;
             const Vector2 at = lids.Upper(s);
-            // Away from the opening: up, and at the corners sideways.
+            // The lashes point away from the opening: up, at the corners also sideways.
             const float lean = 0.55f * s * s * s;
             const float closing = 1 - 0.15f * move.close;
             const float height = (0.0014f + 0.0036f * SmoothStep(-1.0f, 0.1f, s)) * thick * closing;
@@ -290,7 +288,7 @@ private:
         }
         Band(inner, edge, isMirrored);
         Line(edge, outer, isMirrored);
-        // Two flicks at the outer corner.
+        // Two single lashes at the outer corner.
         for (int flick = 0; flick < 2; ++flick) {
             const float s = flick ? 0.86f : 0.985f;
             const Vector2 at = lids.Upper(s), far = flick ? Vector2(0.0052f, 0.0040f) : Vector2(0.0058f, 0.0012f);
@@ -300,7 +298,7 @@ private:
             const int c = Put(OfEye(side, end), 0.0012f, cut_.lashColor);
             isMirrored ? solid_.Triangle(a, c, b, FaceLines) : solid_.Triangle(b, c, a, FaceLines);
         }
-        // Below a fine line that starts in the middle.
+        // At the lower lid, a fine dark line from its middle to the outer corner.
         const Color soft = Maths::Lerp(cut_.lashColor, cut_.skin, 0.25f), rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f);
         std::vector<int> back, low, high;
         for (int i = 0; i <= steps; ++i) {
@@ -349,7 +347,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Upper(s);
-            const float height = 0.00120f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.35f * open);  // to be seen from a few steps
+            const float height = 0.00120f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.35f * open);
             back.push_back(Put(OfMouth(at), -0.004f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
@@ -368,7 +366,7 @@ private:
         }
         Band(low, high, false);
         Band(high, deep, false);
-        // A touch of shade below the lower lip.
+        // A small shadow below the lower lip.
         const Color shade = Maths::Lerp(cut_.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
         const float below = mouth_.Lower(0).y - 0.0048f;
         const int a = Put(OfMouth({-0.0030f, below}), 0.0004f, shade), b = Put(OfMouth({0, below - 0.00045f}), 0.0004f, shade);
@@ -376,7 +374,7 @@ private:
         solid_.Quad(a, b, c, d);
     }
 
-    // Behind the lips: dark, a tongue, a row of teeth.
+    // Behind the lips: a dark surface, the tongue and the upper teeth.
     void Inside() {
         const Color dark{0.42f, 0.12f, 0.16f}, tongue{0.93f, 0.50f, 0.50f}, white{1, 0.98f, 0.97f};
         constexpr int steps = 14;
@@ -388,7 +386,7 @@ private:
             top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0042f, dark));
             bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0042f, dark));
             const float room = upper.y - lower.y;
-            // Ends before the corners and the lip: from a distance, separate teeth would look like fangs.
+            // The teeth don't reach the corners of the mouth, nor the upper lip: else they would look like fangs from a distance.
             const Vector2 tooth = mouth_.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
             toothTop.push_back(Put(OfMouth(tooth), -0.0030f, white));
             toothBottom.push_back(Put(OfMouth(tooth - Vector2(0, teeth * std::sqrt(std::max(0.0f, 1 - in * in)))), -0.0030f, white));
@@ -454,13 +452,13 @@ Solid MakeEyes(const FaceCut& cut) {
         const int first = int(solid.vertices.size());
         for (int row = 0; row <= steps; ++row)
             for (int column = 0; column <= steps; ++column) {
-                // Round, a little larger than the opening: what shows through hair has no corners.
+                // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
                 const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
-                const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);  // the picture's x goes to the viewer's right
+                const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
                 const float x = out * EyeMiddle * cut.eyeApart + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight + cut.eyeLow + v * EyeTexture.y * cut.eyeHeight;
                 Vertex vertex(shape.OnFront(x, y, -0.0026f), Bones::Atama);
                 vertex.normal = {0, 0, 1};
-                vertex.place = {0.5f - u, 0.5f + v};
+                vertex.place = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
                 vertex.color.a = 0;
                 solid.Add(vertex);
             }

@@ -17,11 +17,11 @@ struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
     float width = 0.03f, thick = 0.010f;
     Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
-    float ends = 1;               // how much of the tip's colour it shows
+    float ends = 1;               // 0..1: how far the colour at the lock's end changes to HairStyle::tip
     const SwayChain* chain = nullptr;
-    float swingFrom = 0.35f;      // where along it the chain begins
+    float swingFrom = 0.35f;      // share of the path at which the chain begins
     float tone = 1;
-    Vector3 around{0, -1, 0};     // below y -0.5 it lies around the head's axis, else around this point
+    Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
 };
 
 class HairMaker {
@@ -36,7 +36,7 @@ public:
         Sides();
         Fringe();
         Strays();
-        // One thing on top of a head is enough.
+        // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
         if (style_.festive.empty() || !isOnTop) Ornament(style_.ornament, style_.ornamentColor, -flip_);
         Ornament(style_.festive, style_.festiveColor, flip_);
@@ -44,12 +44,12 @@ public:
     }
 
 private:
-    // A direction from the middle of the head: 0 ahead, 90 to her right; 0 degrees up is level.
+    // A direction from the middle of the head, in degrees. around: 0 ahead, 90 to her right; up: 0 level, 90 straight up.
     static Vector3 Way(float around, float up) {
         const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
         return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
     }
-    // Hair has a rounder shape than the skull, and lies close at the neck.
+    // The point of the hair's surface in a direction from the head's middle. The surface is rounder than the skull, but close to it at the neck.
     Vector3 Out(Vector3 way, float lift) const {
         way = Maths::Normalize(way);
         const float v = 0.4f + 0.6f * style_.volume;
@@ -68,7 +68,7 @@ private:
             path.push_back(Out(Maths::Slerp(Quaternion(), arc, t) * from, lift0 + (lift1 - lift0) * t));
         }
     }
-    // Before the face: sideways and above the chin, in millimetres.
+    // The point of the face `x` millimetres to her right and `high` millimetres above the chin, moved outward by `lift` metres.
     Vector3 Before(float x, float high, float lift) const { return shape_.OnFront(x * 0.001f, high * 0.001f, lift); }
 
     float Random(int salt) const {  // -1..1, the same for the same salt
@@ -77,10 +77,10 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // The number of rings depends on the bends and the width, with most of them at the tip.
+    // The places of a lock's rings, as shares of the path: close together where it bends, and at the tip.
     static std::vector<float> Rings(const Path& path) {
         constexpr int fine = 80;
-        constexpr float seen = 0.0017f;  // what a straight piece may cut off, in metres
+        constexpr float seen = 0.0017f;  // how far a straight piece may be from the curve, in metres
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
@@ -113,7 +113,7 @@ private:
             const float width = lock.wide(t), wide = lock.width / 2 * width, thick = lock.thick * (0.35f + 0.65f * std::min(1.0f, width * 1.2f)) * (t > 0.99f ? 0.15f : 1);
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
-                // Wide locks lie on the head's round.
+                // Wide locks bend around the head.
                 const float bend = -wide * wide * across[i] * across[i] * 3.2f;
                 Vertex vertex(at + side * (across[i] * wide) + outward * (out[i] * thick + bend));
                 const float ends = SmoothStep(0.3f, 1, t) * lock.ends;
@@ -127,7 +127,7 @@ private:
             if (!last.empty()) solid.Bridge(last, next, true, Strands);
             last = next;
         }
-        // Where it begins, more hair lies over it.
+        // Only the tip is closed: the root is hardly seen.
         solid.Quad(last[0], last[1], last[2], last[3], Strands), solid.Quad(last[0], last[3], last[4], last[5], Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
@@ -142,7 +142,7 @@ private:
     Weights Swing(const Lock& lock, float t) const {
         if (!lock.chain || t <= lock.swingFrom) return Bones::Atama;
         const std::vector<int>& bones = lock.chain->bones;
-        // Each bone's turn is felt from its own place on.
+        // A bone's rotation moves only the hair between this bone and the tip.
         const float place = (t - lock.swingFrom) / (1 - lock.swingFrom) * (bones.size() - 1);
         const int i = std::min(int(place), int(bones.size()) - 2);
         const float u = Smooth(place - i);
@@ -172,10 +172,10 @@ private:
         return false;
     }
 
-    // The hairline behind the ears falls to the neck.
+    // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
     static float Nape(float from) { return -16 - 44 * SmoothStep(88, 145, from) - (from - 95) * 0.06f; }
 
-    // The surface below the locks.
+    // A surface under the locks, which hides the skull between them.
     void Cap() {
         Solid cap;
         constexpr int rows = 7, columns = 22;
@@ -202,10 +202,9 @@ private:
     void Fringe() {
         const std::string& kind = style_.fringe;
         struct Strand {
-            float root, x, high, width, bend;  // where it leaves the crown, where it ends; millimetres
+            float root, x, high, width, bend;  // root: angle at the crown; x, high: about where the tip is, as arguments of Before()
         };
         std::vector<Strand> strands;
-        // The last ones lie on top.
         if (kind == "parted") strands = {{62, 67, 66, 26, 3}, {-60, -67, 66, 26, -3}, {46, 56, 86, 28, 5}, {-46, -56, 84, 28, -5}, {30, 40, 100, 28, 5}, {-30, -42, 97, 30, -6}, {18, 25, 111, 25, 5}, {-14, -26, 106, 30, -6}, {2, -9, 113, 25, -5}};
         else if (kind == "swept") strands = {{64, 68, 66, 25, 3}, {-58, -69, 62, 26, -4}, {52, 58, 88, 27, 4}, {-44, -64, 82, 29, -6}, {40, 41, 109, 25, 3}, {-26, -51, 99, 31, -8}, {-8, -31, 106, 32, -8}, {11, -11, 110, 31, -8}, {28, 9, 113, 28, -7}};
         else if (kind == "curtain") strands = {{64, 70, 50, 25, 3}, {-64, -70, 50, 25, -3}, {44, 62, 70, 28, 6}, {-44, -62, 70, 28, -6}, {24, 51, 90, 30, 8}, {-24, -51, 90, 30, -8}, {7, 35, 109, 27, 9}, {-7, -35, 109, 27, -9}};
@@ -219,13 +218,13 @@ private:
             ++salt;
             s.root *= flip_, s.x *= flip_, s.bend *= flip_;
             const bool isBlunt = kind == "blunt";
-            // The eyes stay free, also when seen from the side.
+            // Raises tips that would hide the eyes from the front or from the side.
             const float aside = std::abs(s.x);
             s.high += 9 * SmoothStep(4, 18, aside) * SmoothStep(72, 50, aside) + 26 * SmoothStep(50, 64, aside) + 3;
             Lock lock;
             const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
             const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
-            const float over = isBlunt ? 0 : 0.0011f * salt - 0.004f;  // later ones lie on top
+            const float over = isBlunt ? 0 : 0.0011f * salt - 0.004f;  // later strands lie on top, except in a blunt fringe
             Over(lock.path, Way(s.root * 0.8f, 86), Way(edge, 47), -0.0015f, 0.0065f + over, 2);
             lock.path.push_back(On(edge * 0.9f + s.x * 0.08f, 24, 0.0045f + over));
             const float half = (s.high + 124) / 2;
@@ -240,7 +239,7 @@ private:
         }
     }
 
-    // Before the ears.
+    // The locks in front of the ears.
     void Sides() {
         const bool isHime = style_.cut == "hime";
         for (int side = 0; side < 2; ++side) {
@@ -261,7 +260,7 @@ private:
             for (int i = 0; i < count; ++i) {
                 Lock lock;
                 lock.path = path;
-                const float behind = i == 2 ? -1.0f : float(i);  // the thin one lies in front
+                const float behind = i == 2 ? -1.0f : float(i);  // the third lock is thin and lies in front
                 for (size_t k = 2; k < path.size(); ++k) {
                     const bool isTip = k + 1 == path.size();
                     lock.path[k] += Vector3(out * (0.0035f * behind - (i == 2 ? 0.004f : 0)), isTip && !isHime ? 0.020f * std::abs(behind) : 0, -0.0195f * behind + (i == 2 ? -0.009f : 0));
@@ -277,7 +276,7 @@ private:
         }
     }
 
-    // Where tails are tied.
+    // Where most kinds of tails are tied, as directions from the middle of the head.
     std::vector<Vector3> Ties() const {
         const std::string& kind = style_.tails;
         if (kind == "twin" || kind == "drills") return {Way(-122, 26), Way(122, 26)};
@@ -293,7 +292,7 @@ private:
     void Back() {
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
-        constexpr float BowsDepth = 0.032f;  // dresses have bows at the back of the waist: long hair falls over them
+        constexpr float BowsDepth = 0.032f;  // metres by which hair is moved back from the waist down, to fall over the bows of dresses
         const bool isLong = style_.back > 0.10f;
         const SwayChain* chains[3] = {};
         const auto path = [&](float around, float lift, float low) {
@@ -306,7 +305,7 @@ private:
             for (int i = 1; i <= steps; ++i) {
                 const float t = float(i) / steps;
                 const float sway = style_.wave * 0.013f * std::sin(t * 8 + around * 0.06f) * std::min(1.0f, drop * 8);
-                // It narrows behind the shoulders and opens again; short ends turn in or out.
+                // Long hair narrows behind the shoulders and widens again; short hair narrows toward its ends.
                 const float in = 1 - 0.20f * long_ * std::sin(std::min(t * 1.4f, 1.0f) * Maths::Pi) - 0.10f * (1 - long_) * t;
                 const float flick = style_.flick * t * t * 0.020f;
                 const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - SkullMiddle.z));
@@ -342,22 +341,23 @@ private:
             }
     }
 
-    // All hair goes to where it is tied.
+    // Hair that is combed to its ties.
     void Drawn() {
         const std::vector<Vector3> ties = Ties();
         constexpr int count = 14;
         for (int i = 0; i < count; ++i) {
-            const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear behind
+            const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear, around the back of the head
             const float angle = around > 180 ? around - 360 : around, from = std::abs(angle);
             const float edge = from < 95 ? 0 : -16 - (from - 95) * 0.48f;
-            // Half goes each way where there are two.
+            // With two ties, half of the hair goes to each.
             const Vector3 tie = ties.size() == 1 ? ties[0] : ties[angle > 0];
             for (int layer = 0; layer < 2; ++layer) {
                 const float up = layer ? edge : 62;
                 const Vector3 start = Way(layer ? angle : angle * 0.72f, up);
                 if (Maths::Angle(start, tie) < 14) continue;
                 Lock lock;
-                Over(lock.path, start, tie, layer ? -0.0065f : tie.y > 0 ? 0.001f : -0.005f, 0.0035f, 4);  // it grows out of the skin, or from below the crown's
+                // The root lies below the hair's surface, except if the lock runs from the crown to a high tie.
+                Over(lock.path, start, tie, layer ? -0.0065f : tie.y > 0 ? 0.001f : -0.005f, 0.0035f, 4);
                 lock.width = 0.046f;
                 lock.thick = 0.0065f;
                 lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
@@ -368,7 +368,7 @@ private:
         }
     }
 
-    // Falls from a tie.
+    // The path of a tail, which falls from its tie.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
         const Vector3 root = Out(tie, 0.006f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
         std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.020f * rise) + Vector3(0, 0.006f * rise, 0)};
@@ -409,16 +409,16 @@ private:
 
     void Tie(Vector3 tie) {
         const Vector3 at = Out(tie, 0.012f);
-        // On the side that is seen from the front.
+        // A bow at the side of the head faces forward, one at the back faces backward.
         const Vector3 way = std::abs(tie.x) > 0.3f ? Maths::Normalize(Vector3(tie.x * 0.75f, 0.35f, 0.75f)) : Maths::Normalize(Vector3(0, 0.3f, -1));
         if (style_.ribbon.a > 0) hair_.solid.Append(Bow({at + way * 0.018f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.046f, Ornaments));
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // Plump loops that lean in from both sides in turn, with a tuft at the end.
+    // A braid of thick loops, which lean left and right in turn, with a tie and a tuft at its end.
     void Braid(const std::string& name, std::vector<Vector3> path, float fat, bool isInFront = true) {
         Lock whole;
-        whole.swingFrom = isInFront ? 0.38f : 0.12f;  // what lies over a shoulder stays there
+        whole.swingFrom = isInFront ? 0.38f : 0.12f;  // in front, the part that lies over the shoulder doesn't swing
         whole.chain = Chain(name, path, whole.swingFrom, 4, 0.0022f);
         const SwayChain* chain = whole.chain;
         const Path along(path);
@@ -458,7 +458,7 @@ private:
         Solid ball = Ball(at, Vector3(1, 1, 1) * size, Bones::Atama, style_.color, Strands, 14);
         for (Vertex& vertex : ball.vertices) vertex.place = {std::atan2(vertex.at.y - at.y, vertex.at.x - at.x) * 0.3f, 0}, vertex.color.a = 0.9f;
         hair_.solid.Append(ball);
-        // Wound around.
+        // Two locks are wound around the ball.
         const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
         for (int turn = 0; turn < 2; ++turn) {
             Lock lock;
@@ -510,9 +510,9 @@ private:
             if (kind == "buns" || kind == "bun") Bun(ties[i], kind == "bun" ? 0.040f : 0.034f);
             else if (kind == "drills") Drill(name(i), ties[i], length);
             else if (kind == "braids") {
-                // Over the shoulders to the front.
+                // The braids hang over the shoulders to the front.
                 const float out = i ? 1.0f : -1.0f;
-                const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // below loose hair
+                const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
             } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
             else Tail(name(i), ties[i], length, 6);
@@ -561,7 +561,7 @@ private:
         }
     }
 
-    // A crown that stands on the hair above the brow, with stones on its points.
+    // A crown that stands on the hair above the forehead, with stones on its points.
     void Tiara(const Color& stones, float high, int points) {
         const Color gold{0.99f, 0.85f, 0.50f};
         Solid crown;
@@ -585,9 +585,9 @@ private:
             if (wave > 0.99f && std::abs(t) < 0.9f) hair_.solid.Append(Ball(top, Vector3(1, 1, 1) * (0.0042f - 0.0012f * std::abs(t)), Bones::Atama, stones, Ornaments, 8));
         }
         crown.Cap(last, false, Ornaments);
-        float sum = 0;  // outside is where the front looks ahead
+        float sum = 0;  // below 0 if the surface is inside out
         const std::vector<Vector3> normals = crown.Normals();
-        for (size_t i = 5; i + 3 < size_t(steps) * 4; i += 4) sum += normals[i + 1].z - normals[i + 2].z;  // the fifth is the cap's middle
+        for (size_t i = 5; i + 3 < size_t(steps) * 4; i += 4) sum += normals[i + 1].z - normals[i + 2].z;  // vertex 4 is the middle of the first cap
         if (sum < 0) crown.Flip();
         hair_.solid.Append(crown);
     }

@@ -1,4 +1,4 @@
-// Builds hair from locks: tapered, curved solids that follow the skull and then hang free.
+// Builds hair from locks, which are long, curved solids, and puts ornaments on it.
 #pragma once
 #include <string>
 
@@ -8,21 +8,21 @@
 namespace Figures {
 
 struct HairStyle {
-    Color color, tip;             // at the roots, at the ends
+    Color color, tip;             // color: at the roots; tip: at the ends
     std::string fringe = "straight";   // straight, center, parted, swept, curtain, blunt, short
-    std::string cut;              // hime: the locks beside the face end at the cheeks, straight
-    bool isMirrored = false;      // parting and side tails on her other side
-    float side = 0.05f;           // metres that the locks beside the face reach below the chin
-    float back = 0.02f;           // the same for the hair behind
-    float volume = 1, wave = 0, flick = 0;  // flick: the ends turn out; below 0 in
+    std::string cut;              // hime: straight ends at the sides and the back; the side locks only reach the cheeks
+    bool isMirrored = false;      // parting, side tail and ornaments are on her other side
+    float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
+    float back = 0.02f;           // the same for the hair at the back of the head
+    float volume = 1, wave = 0, flick = 0;  // flick: above 0 the ends turn out, below 0 they turn in
     std::string tails;            // twin, low-twin, pony, low-pony, side-pony, braids, braid, side-braid, buns, bun, drills, half-up
     float tailLength = 0.35f, tailWidth = 1;
-    int strays = 0;               // single hairs that stand up
+    int strays = 0;               // how many thin locks stand up on the head
     bool tufts = false, sprout = false;
-    Color ribbon{0, 0, 0, 0};     // ties tails; clear: none
+    Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor
     std::string ornament;         // band, clip, flower, star, leaf, beret, hat, glasses, bandana
     Color ornamentColor{1, 1, 1, 1};
-    std::string festive;          // the ornament of a great costume, on the other side: rose, tiara, circlet, sunburst
+    std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, tiara, circlet, sunburst
     Color festiveColor{1, 1, 1, 1};
 };
 
@@ -38,7 +38,7 @@ struct Hair {
     std::vector<SwayChain> chains;
 };
 
-// Adds the swaying bones to the skeleton.
+// Also adds the hair's swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);
 
 }  // namespace Figures

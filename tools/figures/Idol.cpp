@@ -60,7 +60,7 @@ Temper ReadTemper(const Details& temper, std::string_view manner) {
     return told;
 }
 
-// `own` are her values in the table that the program reads, too.
+// `own`: her values in chara_soul.json, which the program reads, too.
 Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own) {
     Idol idol;
     idol.id = text["id"].Text();
@@ -92,7 +92,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
 }  // namespace
 
 std::vector<Idol> ReadIdols(const std::string& file) {
-    // Size, skin and own colour stand in the table that the program reads, too.
+    // Size, skin and personal colour are in a table that the program reads, too.
     std::map<std::string, std::map<std::string, std::string>> numbers;
     const JsonValue table = ReadJson(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
     for (const JsonValue& row : table["characters"]) {
@@ -104,7 +104,7 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     for (const JsonValue& each : ReadJson(file)["idols"]) try {
             const Details text(each);
             const std::string id(text["id"].Text());
-            if (const JsonValue as = text["as"]) {  // her second model
+            if (const JsonValue as = text["as"]) {  // a second model of an idol listed above
                 const auto first = std::ranges::find(idols, as.Text(), &Idol::id);
                 if (first == idols.end()) throw std::runtime_error("there is no idol " + std::string(as.Text()) + " above");
                 Idol second = *first;
@@ -129,10 +129,10 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
 
 namespace {
 
-// A head is a little larger than life.
+// Heads are enlarged by this factor.
 constexpr float HeadSize = 1.065f;
 
-// The same on all her heads.
+// An idol's face. It is the same for all costumes.
 struct KnownFace {
     Part part;
     std::map<std::string_view, std::vector<Vector3>> shifts;
@@ -147,7 +147,7 @@ KnownFace& FaceOf(const Idol& idol) {
         Part& part = face->second.part;
         part.FindNormals();
         for (size_t i = 0; i < part.smooth.size(); ++i)
-            if (const Vector3 across = part.solid.vertices[i].across; across != Vector3()) part.smooth[i] = across;  // shaders know lines by their short tangents
+            if (const Vector3 across = part.solid.vertices[i].across; across != Vector3()) part.smooth[i] = across;  // `smooth` becomes the mesh's tangents; short ones tell shaders that this is a drawn line
     }
     return face->second;
 }
@@ -163,7 +163,7 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
         const Solid moved = MakeFace(idol.face, move->expression, true);
         for (size_t i = 0; i < moved.vertices.size(); ++i) {
             const Vector3 by = moved.vertices[i].at - face.part.solid.vertices[i].at;
-            known->second.push_back(Maths::Dot(by, by) > 2e-8f ? by * HeadSize : Vector3());  // what hardly moves stays
+            known->second.push_back(Maths::Dot(by, by) > 2e-8f ? by * HeadSize : Vector3());  // offsets too small to be seen are left out
         }
     }
     return known->second;
@@ -179,7 +179,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume) {
     if (costume.starts_with("ss")) style.festive = idol.manner == "cute" ? "tiara" : idol.manner == "cool" ? "circlet" : "sunburst";
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
-    // What is drawn behind the hair can show through it.
+    // The hair comes first: in the program, only what is drawn after it can show through it.
     model.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
     model.parts.push_back(FaceOf(idol).part);
     model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
@@ -197,7 +197,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume) {
 
 const Model& HeadOf(const Idol& idol, std::string_view costume) {
     static std::map<std::string, Model> known;
-    const std::string kind(costume.starts_with("sr") || costume.starts_with("ss") ? costume.substr(0, 2) : "pr");  // other colours of a dress keep the head
+    const std::string kind(costume.starts_with("sr") || costume.starts_with("ss") ? costume.substr(0, 2) : "pr");
     const auto [head, isNew] = known.try_emplace(kind + idol.id);
     if (isNew) head->second = MakeHead(idol, kind + "001");
     return head->second;
@@ -218,7 +218,7 @@ void WriteHead(const Idol& idol, const std::string& costume, const std::string& 
 
 namespace {
 
-// For each expression what the shapes of FaceMoves show, mouth and eyes open, and closed.
+// One expression: weights of FaceMoves. `open` is for an open mouth, `closed` for a closed mouth and for closed eyes; `both` always counts.
 struct ShownFace {
     std::vector<std::pair<const char*, float>> both, open, closed;
     float eyes = 100;
@@ -235,8 +235,8 @@ std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& te
     for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
         for (const auto& [told, weight] : *list) {
             const std::string_view name = told;
-            const bool isWhole = name.starts_with("eye_shut") || name.starts_with("eye_happy") || name == "eye_pain";  // lids close or don't
-            const bool isSpoken = name.starts_with("mouth_") && name.size() == 7;  // everybody opens her mouth to speak
+            const bool isWhole = name.starts_with("eye_shut") || name.starts_with("eye_happy") || name == "eye_pain";  // these close the lids fully in any temper
+            const bool isSpoken = name.starts_with("mouth_") && name.size() == 7;  // her temper changes the shapes of vowels only half as much
             const float share = isWhole ? 1 : name.starts_with("brow") ? temper.brows : name.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
             const float most = std::min(weight * share, std::max(weight, 125.0f));
             const float aside = name == "mouth_smile" ? temper.lopsided : 0;
@@ -250,7 +250,6 @@ std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& te
 }  // namespace
 
 JsonPart FaceTable(const std::vector<Idol>& idols) {
-    // In the order of the expressions' numbers, from 1.
     const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
     const auto face = [&](std::vector<std::pair<const char*, float>> both, std::vector<std::pair<const char*, float>> open,
                           std::vector<std::pair<const char*, float>> closed, const std::vector<std::pair<const char*, float>>& lids, float eyes = 100) {
@@ -258,6 +257,7 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
         shown.closed.insert(shown.closed.end(), lids.begin(), lids.end());
         return shown;
     };
+    // In the order of the expressions' numbers, from 1.
     const ShownFace expressions[] = {
         face({}, {{"mouth_a", 70}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
@@ -271,7 +271,7 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
         face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                               // bold grin
         face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                               // scheming
         face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                     // thinking
-        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                      // blank
+        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                      // puzzled
         face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                         // surprised
         face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                      // great surprise
         face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                                                        // exasperated

@@ -1,4 +1,4 @@
-// What the idols look like, from content/figures/idols.json.
+// Reads from content/figures/idols.json what idols look like, and builds their heads and facial expressions.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,37 +10,37 @@
 
 namespace Figures {
 
-// How strongly her face shows feelings, relative to the usual.
+// How strongly her face shows feelings; 1 is usual.
 struct Temper {
     float mouth = 1, brows = 1, lids = 1;
-    float lopsided = 0;      // 0..1: smiles with one corner of the mouth
+    float lopsided = 0;      // 0: she smiles with the whole mouth .. 1: with one corner
 };
 
 struct Idol {
-    std::string id;          // the idol code
-    float scale = 1;         // of the whole figure
-    float size = 0.5f;       // 0 slight .. 1 full
+    std::string id;          // the idol code, such as "001mir"
+    float scale = 1;         // factor for the size of the whole figure
+    float size = 0.5f;       // how full her body is: 0 slight .. 1 full
     FaceCut face;
     IrisLook iris;
     HairStyle hair;
-    Color skin, color;       // color: her personal colour, on shared costumes
-    std::string manner;      // cute, cool or passion: how she moves
-    std::string habit;       // a pose that she takes more often than others
+    Color skin, color;       // color: her personal colour
+    std::string manner;      // cute, cool or passion: how she moves, and which cut of a shared costume she wears
+    std::string habit;       // her private pose in stories, unless there is a pose "own_ID" for her
     Temper temper;
-    std::string wear, gown;  // everyday outfit, and the dress for her great night
-    Color cloth[3];          // colours of her everyday clothes; transparent: chosen to suit her personal colour
+    std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
+    Color cloth[3];          // colours of her everyday clothes; transparent ones are replaced by defaults
 
-    bool IsOnStage() const { return id[0] != '9'; }  // the theatre's staff never are
+    bool IsOnStage() const { return id[0] != '9'; }  // codes that begin with 9 belong to the theatre's staff
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
-const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // the idol of a record in the game server's texts
+const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // told: a record in content/server/idols.json
 
-// Her head for a costume: great ones ("sr", "ss") add an ornament in the hair. It is built once, with a neutral face.
+// Her head for a costume, with a neutral face. Heads for "sr" and "ss" costumes have a festive ornament. Each head is built only once.
 const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
-// How the vertices of her face move for one of the FaceMoves.
+// The offset of each vertex of her face for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
-void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // with all blend shapes
+void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // adds a blend shape for each of the FaceMoves
 
 // The faces of all idols: how each shows the 28 expressions.
 JsonPart FaceTable(const std::vector<Idol>& idols);

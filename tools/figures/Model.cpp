@@ -21,7 +21,7 @@ JsonList SixDigits(Vector3 v) {
     return list;
 }
 
-// What the drawer wants to know of a material goes by its name.
+// Returns the name of a CharacterDrawInfo::SubMeshCategory, which follows from the material's name.
 std::string_view Category(std::string_view material) {
     constexpr std::pair<std::string_view, std::string_view> all[] = {{"_skin_", "BodySkin"}, {"_face_", "Face"}, {"_eye_", "Eye"},
                                                                      {"_hair", "Hair"}, {"_own", "ChrColor"}, {"_cloth", "Cloth"}};
@@ -32,7 +32,7 @@ std::string_view Category(std::string_view material) {
 
 std::string_view Last(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
-// The vertices of one mesh with the bones that it needs; the first bone is always there.
+// A mesh, and the bones that it needs.
 struct Skinned {
     Asset<Mesh> mesh;
     std::vector<int> bones;
@@ -49,7 +49,7 @@ Skinned Make(const Model& model, const Part& part) {
     };
     if (model.isHead) boneAt(Bones::Kubi), boneAt(Bones::Atama);
     const Solid& solid = part.solid;
-    // Those first that are left where the figure is seen small.
+    // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
     const std::vector<uint32_t> standIns = StandIns(part);
     std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());
     std::iota(order.begin(), order.end(), 0);
@@ -108,7 +108,7 @@ void WriteModel(const Model& model, const std::string& folder) {
     const std::string bundle = folder + "/" + model.name + ".engine3d", kind = model.isHead ? "head" : "body";
     const std::string own = "Chara/" + kind + "/" + model.name + "/", files = bundle + "/" + own;
 
-    // A head has only what hangs at the neck.
+    // A head has only the bones of neck, head and hair.
     Skeleton skeleton = model.skeleton;
     if (model.isHead)
         for (size_t i = 0; i < skeleton.bones.size(); ++i) {

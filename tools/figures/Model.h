@@ -1,4 +1,4 @@
-// A head or a body as the program loads it: a template with skeleton, skinned meshes, swaying parts and the kinds of its parts.
+// The 3D model of an idol's head or body. WriteModel() writes it as a bundle, which the program loads.
 #pragma once
 #include <optional>
 #include <string>
@@ -13,23 +13,23 @@ namespace Figures {
 
 struct BlendMove {
     std::string name;
-    std::vector<Vector3> moves;  // one a vertex
+    std::vector<Vector3> moves;  // one for each vertex
 };
 
-// Something that stands out from the body; width to each side, in metres.
+// A capsule around something that stands out from the body. wide: half the length of its axis, in metres.
 struct Bump {
     Vector3 at;
     float wide = 0, radius = 0;
 };
 
-// One drawn mesh. Polygons name their material by its place in the list.
+// One mesh. The `material` of its polygons is an index in `materials`.
 struct Part {
     std::string name;
     Solid solid;
     std::vector<std::string> materials;
     std::vector<BlendMove> blends;
-    std::vector<Vector3> normals, smooth;  // smooth: as the surface lies, where outlines go; in drawn lines from their middle
-    void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // once the solid is done
+    std::vector<Vector3> normals, smooth;  // smooth: the surface's normals, for outlines; vertices of drawn lines have Vertex::across instead
+    void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // call it when the solid is complete
 };
 
 struct Model {
@@ -37,9 +37,9 @@ struct Model {
     bool isHead = false;
     Skeleton skeleton = Skeleton::Standard();
     std::vector<Part> parts;
-    std::string sway;  // the text of what swings
-    std::optional<Bump> bow;  // behind
-    std::vector<std::pair<std::string, std::string>> files;  // further ones of its bundle
+    std::string sway;  // text that describes the swaying parts: see Sway.h
+    std::optional<Bump> bow;  // on her back
+    std::vector<std::pair<std::string, std::string>> files;  // further files of its bundle: names and contents
 };
 
 // Writes the bundle "NAME.engine3d" below the folder.

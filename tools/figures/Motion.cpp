@@ -18,7 +18,7 @@ const std::map<std::string_view, int> middleDials = {
 const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
                                                    {"hand.out", HandOut}, {"hand.up", HandUp}, {"hand.ahead", HandAhead}, {"foot.out", FootOut},
                                                    {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"thumb", Thumb}};
-// Index, middle, outer, thumb, spread.
+// How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::array<float, 5>> grips = {
     {"loose", {0.22f, 0.28f, 0.34f, 0.2f, 0}}, {"open", {0.02f, 0.02f, 0.05f, 0.05f, 1}}, {"flat", {0.03f, 0.03f, 0.05f, 0.3f, 0}},
     {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 0.95f, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
@@ -42,7 +42,7 @@ Vector3 Way(const TextLine& line, const std::string& text) {
     return Maths::Normalize(way);
 }
 
-// Calls back with each dial that "NAME=VALUE" sets.
+// Calls `set` for each dial that "NAME=VALUE" sets.
 void Tell(const TextLine& line, const std::string& name, const std::string& value, const std::function<void(int, float)>& set) {
     if (const auto middle = middleDials.find(name); middle != middleDials.end()) return set(middle->second, Number(line, value));
     const size_t dot = name.find('.');
@@ -217,7 +217,7 @@ public:
         std::stable_sort(keys_.begin(), keys_.end(), [](const MotionKey& a, const MotionKey& b) { return a.time < b.time; });
         if (keys_.empty() || (keys_[0].time > 1e-4f && !loops)) keys_.insert(keys_.begin(), {0, 0, start});
         if (loops) {
-            // The same again before and after.
+            // Repeats the loop's keys before and after it.
             if (keys_[0].time > 1e-4f && keys_.size() > 0 && !IsKeyed(0)) keys_.insert(keys_.begin(), {0, 0, start});
             while (keys_.size() > 1 && keys_.back().time >= length - 1e-4f) keys_.pop_back();
             const std::vector<MotionKey> once = keys_;
@@ -256,7 +256,7 @@ private:
     std::vector<float> slopes_;
 };
 
-// How a dial follows its target, like a spring: speed in oscillations, and how much it overshoots.
+// How a dial follows its target, like a spring: speed in radians a second (0: at once), and damping (1: it doesn't overshoot).
 struct Follow {
     float speed, damping;
 };
@@ -270,14 +270,14 @@ Follow FollowOf(int dial) {
     if (side <= Aim) return {16, 0.7f};
     if (side <= Shoulder) return {20, 0.9f};
     if (side <= Spread) return {26, 0.9f};
-    return {0, 1};  // feet stand where they are told
+    return {0, 1};  // feet follow their keys at once; MakeStep then adds steps
 }
 
 }  // namespace
 
 namespace {
 
-// Feet don't slide: a foot stands, and shortly before it is needed elsewhere it is lifted there. Hips follow the feet.
+// Feet don't slide: a foot stands still, and steps to its next place shortly before it is needed there. Hips follow the feet.
 void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> times;
@@ -303,7 +303,7 @@ void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
             }
         }
     }
-    // Weight lies between the feet that stand.
+    // The hips stay between the feet. A raised foot counts less.
     float x = 0, z = 0;
     for (int pass = motion.loops ? 0 : 1; pass < 2; ++pass)
         for (size_t i = 0; i < frames.size(); ++i) {
@@ -333,7 +333,7 @@ std::vector<PoseValues> PlayedPlain(const Motion& motion) {
             for (int i = 0; i <= count; ++i) frames[i][dial] = track.At(i / framesPerSecond);
             continue;
         }
-        // A spring follows the target, shifted a little into the future so that it arrives on time.
+        // The dial follows its target like a spring. It aims at where the target will be a moment later, so that it arrives on time.
         const float speed = follow.speed * motion.speed, lead = 1.7f * follow.damping / speed;
         constexpr int steps = 8;
         const float step = 1 / (framesPerSecond * steps);
@@ -344,7 +344,7 @@ std::vector<PoseValues> PlayedPlain(const Motion& motion) {
                 if (frame >= 0) frames[frame][dial] = value;
                 ++frame;
             }
-            // Motions without a loop start and end exactly at the given poses.
+            // In motions without a loop, the dial starts and ends exactly at its given values.
             const float ahead = motion.loops ? lead : lead * SmoothStep(0, 0.3f, time);
             const float wanted = track.At(std::min(time + ahead, motion.loops ? 1e9f : motion.length));
             rate += (speed * speed * (wanted - value) - 2 * follow.damping * speed * rate) * step;
@@ -364,7 +364,7 @@ std::vector<PoseValues> PlayedPlain(const Motion& motion) {
 
 namespace {
 
-// Hands that move from above the head to the chest go around the head, in an arc that begins early enough.
+// Moves hands outward where they would come too near the head, in an arc that begins early enough.
 void PassHead(std::vector<PoseValues>& frames, bool loops) {
     constexpr int reach = 4;
     const int count = int(frames.size());
@@ -372,7 +372,7 @@ void PassHead(std::vector<PoseValues>& frames, bool loops) {
     for (int side : {int(Left), int(Right)}) {
         std::vector<float> aside(frames.size()), next(frames.size());
         for (int i = 0; i < count; ++i) {
-            // A hand that only passes by keeps a larger distance than one that the text has placed there.
+            // A moving hand keeps a larger distance from the head than a resting one, which the text has placed there.
             const PoseValues &before = frames[place(i - 2)], &after = frames[place(i + 2)];
             const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
             const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
@@ -402,7 +402,7 @@ std::vector<PoseValues> Played(const Motion& motion, const Manner& manner) {
 
 void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner) {
     const int count = int(frames.size()) - 1;
-    // Breathing and balance never stop, and repeat with the loop.
+    // Adds breathing and shifts of weight. In a loop they end as they begin; otherwise they are 0 at both ends.
     const float breaths = std::max(1.0f, std::round(motion.length / 3.6f)), sways = std::max(1.0f, std::round(motion.length / 5.2f));
     for (int i = 0; i <= count; ++i) {
         PoseValues& d = frames[i];
@@ -419,13 +419,13 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
         for (int side : {int(Left), int(Right)}) {
             d[side + Shoulder] += 1.1f * wave * breath;
             d[side + HandUp] += 0.35f * wave * breath;
-            // Habits.
+            // Stance, knees and the size of gestures follow the manner.
             const float still = 1 - Maths::Clamp01(d[side + FootUp] / 5);
             d[side + FootOut] += manner.stance * still;
             d[side + Toe] -= manner.inward * 0.9f;
             d[side + Knee] -= manner.inward * 0.6f;
-            const float raised = d[side + HandUp] + 42;  // from hanging
-            // Hands that touch herself stay where they are.
+            const float raised = d[side + HandUp] + 42;  // centimetres above the lowest place of a hand
+            // Hands near the body stay where they are, as they may touch it.
             const float free = Maths::Clamp01(std::max({std::abs(d[side + HandOut]) - 13, d[side + HandAhead] - 21, d[side + HandUp] - 28}) / 7);
             const float more = (manner.size - 1) * free;
             d[side + HandUp] += std::max(raised, 0.0f) * more;
@@ -436,7 +436,7 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
         d[HeadNod] -= manner.chest * 0.6f;
     }
     if (motion.loops) frames[count] = frames[0];
-    // Who loops and walks goes on from where she was.
+    // A loop in which she walks doesn't end where it began.
     if (motion.loops)
         for (int dial : {TravelX, TravelZ, TravelTurn})
             for (const MotionKey& key : motion.keys)
@@ -453,7 +453,7 @@ Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& fra
         constexpr std::string_view root = "MODEL_00/BASE";
         return plain.starts_with(root) ? "MODEL_00/BODY_SCALE" + plain.substr(root.size() - 5) : plain;
     };
-    // Removes keys that interpolation would give anyway.
+    // Returns the frames that must become keys: interpolation gives the others.
     const auto keep = [&](auto&& isNear) {
         std::vector<int> kept{0};
         const int last = int(frames.size()) - 1;

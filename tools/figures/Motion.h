@@ -1,4 +1,4 @@
-// Motions as texts: poses by name, and times at which a figure passes them.
+// Reads motions from texts, and makes clips of them. A text defines poses, and the times at which a figure takes them.
 //
 //   pose cheer: both.hand=18,34,8 both.grip=fist chest.lean=-6
 //
@@ -8,21 +8,21 @@
 //   2.5   cheer
 //   3     cheer mirrored head.nod=6 ease=snap
 //
-// A pose whose name begins with "stand" tells all of her, others only what they name.
+// Dials (see Poser.h) describe a figure. A pose sets those that it names; one whose name begins with "stand" sets all except travel.
 //
-// A line names its time in seconds (or beats, where the motion says "beats 128"), then poses and dials; each sets keys at
-// that time. "NAME" takes all that the pose tells, "NAME*0.5" half of its way from standing, "mirrored" what stands before it
-// in the line with the sides changed. Dials are those of Poser.h:
+// Each line below "motion" begins with a time in seconds, or in beats if "motion" has "beats 128" (a minute). Its poses and dials set keys
+// at that time. "NAME" sets the dials of that pose, "NAME*0.5" goes half of the way there from the motion's first pose.
+// "mirrored" swaps the sides of all that comes before it in the line. The dials are:
 //
 //   hip.x hip.y hip.z hip.turn hip.tilt hip.lean  chest.turn chest.tilt chest.lean  head.turn head.tilt head.nod
 //   travel.x travel.z travel.turn seat
-//   l. r. or both. with hand=OUT,UP,AHEAD  palm=WAY  fingers=WAY  elbow  shoulder  foot=OUT,AHEAD,UP  toe  heel  knee
+//   l. r. or both. with hand=OUT,UP,AHEAD  palm=WAY  fingers=WAY  thumb  elbow  shoulder  foot=OUT,AHEAD,UP  toe  heel  knee
 //                  grip=open flat loose fist point peace thumb hold heart pinch
-//   Ways are in out up down ahead back, joined by "+", or three numbers; "palm=loose" lets a hand follow its arm again.
-//   breathe, sway: how much she lives by herself.
+//   A WAY is one or more of in, out, up, down, ahead, back, joined by "+", or three numbers; "palm=loose" lets a hand follow its arm again.
+//   breathe, sway: how strongly she breathes, and shifts her weight, in the whole motion.
 //
-// From key to key she moves as bodies do: in arcs, hands and head a little behind, past the mark and back, hands round the head.
-// "ease=hold" keeps still before a key, "ease=snap" arrives early.
+// Between keys she moves naturally: chest, head and hands overshoot a little like springs, and hands go around the head.
+// With "ease=hold" she moves only shortly before the key; with "ease=snap" she moves right after the previous key, and then waits.
 #pragma once
 #include <map>
 #include <string>
@@ -48,15 +48,15 @@ struct Motion {
     PoseValues start = Standing();
     std::vector<MotionKey> keys;
     float breathe = 1, sway = 1;
-    float speed = 1;     // how quickly hands follow
+    float speed = 1;     // how quickly the body follows the keys; 1 is usual
 };
 
-// How a kind of idol moves: sizes and habits put over all that the texts say.
+// How a kind of idol moves. Played() adapts motions to this.
 struct Manner {
     std::string name;
-    float size = 1;        // of gestures
-    float stance = 0;      // feet apart, in centimetres
-    float inward = 0;      // knees and toes together, in degrees
+    float size = 1;        // factor for the size of gestures
+    float stance = 0;      // how much farther out each foot stands, in centimetres
+    float inward = 0;      // how far knees and toes turn inward, roughly in degrees
     float bounce = 1, tilt = 0, chest = 0;
 };
 Manner MannerOf(std::string_view name);  // cute, cool, passion
@@ -67,7 +67,7 @@ public:
     const Motion* Find(std::string_view name) const;
     const std::map<std::string, Motion, std::less<>>& All() const { return motions_; }
     const PoseValues* FindPose(std::string_view name) const;
-    void StandAs(const std::string& name);  // for what is read from now on, "stand" is that pose
+    void StandAs(const std::string& name);  // in files read from now on, "stand" means the pose `name`
 
     struct NamedPose {
         PoseValues dials;
@@ -86,7 +86,7 @@ private:
 };
 
 constexpr float FramesPerSecond = 30;
-// All dials at each frame from 0 to the length: as the text says, then with breath, balance and habits, hands off the head.
+// The dials of each frame. PlayedPlain follows the text. Played adds breathing, weight shifts and manner (Enliven), and keeps hands off the head.
 std::vector<PoseValues> PlayedPlain(const Motion& motion);
 void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner);
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);

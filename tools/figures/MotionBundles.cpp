@@ -15,7 +15,6 @@ using namespace Dials;
 
 namespace {
 
-// One bundle of clips.
 class ClipBundle {
 public:
     ClipBundle(std::string folder, std::string name, const Manner& manner) : folder_(std::move(folder)), name_(std::move(name)), manner_(manner) {}
@@ -26,7 +25,7 @@ public:
     }
     void Add(const std::string& clip, const Motion& motion) { Add(clip, Played(motion, manner_), motion.loops); }
 
-    // A line of the lists that tell what lies where.
+    // A line for the lists that name each bundle's clips.
     std::string Line() const {
         std::string line = name_ + ".engine3d";
         for (const std::string& clip : clips) line += " " + clip;
@@ -42,7 +41,6 @@ private:
 
 const PoseValues& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
 
-// From one way of standing to another.
 Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
     Motion motion;
     motion.length = seconds;
@@ -75,7 +73,7 @@ Motion Staying(const MotionBook& book, const std::string& name) {
     return motion;
 }
 
-// All ways into a pose, in it and out of it, named STEM_str and so on.
+// Adds clips that go into a pose, stay in it, leave it, and nod or shake the head in it: STEM_str, _lop, _end, _yes and _noo.
 void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name, const std::string& stem) {
     const Motion staying = Staying(book, name);
     const PoseValues pose = PlayedPlain(staying)[0];
@@ -90,7 +88,7 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
     put("_noo", Nod(pose, false));
 }
 
-// The poses in which something is held: "hold_cup".
+// The poses in which something is held, such as "hold_cup".
 std::vector<std::string> Holding(const MotionBook& book) {
     std::vector<std::string> names;
     for (const auto& [name, pose] : book.Poses())
@@ -98,7 +96,7 @@ std::vector<std::string> Holding(const MotionBook& book) {
     return names;
 }
 
-// Into a pose, a moment there, and back.
+// The motion NAME_act from the texts. If there is none, a motion that goes into the pose and, after a moment, back to rest.
 Motion Visit(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_act")) return *told;
     const PoseValues pose = PlayedPlain(Staying(book, name))[0];
@@ -125,7 +123,7 @@ Motion Into(const MotionBook& book, const std::string& action, const std::string
     return motion;
 }
 
-// Smooth through places with given speeds: seconds, centimetres, centimetres a second.
+// A point of a smooth path, in seconds, centimetres and centimetres a second. Through() returns the place at any time.
 struct Place {
     float time, at, speed;
 };
@@ -138,9 +136,9 @@ float Through(const std::vector<Place>& places, float time) {
     return places[i].at * (1 + 2 * t) * u * u + places[i].speed * span * t * u * u + places[i + 1].at * t * t * (3 - 2 * t) - places[i + 1].speed * span * t * t * u;
 }
 
-// Onto the stage or off it: to the side, then to the front, or the other way round.
+// She comes in from the side and turns to the front, or turns to the side and goes out.
 std::vector<PoseValues> Passing(const Manner& manner, bool isIn, bool isRight, bool runs) {
-    const float side = isRight ? -1.0f : 1.0f, far = 170;  // her right is the viewer's left
+    const float side = isRight ? -1.0f : 1.0f, far = 170;  // isRight: on the viewer's right, which is at -x
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
     Walk walk;
     walk.runs = runs;
@@ -149,7 +147,7 @@ std::vector<PoseValues> Passing(const Manner& manner, bool isIn, bool isRight, b
     walk.framesPerSecond = FramesPerSecond;
     const float length = walk.length;
     walk.way = [=](float time) {
-        const float t = isIn ? time : length - time;  // walking out is walking in, backwards in time and turned
+        const float t = isIn ? time : length - time;  // she goes out on the path on which she comes in, backwards in time
         const float x = side * Through({{0, far, -speed}, {going * 0.8f, far * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
         const float heading = isIn ? -90 * side : 90 * side;
         return Vector3(x, heading * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
@@ -226,7 +224,7 @@ void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idol
         const std::string stem = "com_" + id + "_18y";
         MotionBook& book = books[idol.manner];
         if (book.Poses().empty()) ReadMotions(book, texts + "/motions", idol.manner);
-        // One of her own, named by her code; else one of everybody's.
+        // A pose of her own, named after her code. If there is none, a pose that several idols can share.
         const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
         ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
         AddPose(bundle, book, own, stem);
@@ -254,7 +252,7 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
 
 namespace {
 
-// How each manner walks: centimetres and seconds that the program counts on.
+// How idols walk: distances in centimetres, and `seconds`, the loop's length in 1/60 s. CharacterManager_Lumeth has the same distances in metres.
 struct Gait {
     const char *ending, *name, *manner;
     float start, loop, end, seconds, first, last;
@@ -264,7 +262,7 @@ constexpr Gait gaits[] = {{"cut01", "walk", "cute", 94.00239f, 127.274f, 75.7089
                           {"pas01", "walk", "passion", 79.63356f, 128.073f, 84.7441f, 61, 34.56805f, 52.60301f},
                           {"ver01", "carry", "cute", 87.45848f, 118.1f, 226.7387f, 76, 26.8231f, 43.94264f}};
 
-// Answers the line of its bundle.
+// Returns the bundle's line for the lists.
 std::string WriteGait(const MotionBook& book, const Gait& gait, const std::string& folder) {
     const bool carries = gait.name == std::string_view("carry");
     const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
@@ -272,7 +270,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
     Walk walk;
     if (carries) walk.start = *book.FindPose("carry"), walk.carries = true;
-    // From standing: left, right; the loop begins as the right foot lands.
+    // From standing, she steps with the left foot, then with the right one. The loop begins when the right foot lands.
     const float first = 0.5833333f;
     walk.length = std::round((first + half) * 60) / 60;
     const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
@@ -295,7 +293,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
     walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
     bundle.Add(stem + "end" + ending, Walked(walk, bundle.Way()), false, 60);
-    if (carries) {  // she keeps hold of it while she stands and turns
+    if (carries) {  // she also carries things while she stands and turns
         bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
         AddTurns(bundle, "zoq_stdcry", Manner{"plain"}, {.start = walk.start, .carries = true});
     }
@@ -321,7 +319,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
             for (const char* part : {"str", "end"}) sitting.Add(std::string("zoq_standd_sit") + side + "_" + part + "_ver01", *book.Find(std::string("sit") + side + "_" + part));
         sit += sitting.Line();
     }
-    // What they do there: each act has a start, a loop and an end.
+    // What idols do at home: each act has a start, a loop and an end.
     std::set<std::string> acts;
     for (const auto& [name, motion] : book.All())
         if (name.starts_with("act_") && name.ends_with("_lop")) acts.insert(name.substr(4, name.size() - 8));
@@ -341,7 +339,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         (sits ? sit : stand) += bundle.Line();
     }
     {
-        // Before the camera, from beside the picture.
+        // She walks from the side to a place in front of the camera.
         ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
         coming.Add("zoq_standd_comein_act_ver01", Passing(plain, true, false, false), false);
         stand += coming.Line();
@@ -388,7 +386,7 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
 
 namespace {
 
-// A controller, with the clips that stand in until others take their places.
+// An animation controller. Most of its clips are placeholders, which the program replaces.
 class Graph {
 public:
     void State(const std::string& name, const std::string& clip) { states_.Add(JsonList{name, clip}); }

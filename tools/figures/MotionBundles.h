@@ -5,14 +5,14 @@
 
 namespace Figures {
 
-// Reads a file, or all files of a folder: poses first, then the others by name. Each manner (cute, cool, passion) has its own way
-// to stand.
+// Reads a file, or all files of a folder: first poses.txt, then the others. If `manner` (cute, cool, passion) is given,
+// "stand" means the pose "stand_MANNER" in the files after poses.txt.
 void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner = "");
 
 void WriteStoryMotions(const MotionBook& book, const std::string& manner, const std::string& folder);
 void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder);
-void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of what lies where
-void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // the greeting's and other screens'
+void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of each bundle's clips
+void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // for views of costumes, and for developers' trials
 void WriteControllers(const MotionBook& book, const std::string& folder);
 
 }  // namespace Figures

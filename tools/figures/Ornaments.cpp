@@ -13,7 +13,7 @@ int Put(Solid& solid, const Spot& spot, float side, float top, float out, const 
     return solid.Add(vertex);
 }
 
-// A flat thing with a thickness, its rim given around its middle.
+// A flat piece. `rim` is its outline, relative to its middle; `domed`: how far the middle stands out.
 Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, const Color& color, int material, float domed = 0) {
     Solid solid;
     std::vector<int> back, front, inner;
@@ -26,7 +26,7 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
     solid.Bridge(front, inner, true, material);
     solid.Cap(inner, false, material);
     solid.vertices.back().at = spot.On(0, 0, thick + domed);
-    // Whichever way the rim was given, it looks outward.
+    // The front must face outward, whether the rim runs clockwise or not.
     const auto& c = solid.polygons.back().corners;
     if (Maths::Dot(Maths::Cross(solid.vertices[c[1]].at - solid.vertices[c[0]].at, solid.vertices[c[2]].at - solid.vertices[c[0]].at), spot.out) < 0) solid.Flip();
     return solid;
@@ -40,7 +40,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
     const float hanging = ends.length;
-    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // from what they hang on
+    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // away from the cloth below the ends
     Solid bow;
     constexpr int steps = 6, around = 6;
     for (int part = 0; part < 4; ++part) {
@@ -78,7 +78,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
             last = next;
         }
         piece.Cap(last, false, material);
-        // Outside is where it bulges.
+        // The normals must point away from the middle of the piece.
         const std::vector<Vector3> normals = piece.Normals();
         float sum = 0;
         const Vector3 centre = isLoop ? spot.On(s * size * 0.5f, size * 0.15f, size * 0.12f) : spot.On(s * size * 0.3f, 0, 0) + ends.way * (size * hanging * 0.6f) + away * (size * 0.08f);

@@ -1,4 +1,4 @@
-// Small things to wear: bows, flowers, stars. Each stands on a place, looks outward and has an up side.
+// Small things to wear, such as bows and flowers. A Spot has a thing's place, its outward and upward directions, and its bone weights.
 #pragma once
 #include <functional>
 
@@ -15,12 +15,12 @@ struct Spot {
     Vector3 On(float side, float top, float outward) const { return at + Side() * side + Top() * top + out * outward; }
 };
 
-// How the ends of a bow hang: which way they fall, and what moves them there, from the knot (0) to the tips (1).
+// How the ends of a bow hang. `along` goes from the knot (0) to the tips (1).
 struct Hanging {
-    float length = 1;    // as a share of the size
+    float length = 1;    // relative to the bow's size
     Vector3 way{0, -1, 0};
-    std::function<Weights(Vector3 at, float along)> weights;  // none: as the knot
-    std::function<float(Vector3 at)> sunk;                    // how deep a place lies in what they hang on; none: nowhere
+    std::function<Weights(Vector3 at, float along)> weights;  // if missing: those of the knot
+    std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres; if missing: 0
 };
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);
@@ -28,7 +28,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material);
 Solid Star(const Spot& spot, const Color& color, float size, int material);
 Solid Button(const Spot& spot, const Color& color, float size, int material);
 Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around = 12);
-// A tube through points, closed at its ends; widths at the start, in the middle and at the end.
+// A tube through points, closed at its ends. `width` is its radius.
 Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights, const Color& color, int material, int rings = 10, int around = 6);
 
 }  // namespace Figures

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int Quality = 86;
 
-// "a,b" in several words: the first belongs to the first idol.
+// A value like "a,b" has a part for each idol.
 std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
     const auto pieces = [](const std::string& text) {
         std::vector<std::string> all(1);
@@ -34,7 +34,7 @@ std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
     return idols;
 }
 
-// With the corners that the pages' other pictures have.
+// Makes the edge transparent and the corners round.
 Picture Rounded(Picture picture) {
     constexpr float edge = 16, radius = 44;
     const Vector2 middle(float(picture.width) / 2, float(picture.height) / 2);
@@ -69,20 +69,20 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
         const auto bundle = [&](const std::string& of, const std::string& asset, const Picture& picture) {
             WriteFile(bundles + "/" + of + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
         };
-        if (kind == "photo") {  // BLOG/NAME; the first one of an entry is its face in lists, too
+        if (kind == "photo") {  // the name is BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
             const size_t slash = name.find('/');
             const std::string blog = name.substr(0, slash);
             bundle(blog, name.substr(slash + 1), art.Scaled(608, 380));
             if (known.insert(blog).second) bundle(blog + "_thumb", blog + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
-        } else if (kind == "header") {  // above all that she writes
+        } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int high = 320;
             const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
             bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
-        } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // of the navigator's news at home
-        else if (kind == "slide") {  // SET/PAGE: what it is about, then who does it
+        } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // a picture for the navigator's news in the home
+        else if (kind == "slide") {  // the name is SET/PAGE; a page has a picture of its topic and one of the idols
             const size_t slash = name.find('/');
             const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
-            constexpr int wide = 640, high = 448, widest = 1086;  // of art, which is wider
+            constexpr int wide = 640, high = 448, widest = 1086;  // widest: the width that is cut out of `art`
             WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
             WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
         } else WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));

@@ -1,4 +1,4 @@
-// Pictures of idols for blogs, the home's banners and help pages, defined by photos.txt and slides.txt in content/figures/cards.
+// Pictures of idols for blogs, help pages, and the home's banners and news, defined by photos.txt and slides.txt in content/figures/cards.
 #pragma once
 #include <string>
 
@@ -6,7 +6,7 @@
 
 namespace Figures {
 
-// Photos go into bundles, banners into a folder of the game server.
+// Writes banners into the folder `banners`, for the game server, and all other pictures into bundles.
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners);
 
 }  // namespace Figures

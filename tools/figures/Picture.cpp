@@ -3,7 +3,7 @@
 #include <png.h>
 
 #include <cstdio>
-// Needs the types of <cstdio>.
+// jpeglib.h needs the types of <cstdio>.
 #include <jpeglib.h>
 
 #include "tools/Lines.h"
@@ -115,17 +115,17 @@ std::string Picture::Png() const {
 
 namespace {
 
-// The 256 colours that stand for all of a picture.
+// At most 256 colours, which replace all colours of a picture.
 struct Palette {
     std::vector<png_color> colors;
     std::vector<png_byte> alphas;
-    std::vector<int> numbers = std::vector<int>(1 << 18);  // by cell
+    std::vector<int> numbers = std::vector<int>(1 << 18);  // the colour's index for each CellOf(); while the constructor counts pixels, an index in `cells` + 1
 
     static int CellOf(const Color32& c) { return c.a == 0 ? 0 : ((c.r >> 3) << 13) | ((c.g >> 3) << 8) | ((c.b >> 3) << 3) | (c.a >> 5); }
     explicit Palette(const std::vector<Color32>& pixels);
 };
 
-// The colours' space is cut where most of what it holds is farthest apart, until there are as many parts as colours.
+// Groups similar colours: keeps dividing the group with the largest colour range * sqrt(number of pixels), up to 256 groups.
 Palette::Palette(const std::vector<Color32>& pixels) {
     struct Cell {
         int place, count = 0;
@@ -199,7 +199,7 @@ std::string Picture::SmallPng() const {
     png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
         static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
     }, nullptr);
-    png_set_compression_level(png, 5);  // more takes twice the time for a fortieth
+    png_set_compression_level(png, 5);  // higher levels take longer and make files only a few percent smaller
     png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_PALETTE, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
     png_set_PLTE(png, info, palette.colors.data(), int(palette.colors.size()));
     png_set_tRNS(png, info, palette.alphas.data(), int(palette.alphas.size()), nullptr);

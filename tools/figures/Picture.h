@@ -24,20 +24,20 @@ public:
     Picture(int width, int height, Color32 fill = {}) : width(width), height(height), pixels(size_t(width) * height, fill) {}
     Color32& At(int x, int y) { return pixels[size_t(y) * width + x]; }
     const Color32& At(int x, int y) const { return pixels[size_t(y) * width + x]; }
-    // Smoothed between pixels; 0, 0 is the lower left corner, as textures have it.
+    // Interpolates between pixels. (0, 0) is the lower left corner, as in texture coordinates.
     Color Sample(Vector2 place, bool repeats) const;
 
-    void Cover(const Picture& top, int x = 0, int y = 0);  // with its alpha
-    void Uncover(const FacePlace& face);                   // nothing flies before a face
+    void Cover(const Picture& top, int x = 0, int y = 0);  // draws `top` over this picture, with its upper left corner at x, y
+    void Uncover(const FacePlace& face);                   // makes this picture nearly transparent where it would cover the face
     Picture Cropped(int x, int y, int width, int height) const;
-    Picture Scaled(int width, int height) const;  // smaller, each pixel the mean of what it covers
+    Picture Scaled(int width, int height) const;  // for smaller sizes: each pixel is the mean of those that it covers
 
     std::string Png() const;
-    std::string SmallPng() const;  // with 256 colours
+    std::string SmallPng() const;  // with at most 256 colours
     std::string Jpeg(int quality) const;
 };
 
-// What a picture is cut into, as the file beside it tells. Rectangles have left, bottom, width and height.
+// A named part of a picture. The .json file beside the picture lists its pieces. `rect`: left, bottom, width and height.
 struct Piece {
     RECORD(Piece)
     std::string name;

@@ -24,7 +24,7 @@ using Stroke = std::vector<Vector2>;
 struct Letter {
     float width = 0;
     bool joins = true;
-    std::vector<std::vector<Stroke>> parts;  // between lifts of the pen; strokes of a part meet in corners
+    std::vector<std::vector<Stroke>> parts;  // each is written without lifting the pen; its strokes meet in corners
 };
 
 std::map<char, Letter> ReadLetters(const std::string& file) {
@@ -47,7 +47,7 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
     return letters;
 }
 
-// As a path of SVG, in letters' units with y downward. Answers its width.
+// The name as an SVG path, in the letters' units with y downward. Also gives its width.
 std::string Written(const std::map<char, Letter>& letters, const std::string& name, float* width) {
     std::vector<Stroke> word, dots;
     float x = 0;
@@ -108,7 +108,7 @@ std::string Draw(const std::string& body) {
     return picture.SmallPng();
 }
 
-// A little sign of her own below the name.
+// A line below the name, and one of four small signs.
 std::string Flourish(int idol, const std::string& color) {
     static constexpr const char* signs[] = {"M0 9C-16-4-8-14 0-6 8-14 16-4 0 9z", "M0-12 3.5-4 12-3.5 5.5 2.3 7.5 11 0 6.2-7.5 11-5.5 2.3-12-3.5-3.5-4z",
                                             "M4-11A11 11 0 1 0 11 5 9 9 0 0 1 4-11z", "M0-12q2 10 12 12-10 2-12 12-2-10-12-12 10-2 12-12z"};

@@ -1,4 +1,4 @@
-// Name plates and signatures of idols, shown next to an opened card (content/figures/letters.txt).
+// Name plates and signatures of idols, which gashas show with opened cards. content/figures/letters.txt has the signatures' letters.
 #pragma once
 #include <string>
 #include <vector>

@@ -66,7 +66,7 @@ void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
     if (seconds > 0) Hang(seconds);
 }
 
-// Simulates the swaying bones until they rest: each bone's end is a weight, held by the bone's stiffness, its neighbours and the body.
+// Lets the swaying bones fall for some seconds. Each bone's end is a weight, held by the bone's stiffness and kept out of the body.
 void PosedFigure::Hang(float seconds) {
     struct Ball {
         Vector3 at;
@@ -89,7 +89,7 @@ void PosedFigure::Hang(float seconds) {
     }
     const size_t first = Skeleton::Standard().bones.size();
     struct Point {
-        Vector3 at, before, way;  // way: to the end, in the bone's own space
+        Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space
         float length = 0;
         int child = -1;
     };
@@ -216,7 +216,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
         raster.Draw(std::move(t));
     };
     for (const Part& part : body_.parts) draw(part, false);
-    // Hair comes last: eyes and brows show through it.
+    // Hair comes last: Raster lets eyes and brows that were drawn before it show through.
     for (bool hair : {false, true})
         for (const Part& part : head_.parts)
             if ((part.name == "hair") == hair) draw(part, true);

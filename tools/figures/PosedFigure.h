@@ -1,4 +1,4 @@
-// A figure ready to be drawn without the program: head and body in one, posed, with a face.
+// A posed figure with a facial expression, for pictures that the tools draw. Joins the models of a head and a body.
 #pragma once
 #include <map>
 
@@ -11,31 +11,31 @@
 namespace Figures {
 
 struct FaceWeights {
-    std::map<std::string, float> moves;  // by the names of FaceMoves, in percent
-    Vector2 gaze;                        // to the viewer's right and up, as shares of the eye's picture
+    std::map<std::string, float> moves;  // names of FaceMoves, and their weights in percent
+    Vector2 gaze;                        // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
     float eyes = 1, blush = 0;
 };
 FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
-std::vector<std::string_view> FaceKeys();            // that such a line may have
+std::vector<std::string_view> FaceKeys();            // the keys that such a line may contain
 
 class PosedFigure {
 public:
     PosedFigure(const Idol& idol, const Model& head, const Model& body);
 
-    void SetPose(const PoseValues& dials, float seconds = 1.2f);  // hair and skirt come to rest for so long
+    void SetPose(const PoseValues& dials, float seconds = 1.2f);  // seconds: how long hair and skirt fall before they are drawn
     void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face) { face_ = face; }
-    void LookAt(Vector3 at);  // as far as eyes turn
-    // Turned about where she stands, and moved.
+    void LookAt(Vector3 at);  // turns the eyes toward this point, as far as they can
+    // Draws the figure, turned by `turn` degrees on the spot and then moved to `at`.
     void Draw(Raster& raster, float turn = 0, Vector3 at = {}) const;
 
-    Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // by the body's numbers
+    Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
     struct Skinned {
         const Part* part;
         std::vector<Matrix> binds;
-        std::vector<int> bones;  // of the joined skeleton
+        std::vector<int> bones;
     };
     void Hang(float seconds);
     const Idol& idol_;

@@ -9,7 +9,7 @@ using namespace Dials;
 PoseValues Standing() {
     PoseValues d{};
     for (int side : {int(Left), int(Right)}) {
-        d[side + HandOut] = 22, d[side + HandUp] = -36, d[side + HandAhead] = 7;  // clear of wide skirts
+        d[side + HandOut] = 22, d[side + HandUp] = -36, d[side + HandAhead] = 7;  // so far outward that hands don't touch wide skirts
         d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
         d[side + FootOut] = 6.6f, d[side + Toe] = 6;
     }
@@ -33,17 +33,17 @@ namespace {
 constexpr float Centimetre = 0.01f;
 
 Quaternion Turned(float turn, float tilt, float lean) {
-    // Leaning first, then to the side, then around.
+    // Leans first, then tilts, then turns.
     return Maths::AngleAxis(turn, {0, 1, 0}) * Maths::AngleAxis(-tilt, {0, 0, 1}) * Maths::AngleAxis(lean, {1, 0, 0});
 }
 
-// Where the middle joint lies, toward the pole.
+// Returns the place of a limb's middle joint, which bends toward the pole. Moves `to` into the reach of the limb.
 Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole) {
     Vector3 way = to - from;
     float distance = std::sqrt(Maths::Dot(way, way));
     const float most = (first + second) * 0.9985f, least = std::abs(first - second) * 1.05f + 0.02f;
     const Vector3 along = distance > 1e-4f ? way / distance : Vector3(0, -1, 0);
-    // Near its full length a limb resists: no snapping knees.
+    // Near its full length a limb straightens ever more slowly, so that knees don't snap.
     const float soft = (first + second) * 0.965f;
     if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
     distance = std::max(distance, least);
@@ -63,7 +63,7 @@ public:
         pose_.moves[Bones::Position] = pose_.moves[Bones::Root] = Vector3(d_[TravelX], 0, d_[TravelZ]) * Centimetre;
         pose_.turns[Bones::Position] = pose_.turns[Bones::Root] = travel;
 
-        // The rest is worked out as if she hadn't gone anywhere.
+        // All other bones are computed as if she hadn't walked or turned.
         turns_[Bones::Root] = {};
         places_[Bones::Root] = {};
         const Quaternion hips = Turned(d_[HipTurn], d_[HipTilt], d_[HipLean]);
@@ -73,7 +73,7 @@ public:
         Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
         Place(Bones::Koshi);
 
-        // The spine shares the way from hips to chest.
+        // The bones of the spine share the turn from hips to chest.
         const Quaternion chest = Turned(d_[ChestTurn], d_[ChestTilt], d_[ChestLean]);
         const auto upright = [&](int bone) { return s_.bones[bone].turn; };
         SetWorld(Bones::Mune1, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Mune1));
@@ -92,7 +92,7 @@ public:
 private:
     float At(int side, int dial) const { return d_[(side ? Right : Left) + dial]; }
 
-    // With the parent's turn and place known.
+    // The parent must have its turn and place already.
     void Place(int bone) { places_[bone] = places_[s_.bones[bone].parent] + turns_[s_.bones[bone].parent] * s_.LocalAt(bone); }
     void Set(int bone, const Quaternion& world) {
         turns_[bone] = Maths::Normalize(world);
@@ -113,10 +113,10 @@ private:
         const float aim = Maths::Clamp01(At(side, Aim));
         Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
         const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
-        // What is told is the palm's place; the wrist is behind it.
+        // With aimed fingers, the dials give the palm's place; the wrist is behind it.
         if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (0.055f * aim);
 
-        // Shoulders go with the hands: up, ahead and inward.
+        // Shoulders follow the hands up, ahead and back.
         const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y) + At(side, Shoulder);
         const float ahead = 16 * SmoothStep(0.15f, 0.45f, told.z) - 10 * SmoothStep(0, -0.2f, told.z) + 10 * SmoothStep(0.05f, -0.15f, out * told.x);
         Place(collar);
@@ -125,7 +125,7 @@ private:
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        // Elbows hang out and back; above the head they point sideways.
+        // Elbows point outward, down and back; the higher the hands, the more outward.
         const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x);
         Vector3 pole = chest * outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
@@ -145,7 +145,7 @@ private:
         if (aim > 0) {
             const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
             if (!isAimed) fingers = x2;
-            // A wrist bends so far.
+            // A wrist bends by 62 degrees at most.
             fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
             turn = Maths::Slerp(loose, aimed, aim);
@@ -165,7 +165,7 @@ private:
                 pose_.turns[first + bone + i] = s_.LocalTurn(first + bone + i) * (i == 0 ? Maths::AngleAxis(aside, {0, 1, 0}) * curled : curled);
             }
         };
-        const float way = side ? 1.0f : -1.0f;  // toward the thumb
+        const float way = side ? 1.0f : -1.0f;  // sign of a turn toward the thumb
         bend(0, At(side, Thumb), 0, true);
         bend(3, At(side, Index), way * 9 * spread, false);
         bend(6, At(side, Middle), way * 2 * spread, false);
@@ -179,7 +179,7 @@ private:
         const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0});
         const float heel = At(side, Heel);
         const Quaternion raised = Maths::AngleAxis(heel, {1, 0, 0});
-        // The foot turns over its ball when the heel goes up, over the heel when the toes do.
+        // When the heel is raised, the foot turns about its ball; when the toes are raised, about the heel.
         const Vector3 restAnkle = s_.bones[foot].at, ball = s_.bones[toes].at;
         const Vector3 pivot = heel > 0 ? Vector3(0, 0, ball.z) : Vector3(0, 0, restAnkle.z - 0.03f);
         const Vector3 ankleInFoot = raised * (Vector3(0, restAnkle.y, restAnkle.z) - pivot) + pivot;
@@ -193,13 +193,13 @@ private:
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
         const Vector3 knee = Bend(hip, ankle, first, second, pole);
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
-        const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // also where the thigh rises past the pole
+        const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // the knee faces forward even when the thigh rises past the pole
         Set(upper, upperTurn);
         places_[lower] = knee;
         Set(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
         places_[foot] = ankle;
         Set(foot, around * raised * s_.bones[foot].turn);
-        // Toes stay on the floor.
+        // When only the heel is raised, the toes stay flat.
         const float flat = heel > 0 ? Maths::Clamp01(1 - At(side, FootUp) / 6) * heel : 0;
         Set(toes, around * Maths::AngleAxis(heel - flat, {1, 0, 0}) * s_.bones[toes].turn);
     }

@@ -1,7 +1,7 @@
-// Poses a figure by visible measures: positions of hips, hands and feet, directions of chest and head. All other joints are computed.
+// Poses a figure by visible measures: positions of hips, hands and feet, directions of chest and head. The joints between them are computed.
 //
-// Lengths are centimetres on a figure of the usual size, angles degrees. Sideways is toward the figure's right, or outward for
-// what comes in pairs. A positive turn goes to her right, a tilt leans to her right, a lean goes forward.
+// Lengths are centimetres on a figure of the usual size, angles degrees. HipX and TravelX count toward the figure's right, dials with
+// "Out" outward. A positive turn or tilt goes to her right, a positive lean or nod forward.
 #pragma once
 #include <array>
 #include <string_view>
@@ -15,13 +15,13 @@ enum : int {
     HipX, HipY, HipZ, HipTurn, HipTilt, HipLean,
     ChestTurn, ChestTilt, ChestLean,
     HeadTurn, HeadTilt, HeadNod,
-    TravelX, TravelZ, TravelTurn,   // the whole figure walks away
+    TravelX, TravelZ, TravelTurn,   // where the whole figure has walked, and how far it has turned
     SeatY,                          // height of what she sits on; 0 while she stands
-    Left,                           // the same dials for each side from here on
-    HandOut = 0, HandUp, HandAhead, // from the middle between the shoulders
-    PalmOut, PalmUp, PalmAhead, FingersOut, FingersUp, FingersAhead, Aim,  // directions; with aim 0 the hand follows its arm
-    Elbow, Shoulder,                // turned outward; raised
-    Index, Middle, Outer, Thumb, Spread,  // 0 straight .. 1 bent; fingers apart
+    Left,                           // where the left side's dials begin; the numbers below are added to Left or Right
+    HandOut = 0, HandUp, HandAhead, // the hand's place, measured from the middle between the shoulders
+    PalmOut, PalmUp, PalmAhead, FingersOut, FingersUp, FingersAhead, Aim,  // where palm and fingers point; if Aim is 0, they follow the arm
+    Elbow, Shoulder,                // elbow turned outward, shoulder raised, in degrees
+    Index, Middle, Outer, Thumb, Spread,  // 0 straight .. 1 bent; Spread: how far the fingers are apart
     FootOut, FootAhead, FootUp, Toe, Heel, Knee,  // toes turned outward, heel raised, knee turned outward
     PerSide,
     Right = Left + PerSide,
@@ -33,9 +33,9 @@ using PoseValues = std::array<float, Dials::Count>;
 
 PoseValues Standing();           // relaxed, arms hanging
 PoseValues Mirrored(const PoseValues& dials);
-bool IsMirroredNegative(int dial);  // by its place in the middle part
+bool IsMirroredNegative(int dial);  // whether Mirrored() changes the dial's sign
 
-// The middle of her head, told as her right hand is.
+// The middle of her head, in the same coordinates as her right hand.
 Vector3 HeadPlace(const PoseValues& dials);
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);

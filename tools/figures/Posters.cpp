@@ -28,7 +28,7 @@ PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& 
     Read(texts + "/posters.txt");
 }
 
-// "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
+// Reads lines "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
 void PosterPainter::Read(const std::string& file) {
     const tools::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                            {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
@@ -53,7 +53,7 @@ void PosterPainter::Read(const std::string& file) {
     }
 }
 
-// Her head stands in the middle, "up" metres below it what one looks at; "high" metres fit.
+// In the figure's line, "up" says how many metres the picture's middle is below her head, "high" how many metres fit into its height.
 Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
     if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
@@ -97,7 +97,7 @@ Picture PosterPainter::Paint(const Poster& poster) {
         front.Uncover(face_);
     }
     art.Cover(front);
-    if (const std::string over = poster.line.Text("over"); !over.empty()) {  // what is written on it
+    if (const std::string over = poster.line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
         SvgTemplate::Words words = colors;
         for (const auto& [name, text] : poster.line.values) {
             std::string& word = words["$" + name] = text;
@@ -111,13 +111,13 @@ Picture PosterPainter::Paint(const Poster& poster) {
 void PosterPainter::WritePosters(const std::string& bundles, const std::string& pictures) {
     for (const Poster& poster : posters_) {
         const size_t slash = poster.path.find('/');
-        if (slash == poster.path.npos) {  // in no bundle: the server's
+        if (slash == poster.path.npos) {  // the path names no bundle: the picture goes to the game server
             WriteFile(pictures + "/" + poster.path + ".jpg", Paint(poster).Jpeg(PosterQuality));
             continue;
         }
         const std::string file = bundles + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
         WriteFile(file + ".jpg", Paint(poster).Jpeg(PosterQuality));
-        if (const int first = int(poster.line.NumberOf("pieces", 0))) {  // how wide the first of two pieces is
+        if (const int first = int(poster.line.NumberOf("pieces", 0))) {  // the width of the first of two pieces, in pixels
             const std::string name = poster.path.substr(slash + 1);
             WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
         }

@@ -1,4 +1,4 @@
-// Pictures of several idols together: content/figures/posters.txt.
+// Posters: a backdrop, mostly with idols in front of it. content/figures/posters.txt lists the posters.
 #pragma once
 #include <map>
 #include <string>
@@ -14,7 +14,7 @@ namespace Figures {
 
 class PosterPainter {
 public:
-    PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);  // raises an error for what is wrong
+    PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes);
 
     void WritePosters(const std::string& bundles, const std::string& pictures);
 
@@ -30,7 +30,7 @@ private:
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
-    Picture Draw(const Figure& figure, int width, int height);  // and sees where her face is
+    Picture Draw(const Figure& figure, int width, int height);  // also sets face_
     Picture Paint(const Poster& poster);
 
     std::string folder_;

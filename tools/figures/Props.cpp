@@ -13,7 +13,7 @@ namespace {
 enum { Plain, Glossy };
 constexpr Color White{0.99f, 0.98f, 0.97f}, Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
 
-// Built upright around the y axis, in metres; then put into the hand.
+// Builds a prop upright around the y axis, in metres; Held puts it into her hand.
 class PropMaker {
 public:
     PropMaker(std::string_view name, const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {
@@ -24,7 +24,7 @@ public:
 
     Solid Held() {
         const Bone& hand = Skeleton::Standard().bones[Bones::TeR];
-        // A fist closes around what is held, upright toward the thumb; other things lie on the palm.
+        // Some props are held in the fist, their upper end on the side of the thumb; others lie on the palm.
         const Vector3 up = isLying_ ? Vector3(0, 1, 0) : Vector3(0, 0, -1), side = isLying_ ? Vector3(0, 0, 1) : Vector3(1, 0, 0), ahead = Maths::Cross(side, up);
         const Vector3 place = isLying_ ? Vector3(0.070f, 0.016f, 0) : Vector3(0.068f, 0.024f, 0);
         solid_.Each([&](Vertex& vertex) {
@@ -99,7 +99,7 @@ private:
             Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
         }
         Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
-        solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // one sees its side
+        solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // turned so that its side is seen
     }
     void MakeSprout() {
         isLying_ = true;
@@ -168,7 +168,7 @@ private:
             Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
         }
     }
-    // Drawn off its reel, which the other hand holds below.
+    // A strip of film, pulled off its reel. The other hand holds the reel below.
     void MakeFilm() {
         constexpr Color dark{0.26f, 0.20f, 0.24f}, steel{0.84f, 0.86f, 0.92f};
         constexpr float reel = -0.43f;
@@ -252,7 +252,7 @@ private:
         Outward(piece, {0, (rings.front().high + rings.back().high) / 2, 0});
         Append(piece);
     }
-    // Whichever way its rings went around.
+    // Flips a piece whose surface faces inward.
     static void Outward(Solid& piece, Vector3 middle) {
         float sum = 0;
         for (const Polygon& polygon : piece.polygons) {

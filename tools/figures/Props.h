@@ -1,4 +1,4 @@
-// What idols hold on their pictures: in the right hand, or lying on it.
+// What idols hold in their pictures: in the right hand, or lying on it.
 #pragma once
 #include <string_view>
 
@@ -6,7 +6,7 @@
 
 namespace Figures {
 
-// Her body with it, or as it is where the name is empty. Raises an error for an unknown one.
+// Her body with the prop; without one if the name is empty or "none". own: her colour. Raises an error for an unknown prop.
 Model Holding(const Model& body, std::string_view prop, const Color& own);
 
 }  // namespace Figures

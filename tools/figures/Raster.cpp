@@ -4,7 +4,7 @@ namespace Figures {
 
 void Raster::Begin(int width, int height, const View& view) {
     width_ = width * Fineness, height_ = height * Fineness;
-    constexpr size_t spare = Square;  // samples are compared in fours and in whole squares
+    constexpr size_t spare = Square;  // loops read four samples or a row of a square at once, also beyond the last sample
     if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
     squares_ = (width_ + Square - 1) / Square;
     farthest_.assign(size_t(squares_) * ((height_ + Square - 1) / Square), 0.0f);
@@ -43,7 +43,7 @@ Raster::Facet Raster::Measured(const Corner& a, const Corner& b, const Corner& c
     return {a, b.w, c.w, Vector2(c.y - a.y, a.x - c.x) * inverse, Vector2(a.y - b.y, b.x - a.x) * inverse, area > 0, 0, 0, {}};
 }
 
-// The corners' shares as the surface lies in space.
+// The weights of the second and third corner at a sample, corrected for perspective.
 void Raster::Shares(const Facet& f, Four x, Four y, Four& second, Four& third) const {
     const Four px = x - f.first.x, py = y - f.first.y;
     const Four b = px * f.second.x + py * f.second.y, c = px * f.third.x + py * f.third.y;
@@ -72,7 +72,7 @@ bool Raster::IsHidden(const Box& box, float w) const {
     return true;
 }
 
-// Row by row, from one edge to the other. Neighbouring triangles compute their common edge in the same way, so there are no gaps.
+// Fills a triangle row by row, from one edge to the other. Neighbouring triangles compute their common edge in the same way, so there are no gaps.
 Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const Corner& c, int owner) {
     const Corner *top = &a, *middle = &b, *bottom = &c;
     if (middle->y < top->y) std::swap(top, middle);
@@ -149,7 +149,7 @@ void Raster::Draw(Triangles triangles) {
                 if (look.through > 0 && behind_.empty()) through_.Add(box);
             }
         }
-        if (isFacing) Survey(all);  // front faces come first, as they hide most back faces
+        if (isFacing) Survey(all);  // front faces come first: what lies behind them can then be skipped
     }
     touched_.Add(all);
     for (const auto& [look, indices] : t.surfaces) {
@@ -173,7 +173,7 @@ void Raster::Draw(Triangles triangles) {
 Color Raster::Paint(const Look& look, Vector2 place) {
     Color color = look.texture->Sample(place * look.tiling + look.offset, look.repeats);
     if (!look.glints) return color;
-    // The lid's shadow, then two lights that stay toward the lamp.
+    // The upper lid's shadow, then highlights, which move less than the iris.
     const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
     const Vector2 middle = Vector2(0.5f, 0.5f) - (look.offset - (Vector2(0.5f, 0.5f) - Vector2(0.5f, 0.5f) * look.tiling)) * 0.6f;
@@ -212,12 +212,12 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     nx *= length, ny *= length, nz *= length;
     const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
     const Four ahead = along(ahead_);
-    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // inner sides lie in shade
+    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // back faces lie in shadow
     const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * view_.rim.a;
     Four more = 0;
     if (look.isHair) {
-        // A band around the head that keeps its height, frayed along the strands.
-        const auto wave = [](Four turns) {  // close to a sine
+        // A band of light around the head. Its height varies a little from strand to strand.
+        const auto wave = [](Four turns) {  // similar to a sine
             turns -= __builtin_convertvector(__builtin_convertvector(turns, Owners), Four);
             turns -= turns > 0.5f ? Four(1) : turns < -0.5f ? Four(-1) : Four(0);
             return turns * (8 - 16 * __builtin_elementwise_abs(turns));
@@ -230,11 +230,11 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         more += look.gloss * (clamp((back - 0.35f) * 5) * 0.7f + clamp((toLight - 0.75f) * 5));
     }
     if (look.isSpangled) {
-        // Each little round plate shines from one direction.
+        // Little round plates. A random third of them shines.
         const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
         Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
         wild -= __builtin_elementwise_floor(wild);
-        const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // in no straight rows
+        const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
         more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
     const auto tone = [&](Four own, float shade, float rim) { return clamp(own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f); };
@@ -254,7 +254,7 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
     }
 }
 
-// The samples of one pixel. Each triangle computes all of its samples together.
+// The colours of one pixel's samples. Samples that show the same triangle are computed together.
 Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     const auto of = [&](int owner, Owners places) {
         const Facet& facet = facets_[owner - 1];

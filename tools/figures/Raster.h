@@ -1,5 +1,5 @@
-// Draws figures without any device: two tones with a soft edge, thin coloured outlines. Drawing only records which triangle is
-// visible at each place; colours are computed at the end, for visible places only.
+// Draws figures without a graphics device: light and shadow in two tones, thin coloured outlines. Draw() only records which
+// triangle or outline is visible at each place; Finish() computes the colours of the triangles.
 #pragma once
 #include "tools/figures/Picture.h"
 
@@ -12,10 +12,10 @@ struct Look {
     Color color{1, 1, 1};
     Color shade{0.80f, 0.72f, 0.82f};      // factor for the parts in shadow
     Color outline{0.30f, 0.18f, 0.22f};
-    float width = 0;                       // of the outline, in metres
-    bool isHair = false;                   // with a band of light
-    bool glints = false;                   // an eye: it gets a highlight
-    float through = 0;                     // shows through hair that is drawn later
+    float width = 0;                       // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
+    bool isHair = false;                   // gets a band of light
+    bool glints = false;                   // an eye: it gets highlights
+    float through = 0;                     // 0..1: how much it shows through hair that is drawn later
     float gloss = 0;
     bool isSpangled = false;
 };
@@ -26,19 +26,19 @@ struct Surface {
 };
 
 struct Triangles {
-    std::vector<Vector3> at, normals, smooth;  // smooth: where the outline goes
-    std::vector<Color> colors;                 // alpha scales the outline
+    std::vector<Vector3> at, normals, smooth;  // smooth: the direction from the surface to its outline
+    std::vector<Color> colors;                 // alpha scales the width of the outline
     std::vector<Vector2> places;
     std::vector<Surface> surfaces;
 };
 
 struct View {
     Vector3 eye{0, 1.2f, 3}, target{0, 1, 0};
-    float height = 0;      // the height in metres that fits into the picture at the target's distance; 0: the lens angle decides
-    float degrees = 20;
-    Vector3 light{-0.35f, 0.55f, 0.75f};  // from where it comes
-    Color rim{1, 1, 1, 0.35f};            // alpha is its strength
-    float tilt = 0;        // degrees
+    float height = 0;      // the height in metres that fits into the picture at the target's distance; 0: `degrees` decides
+    float degrees = 20;    // vertical angle of view
+    Vector3 light{-0.35f, 0.55f, 0.75f};  // the direction from which it comes
+    Color rim{1, 1, 1, 0.35f};            // light on the edges of figures; alpha is its strength
+    float tilt = 0;        // the camera's rotation around its line of sight, in degrees
 };
 
 class Raster {
@@ -46,21 +46,21 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    // On the finished picture; a face's view has a height.
+    // Both return places in pixels of the finished picture. FaceOf needs a View::height above 0.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
 
 private:
-    static constexpr int Fineness = 2;    // places to each side of a pixel
-    using Four = float __attribute__((ext_vector_type(4)));  // one value for each place
+    static constexpr int Fineness = 2;    // samples along each side of a pixel
+    using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
     using Owners = int __attribute__((ext_vector_type(4)));
     struct Tones {
         Four r, g, b;
     };
     struct Corner {
-        float x, y, w;  // w: one by the distance
+        float x, y, w;  // w: 1 / distance
     };
-    struct Facet {      // a triangle on the picture, and how the shares of its second and third corner grow along a row and down
+    struct Facet {      // a triangle on the picture. second, third: how much that corner's weight grows per sample in x and y
         Corner first;
         float secondW, thirdW;
         Vector2 second, third;
@@ -73,14 +73,14 @@ private:
         bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
         void Add(const Box& other);
     };
-    // For each square of samples, the farthest depth drawn there: triangles behind it can be skipped.
+    // farthest_ has the farthest depth in each square of Square x Square samples: triangles behind it are skipped.
     static constexpr int Square = 16;
     void Survey(const Box& box);
     bool IsHidden(const Box& box, float w) const;
     Corner Project(Vector3 at, float lift) const;
     Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
     Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
-    Owners WithoutHoles(const Facet& facet, int x, int y) const;  // where the four places from there on aren't holes
+    Owners WithoutHoles(const Facet& facet, int x, int y) const;  // for the four samples from (x, y) to the right: 0 in a hole, else -1
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones ColorsOf(Owners owners, Four x, Four y) const;
@@ -94,12 +94,12 @@ private:
     float scale_ = 1;
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
-    std::vector<float> depths_;  // all zeros between two pictures, like the owners
-    std::vector<int> owners_;    // what is seen: the number of a facet, from 1, or below 0 the colour of an outline
+    std::vector<float> depths_;  // 1 / distance of what each sample shows; Finish resets this and owners_ to 0
+    std::vector<int> owners_;    // what each sample shows: 0 nothing, above 0 a facet's index + 1, below 0 the colour of an outline
     std::vector<float> farthest_;
-    int squares_ = 0;          // in a row
-    Box touched_, through_;
-    std::vector<int> behind_;  // what was seen in through_ before there was hair
+    int squares_ = 0;          // how many squares a row has
+    Box touched_, through_;    // through_: around all that shows through hair
+    std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
 };
 
 }  // namespace Figures

@@ -52,7 +52,7 @@ Skeleton Make() {
         bone("ASHI" + end, first + 1, ankle, Maths::Normalize(ball - ankle), Up);
         bone("TSUMASAKI" + end, first + 2, ball, Ahead, Up);
     }
-    // Fingers: the thumb leaves the palm's edge that looks ahead.
+    // The fingers. At rest, the thumb's side of the hand is in front.
     for (int side = 0; side < 2; ++side) {
         const std::string end = ends[side];
         const int hand = Bones::Side(TeL, side);
@@ -75,7 +75,7 @@ Skeleton Make() {
         finger("KO", outer, at(0.063f, -0.0210f, 0.001f), Maths::Normalize(x - ahead * 0.1f), palm, 0.020f, 0.013f);
     }
 
-    // Helpers start where they would be set to at rest.
+    // Helpers start with the turns that Follow gives them at rest.
     const auto slerp = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
     for (int side = 0; side < 2; ++side) {
         const std::string e = ends[side];
@@ -174,7 +174,7 @@ void Skeleton::Follow(Pose& pose) const {
             turn = Maths::Slerp(initial, Maths::Slerp(swing, current, number(name, second + 2)), number(name, parameters + 1));
         } else if (isRot && name[parameters] == 'z') turn = Maths::Slerp(initial, current, number(name, parameters + 1));
         else if (isRot) turn = LocalTurn(int(i)) * Maths::Slerp({}, Maths::Inverse(swing) * current, number(name, parameters + 1));
-        else turn = LocalTurn(int(i));  // aims at what hardly moves against it
+        else turn = LocalTurn(int(i));  // `const` helpers move with their parent: the bone that they follow hardly moves relative to it
         turn = Maths::Normalize(turn);
     }
 }

@@ -1,7 +1,7 @@
 // The skeleton that all figures share, at rest: arms slanting down, palms toward the body, looking along +z.
 //
-// Along limbs and the spine a bone's x points to the next joint. Elbows, knees and fingers bend about z: forward, toward
-// the back of the leg is minus, toward the palm. The head's -x looks ahead and its z points up.
+// In limbs and spine, a bone's x axis points to the next joint. Joints bend about z: elbows forward and fingers toward the palm
+// with positive angles, knees backward with negative ones. The head's -x looks ahead and its z points up.
 #pragma once
 #include <string>
 #include <string_view>
@@ -18,26 +18,26 @@ struct Bone {
     Quaternion turn;
 };
 
-// Sides come in pairs, left before right.
+// The left arm comes before the right one; the same goes for legs and hands.
 namespace Bones {
 enum : int {
     Position, ScalePoint, Root, Base, Mune1, Mune2, Kubi, Atama, Koshi,
     SakotsuL, KataL, UdeL, TeL, SakotsuR, KataR, UdeR, TeR,
     MomoL, HizaL, AshiL, TsumasakiL, MomoR, HizaR, AshiR, TsumasakiR,
-    FingersL,                   // thumb, index, middle, then the root of the outer two, ring, little; each tip last
+    FingersL,                   // 3 bones each for thumb, index and middle finger, 1 in the palm, 3 each for ring and little finger; tips last
     FingersR = FingersL + 16,
-    Helpers = FingersR + 16,    // those that follow others
+    Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
 };
 constexpr int Side(int left, int side) { return side == 0 ? left : left < MomoL ? left + SakotsuR - SakotsuL : left + MomoR - MomoL; }
 }  // namespace Bones
 
-// Of the body that stands, in metres.
+// Heights of parts of a standing figure, in metres above the floor.
 namespace Heights {
 constexpr float Chest = 1.165f, Shoulders = 1.235f, Neck = 1.262f;
 }
 
 struct Pose {
-    std::vector<Quaternion> turns;  // local
+    std::vector<Quaternion> turns;  // local rotations
     std::vector<Vector3> moves;     // local positions
 };
 
@@ -47,20 +47,20 @@ public:
 
     std::vector<Bone> bones;
 
-    int Find(std::string_view name) const;  // also by the part before "__"; -1 when there is none
-    int Add(std::string name, int parent, Vector3 at, Vector3 ahead, Vector3 hint = {0, 0, 1});  // x ahead, y near the hint
-    std::string PathOf(int bone, int below = -1) const;  // names from the first below that bone on
+    int Find(std::string_view name) const;  // finds a bone by its whole name or the part before "__"; -1: there is none
+    int Add(std::string name, int parent, Vector3 at, Vector3 ahead, Vector3 hint = {0, 0, 1});  // x axis along `ahead`, y near `hint`
+    std::string PathOf(int bone, int below = -1) const;  // "PARENT/BONE", from the root or from the first bone under `below`
 
     Pose Rest() const;
     Quaternion LocalTurn(int bone) const;
     Vector3 LocalAt(int bone) const;
-    // Sets the helpers, as their names tell.
+    // Turns the helper bones. The part of their names after "__" says how they follow other bones, and by how many percent.
     void Follow(Pose& pose) const;
     std::vector<Matrix> ToWorld(const Pose& pose, const Matrix& root = {}) const;
-    std::vector<Matrix> Binds() const;  // from the figure's space to each bone's
+    std::vector<Matrix> Binds() const;  // the matrices from the figure's space to each bone's
 };
 
-// x along the first, y as near to the second as that allows.
+// The rotation whose x axis points along the first vector, and its y axis as near to the second as possible.
 Quaternion Frame(Vector3 x, Vector3 y);
 
 }  // namespace Figures

@@ -102,13 +102,13 @@ namespace {
 uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
 int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }
 
-// Triangles from the first corner to all others.
+// Fills a polygon with quads and triangles that all share its first corner.
 void Fan(Solid& solid, const std::vector<int>& rim, int material) {
     for (size_t i = 1; i + 1 < rim.size(); i += 2)
         i + 2 < rim.size() ? solid.Quad(rim[0], rim[i], rim[i + 1], rim[i + 2], material) : solid.Triangle(rim[0], rim[i], rim[i + 1], material);
 }
 
-// What lies within a polygon's corners and the middles of its edges, which are numbered from a place on.
+// Fills a polygon. `rim` has the indices of its corners and of the middles of its divided edges; those from `middles` on are middles.
 void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre, int material) {
     const auto isMiddle = [&](size_t i) { return rim[i % rim.size()] >= middles; };
     if (size_t(std::ranges::count_if(rim, [&](int corner) { return corner >= middles; })) * 2 == rim.size()) {
@@ -116,7 +116,7 @@ void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre,
         for (size_t i = 0; i < rim.size(); i += 2) solid.Quad(rim[i], rim[i + 1], inside, rim[(i + rim.size() - 1) % rim.size()], material);
         return;
     }
-    // Corners between two middles first, then from a middle on.
+    // First cuts off each corner between two middles, then fills the rest, starting at a middle if there is one.
     for (size_t i = 0; i < rim.size(); ++i)
         if (!isMiddle(i) && isMiddle(i + 1) && isMiddle(i + rim.size() - 1)) {
             solid.Triangle(rim[(i + rim.size() - 1) % rim.size()], rim[i], rim[(i + 1) % rim.size()], material);
@@ -127,7 +127,7 @@ void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre,
 }
 }  // namespace
 
-// Catmull and Clark's rule.
+// Catmull-Clark subdivision.
 Solid Solid::Subdivided(const Bends& bends) const {
     struct Edge {
         int a, b, middle = -1, faces = 0;
@@ -182,7 +182,7 @@ Solid Solid::Subdivided(const Bends& bends) const {
             at = (faceSums[i] / n + edgeSums[i] * (2.0f / ring.edges) + at * (n - 3)) / n;
         }
     }
-    // In the order of the polygons, so that the result never depends on the table's order.
+    // Goes through the polygons, not through `edges`: the order of a hash map isn't defined.
     for (size_t f = 0; f < polygons.size(); ++f) {
         const Polygon& polygon = polygons[f];
         const int count = Corners(polygon);
@@ -213,7 +213,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
         values[i] = field(vertices[i]);
         if (values[i] > -1e-6f && values[i] < 0.0004f) values[i] = OnCut;
     }
-    // Where the field passes 0 on the way from one place to another, with an end on each side.
+    // Searches for the point between two vertices where the field passes 0. The field is above 0 at the share `in`, below at `out`.
     const auto crossing = [&](const Vertex& a, const Vertex& b, float in, float out) {
         for (int step = 0; step < 8; ++step) {
             const float middle = (in + out) / 2;
@@ -221,7 +221,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
         }
         return Mix(a, b, (in + out) / 2);
     };
-    // The remaining part of each cut edge.
+    // For each edge, the vertices where the cut crosses it: the beginning and the end of its remaining part; -1: none.
     std::unordered_map<uint64_t, std::array<int, 2>> crossings;
     const auto crossingsOf = [&](int from, int to) {
         auto [found, isNew] = crossings.try_emplace(Key(from, to), std::array{-1, -1});
@@ -242,7 +242,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     std::vector<int> kept;
     const auto keep = [&](const int* corners, int count, int material) {
         kept.clear();
-        size_t leaves = 0, passed = 0;  // leaves: the place behind where the rim is left
+        size_t leaves = 0, passed = 0;  // leaves: if above 0, kept[leaves - 1] is the vertex where the rim leaves the kept part
         for (int i = 0; i < count; ++i) {
             const int a = corners[i], b = corners[(i + 1) % count];
             if (values[a] > 0) kept.push_back(a);
@@ -251,7 +251,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
                 if (end >= 0) kept.push_back(end), ++passed;
             if (values[a] > 0) leaves = kept.size();
         }
-        // Where the cut bends on its way through, it gets a corner.
+        // If the cut bends inside the polygon, a vertex is added at the bend.
         if (passed == 2 && leaves) {
             const Vertex middle = Mix(result.vertices[kept[leaves - 1]], result.vertices[kept[leaves % kept.size()]], 0.5f);
             const bool isOutward = field(middle) > 0;
@@ -282,7 +282,7 @@ void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
 
 void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
     const std::vector<Vector3> normals = Normals();
-    const std::vector<int> same = Places();  // a seam isn't open
+    const std::vector<int> same = Places();  // a seam isn't open: its vertices lie at the same places
     struct Edge {
         std::pair<int, int> places;
         int from, to, material;
@@ -301,7 +301,7 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
             vertex.at += normals[corner] * -depth;
             vertex.normal = {};
             inner[corner] = Add(vertex);
-            vertices[corner].normal = normals[corner];  // light falls on it as on the surface, not as on the rim
+            vertices[corner].normal = normals[corner];  // keeps the surface's normal, so that the rim doesn't change the light at the edge
         }
         return inner[corner];
     };
@@ -335,7 +335,7 @@ std::vector<int> Solid::Places() const {
         bool operator==(const Spot&) const = default;
     };
     std::vector<Spot> spots(vertices.size());
-    std::vector<int> first(std::bit_ceil(vertices.size() * 2 + 1), -1), same(vertices.size());  // by a hash of the spot
+    std::vector<int> first(std::bit_ceil(vertices.size() * 2 + 1), -1), same(vertices.size());  // first: hash table of the spots
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Vector3 at = vertices[i].at * 2e5f;
         const Spot spot = spots[i] = {int(std::lround(at.x)), int(std::lround(at.y)), int(std::lround(at.z))};

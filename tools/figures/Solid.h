@@ -1,5 +1,5 @@
-// Polygon meshes from which figures are modelled. All data of a vertex are kept or interpolated by every operation: skinning
-// weights, colours, and the moves to slighter and fuller figures.
+// Polygon meshes from which figures are modelled. Operations keep or interpolate the vertices' skinning weights, colours,
+// and offsets for slighter and fuller figures.
 #pragma once
 #include <array>
 #include <functional>
@@ -9,7 +9,7 @@
 
 namespace Figures {
 
-// Shares of bones, largest first after Trim.
+// Skinning weights: how much each bone moves a vertex. After Trim, the largest comes first.
 struct Weights {
     std::array<uint8_t, 8> bones{};
     std::array<float, 8> shares{};
@@ -21,29 +21,29 @@ struct Weights {
     }
     void Add(int bone, float share);
     void Add(const Weights& other, float share);
-    void Trim(size_t count = 4);  // drops the smallest, the rest sums to 1
+    void Trim(size_t count = 4);  // keeps the `count` largest, scaled to a sum of 1
 };
 
 struct Vertex {
     Vector3 at;
-    Vector3 slight, full;        // moves toward a slighter and a fuller figure
-    Color color{1, 1, 1, 1};     // alpha scales the outline
-    Vector3 bare;                // on the body that it was cut from; zero: on none
-    Vector2 place;               // on the texture
-    Vector3 normal;              // zero: as the surface lies
-    Vector3 across;              // on the edge of a drawn line: from its middle to here
-    float along = 0;             // down the limb that it belongs to, in metres; the body has negative numbers
-    float round = 0;             // 0..1 around it
+    Vector3 slight, full;        // offsets that make the figure slighter and fuller
+    Color color{1, 1, 1, 1};     // alpha scales the width of the outline
+    Vector3 bare;                // its place on the body's surface, if it was cut from there; else zero
+    Vector2 place;               // texture coordinates
+    Vector3 normal;              // zero: computed from the polygons
+    Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
+    float along = 0;             // which part of the body it is on, and how far down: see Body.h
+    float round = 0;             // 0..1 around the limb or the trunk
     Weights weights;
 
     Vertex() = default;
     explicit Vertex(Vector3 at, Weights weights = {}) : at(at), weights(weights) {}
     void Add(const Vertex& other, float share);
-    static Vertex None();        // all zeros, to add to
+    static Vertex None();        // all zeros: the start of a sum
 };
 Vertex Mix(const Vertex& a, const Vertex& b, float t);
 
-// Triangles repeat their last corner.
+// A quad or a triangle. Triangles repeat their last corner.
 struct Polygon {
     std::array<int, 4> corners;
     int material = 0;
@@ -58,31 +58,31 @@ public:
     int Add(const Vertex& vertex) { return vertices.push_back(vertex), int(vertices.size()) - 1; }
     void Quad(int a, int b, int c, int d, int material = 0) { polygons.push_back({{a, b, c, d}, material}); }
     void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
-    // Quads between two rows of vertices; closed rows meet their own start.
+    // Adds quads between two rows of vertices. If closed, the rows are rings.
     void Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
-    void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // a fan around its middle
+    void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // closes a ring with triangles around its middle
     void Append(const Solid& other);
 
     void Each(const std::function<void(Vertex&)>& change) { for (Vertex& vertex : vertices) change(vertex); }
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
     void Flip();
 
-    // Subdivides and smooths once. Open edges keep their height and are smoothed along themselves. An edge is only divided if it
-    // bends; `bends` gets its ends and its middle at their new places.
+    // Subdivides and smooths once. Open edges are smoothed only along themselves. An edge is only divided if `bends`
+    // returns true for its ends and its middle at their new places.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
-    // Keeps the part where the field is above 0, cut exactly along its border.
+    // Keeps the part where the field is above 0, and cuts polygons along its border.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
-    // Moves all vertices outward along their normals.
+    // Moves each vertex outward along its normal, by the metres that `by` returns.
     void Inflate(const std::function<float(const Vertex&)>& by);
-    // Gives open edges a thickness: a rim that turns inward. If told where, only there.
+    // Makes cloth look thick: adds a rim, turned inward, to its open edges. With `where`, only to edges for which it is true at one end or both.
     void AddRims(float depth, const std::function<bool(int corner)>& where = {});
     void DropUnused();
 
-    std::vector<int> Places() const;  // for each vertex the first one at its place
-    // As the surface lies; corners at one place share theirs.
+    std::vector<int> Places() const;  // for each vertex, the index of the first one at the same place
+    // Normals computed from the polygons around each vertex. Vertices at the same place have the same normal.
     std::vector<Vector3> SurfaceNormals() const;
-    // The vertices' own, where they have some.
+    // The vertices' own normals, where they have some, else those of the surface.
     std::vector<Vector3> Normals() const { return Normals(SurfaceNormals()); }
     std::vector<Vector3> Normals(std::vector<Vector3> surface) const;
 };

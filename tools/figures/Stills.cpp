@@ -11,14 +11,14 @@ namespace Figures {
 
 namespace {
 
-constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // the lower strip has three pieces
+constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // Lower: height of the lower strip, which is cut into three pieces
 constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
 
-// Beside the result of a live, where the one from the middle is glad.
+// Pictures for the result of a live, which shows the idol who stood in the middle.
 constexpr int ResultWidth = 612, ResultHeight = 850;
 constexpr const char* GladPoses[] = {"wave", "up", "spread", "point_up"};
 
-// The title's stage, and the page that tells of these five while content arrives. The sprites are named after their colours.
+// Five idols, for the title's stage and for the page about them that is shown during downloads. The templates of both use the sprites' names.
 constexpr int TroupeWidth = 390, TroupeHeight = 540;
 constexpr struct {
     const char *idol, *sprite, *pose;
@@ -37,7 +37,7 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
     View view;
-    view.target = {0, 0.98f, 0};  // five stand side by side, the last one's face below the combo
+    view.target = {0, 0.98f, 0};  // in a live, five stand side by side; the right one's face must be below the combo display
     view.eye = {0, 1.07f, 5};
     view.height = 2.1f;
     Raster raster;
@@ -49,7 +49,7 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
     for (size_t which = n; which < owners.Size(); which += of) {
         const Idol& idol = FigureOf(owners[which], idols);
         const int number = std::stoi(idol.id.substr(0, 3));
-        for (size_t i = 0; i < wardrobe.Size(); ++i) {  // another pose in each
+        for (size_t i = 0; i < wardrobe.Size(); ++i) {  // her pose depends on the costume, too
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
             PosedFigure shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols));
@@ -92,7 +92,7 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
         shown.LookAt(view.eye);
-        raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // they are small: their outlines need the finer edges
+        raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // drawn larger and scaled down, as small outlines need finer edges
         shown.Draw(raster, member.turn);
         all.Cover(raster.Finish().Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
         pieces.push_back({member.sprite, {i * TroupeWidth, 0, TroupeWidth, TroupeHeight}});

@@ -1,4 +1,4 @@
-// Pictures of whole idols without background, for lives in 2D: "chara2d_ex001_CODE" and so on, in four pieces each.
+// Pictures of idols without background: for lives in 2D ("chara2d_ex001_CODE" and so on, in four pieces each), for results and for the title.
 #pragma once
 #include <string>
 #include <vector>
@@ -8,10 +8,10 @@
 
 namespace Figures {
 
-// In all costumes that they can sing in. Only every OFth idol, starting with the Nth: several processes share the work.
+// Draws the idols in all costumes that they can get. Several processes share the work: this one draws every `of`-th idol, starting with index `n`.
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
-// The first five in their great dresses, side by side: "Troupe.png" with a sprite for each.
+// The first five idols in their gowns, side by side: "Troupe.png" with a sprite for each.
 void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
 
 }  // namespace Figures

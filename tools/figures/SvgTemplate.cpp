@@ -24,7 +24,7 @@ void Replace(std::string& text, std::string_view what, std::string_view with) {
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
-// The same from the same text, wherever it is built.
+// Random numbers that depend on the text alone, so that every build draws the same.
 class Dice {
 public:
     explicit Dice(std::string_view seed) {
@@ -54,11 +54,11 @@ std::string Scattered(std::string_view tag) {
     std::ostringstream all;
     const int count = std::atoi(Attribute(tag, "count", "10").c_str());
     for (int i = 0; i < count; ++i) {
-        // Small ones are many.
+        // Small copies are more frequent.
         const float share = dice.Roll(0, 1), size = least + (most - least) * share * share;
         const float at = row > 0 ? x + row * (i + 0.5f) : x + dice.Roll(0, width), high = y + dice.Roll(0, height);
         all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn) << ") scale(" << size << ")\"";
-        // Clear colours cost far less than clear groups.
+        // Adds alpha to the colour, as transparent colours are drawn much faster than transparent groups.
         const float alpha = dice.Roll(faint, strong);
         if (!colors.empty()) {
             const Color32 color = Maths::ToColor32(FromHex(colors[std::min(size_t(dice.Roll(0, float(colors.size()))), colors.size() - 1)]));
@@ -110,7 +110,7 @@ Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unit
     const int stride = cairo_image_surface_get_stride(surface);
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column) {
-            // Multiplied, blue first.
+            // Cairo multiplies colours by alpha, and stores blue first.
             const uint8_t* p = bytes + row * stride + column * 4;
             const int a = p[3];
             if (a == 255) picture.At(column, row) = {p[2], p[1], p[0], 255};

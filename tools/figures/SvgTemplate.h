@@ -1,9 +1,9 @@
-// Backgrounds of cards' pictures: drawings with the idol's colours and scattered details.
+// Draws pictures from SVG files, in which it replaces words such as "$light" and these elements:
 //
-//   <shared/>                                   the common pieces
+//   <shared/>                                   the pieces of shared.svg
 //   <scatter of="petal" count="20" in="x y width height" size="0.5 1.5" alpha="0.5 1" turn="180" colors="#FFF $light"/>
 //
-// With row="20" they stand side by side, that far apart. Layers are groups with an id.
+// <scatter> puts copies of "petal" at random places, or with row="20" 20 units apart. "alpha" needs "colors". Layers are groups with an id.
 #pragma once
 #include <map>
 #include <string>
@@ -16,13 +16,13 @@ namespace Figures {
 
 class SvgTemplate {
 public:
-    using Words = std::map<std::string, std::string>;  // "$light" and the like
+    using Words = std::map<std::string, std::string>;  // what replaces "$light" and the like in the drawing
 
-    SvgTemplate(const std::string& folder, const std::string& name, const Words& words);  // raises an error for a wrong drawing
+    SvgTemplate(const std::string& folder, const std::string& name, const Words& words);  // raises an error if the drawing is missing or invalid
     ~SvgTemplate();
     SvgTemplate(const SvgTemplate&) = delete;
 
-    // What shows of a layer from x, y on, in the drawing's own units, as large as asked for.
+    // Draws the part of a layer that begins at x, y and is `unitsWide` wide, in units of the drawing. Width and height are in pixels.
     Picture Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const;
 
 private:

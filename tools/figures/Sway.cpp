@@ -12,14 +12,14 @@ std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(b
 
 }  // namespace
 
-// The body's own colliders, in the order in which its text puts them: others name them by these numbers.
-//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO, HIZA: legs
+// The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
+//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs
 std::string HairSway(const Model& head, const Hair& hair) {
     if (hair.chains.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
     const std::string atama = Place(head, Atama);
     text += "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
-    // The skull, and the face's lower half.
+    // The skull, and the lower half of the face.
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
     const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
@@ -54,7 +54,7 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
             text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.6\n  gravity:0,-0.0005,0\n",
                                                                         chain.radius, chain.stiff, chain.drag);
-            // No panel turns in on itself; a kick lifts it far.
+            // The limits keep panels from turning far inward, and let a kick lift them high.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
             text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
             text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";

@@ -8,7 +8,7 @@ namespace Figures {
 
 namespace {
 
-// Lying flat, one metre wide.
+// A horizontal square, one metre wide.
 std::vector<uint8_t> FloorMesh(const char* name, float height) {
     const Asset<Mesh> mesh = Mesh::Make(name);
     mesh->EditPositions() = {{-0.5f, height, -0.5f}, {0.5f, height, -0.5f}, {-0.5f, height, 0.5f}, {0.5f, height, 0.5f}};
@@ -46,7 +46,7 @@ void WriteShadows(const std::string& folder) {
     WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
     shadow("sd_chara", "Custom/Chr_Shadow", "round", 1);
     shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.7f);
-    shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // it is placed half a centimetre below the floor
+    shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // the program lowers it by half a centimetre
 }
 
 Picture PaintPlaid() {
@@ -71,7 +71,7 @@ Picture PaintLace() {
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const float across = (x + 0.5f) / size, down = (y + 0.5f) / size;
-            float thread = (0.70f + 0.28f * std::sin(across * Maths::Pi) - down) * size;  // in pixels from the nearest edge
+            float thread = (0.70f + 0.28f * std::sin(across * Maths::Pi) - down) * size;  // distance from the nearest edge, in pixels
             for (const auto& hole : holes) thread = std::min(thread, (Maths::Length(Vector2(across - hole.x, down - hole.y)) - hole.radius) * size);
             lace.At(x, y) = {255, 255, 255, uint8_t(255 * Maths::Clamp01(thread + 0.5f))};
         }
@@ -79,7 +79,7 @@ Picture PaintLace() {
 }
 
 void WriteShared(const std::string& folder) {
-    // Where cheeks blush, as the face's own places go.
+    // Where cheeks blush, in the texture coordinates of the face.
     Picture cheeks(64, 64, {0, 0, 0, 255});
     for (int y = 0; y < 64; ++y)
         for (int x = 0; x < 64; ++x) {

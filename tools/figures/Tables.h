@@ -1,4 +1,4 @@
-// Small things beside the models: expressions by numbers, shadows on the floor, shared pictures.
+// What figures need besides their models: the table of expressions, shadows on the floor, shared pictures.
 #pragma once
 #include "tools/figures/Idol.h"
 #include "tools/figures/Picture.h"
@@ -7,8 +7,8 @@ namespace Figures {
 
 void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 void WriteShadows(const std::string& folder);
-Picture PaintPlaid();  // lighter and darker, for any colour of cloth
-Picture PaintLace();   // one scallop: its upper edge is sewn on
+Picture PaintPlaid();  // grey squares, which are multiplied by the colour of the cloth
+Picture PaintLace();   // one scallop of a hem; its upper edge is sewn to the cloth
 void WriteShared(const std::string& folder);  // pictures that many models use
 
 }  // namespace Figures

@@ -9,16 +9,16 @@ namespace Figures {
 
 namespace {
 
-// Where a limb leaves the trunk, "along" is between both numbers: there the place tells.
+// Near the hips, `along` is blended from -1 (trunk) to 10 (leg) and can have an arm's values, so the position tells arms from legs.
 bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
 bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
 bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
 
-constexpr float Seen = 0.0013f;   // what bends less is flat
+constexpr float Seen = 0.0013f;   // metres; the argument `seen` of MakeBody
 constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth
-constexpr float Below = 0.011f;   // covered parts are kept up to this distance from a hem
+constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
-const Solid& FineBody() {  // to find places on, and for what puffs
+const Solid& FineBody() {  // used to find places on the body, and for pieces that puff out
     static const Solid body = MakeBody(0);
     return body;
 }
@@ -67,7 +67,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         const float high = Height(worn_, v);
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
     };
-    // Removes covered parts. The larger the distance, the farther one can see below the edge.
+    // Removes covered parts of other pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
@@ -75,7 +75,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
             bare.at = v.bare;
             return 0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f) - field(bare);
         });
-    const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // where the field is so far above 0, the other part goes on
+    const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // seam: the field's value where cloth and trim meet
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
         std::vector<bool> isSeam;
@@ -85,7 +85,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
         cloth.Each([&](Vertex& v) {
             v.color = colored.color;
-            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // no line where sleeves are sewn on
+            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // hardly any outline where sleeves are sewn on
             v.place = {v.at.x * 14, v.at.y * 14};
         });
         cloth.SetMaterial(colored.material);
@@ -94,9 +94,9 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     };
     const Solid& body = isFine ? FineBody() : body_;
     if (trim.width > 0) {
-        constexpr float lap = 0.002f;  // so far the rest goes on below the band
+        constexpr float lap = 0.002f;  // how far the cloth continues under the trim
         cut(body.Cut([&](const Vertex& v) { return field(v) - trim.width + lap; }), dye, 0, trim.width - lap);
-        // In two steps: a band may be narrower than the body's own patches.
+        // Cuts in two steps, because a trim may be narrower than the body's polygons.
         cut(body.Cut(field).Cut([&](const Vertex& v) { return trim.width - field(v); }), trim.dye, 0.0009f, trim.width);
     } else cut(body.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
@@ -125,7 +125,7 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
 
 Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     const float a = angle * Maths::ToRadians, s = std::sin(a), c = std::cos(a);
-    // The body itself knows best how far it reaches.
+    // Takes the outermost vertex of the body in this direction and at this height.
     const Vector3 way{s, 0, c};
     float far = 0;
     const Vertex* bare = nullptr;
@@ -161,13 +161,12 @@ void Tailor::Put(const JsonValue& told) {
     piece.CheckAsked();
 }
 
-// All have a color; a trim is a band of another one, trimWidth wide.
+// Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
-// neck (round high v square sweet bare wide collar), low (where it ends below), thick, loose (below the chest), trim, open (a strip in
-// front that shows what is below); sleeves (0..1 of the arm), which puff or widen to a cuff
+// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, loose (how much wider it is below the chest), trim,
+// open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far they puff out), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
     const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
-    // Sleeves of the same piece: how much of the arm.
     const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
     const bool hasSleeves = sleeves > 0;
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
@@ -188,11 +187,11 @@ void Tailor::Top(const Details& piece) {
     }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
 }
 
-// length 0..1 of the arm, puff, flare at the cuff, from (where they begin), thick, trim
+// length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
 void Tailor::Sleeves(const Details& piece) {
     const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.03f);
     const float puff = piece.Number("puff", 0), flare = piece.Number("flare", 0), thick = piece.Number("thick", 0.0035f);
-    const bool isSewnOn = from < 0;  // to the top: only the cuff has a band then
+    const bool isSewnOn = from < 0;  // they continue a piece "top", so only their cuffs have a trim
     Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
           [=](const Vertex& v) {
               const float t = Maths::Clamp01((v.along - from) / (to - from));
@@ -225,28 +224,28 @@ Weights Tailor::Swinging(Vector3 at) const {
     return weights;
 }
 
-// high, length, slant (how much longer behind), flare, folds, depth, pleats (sharp ones), below (1: under another skirt), trim (at the hem),
-// frill (a colour) and frillLength
+// high, length, slant (how much longer it is behind), flare, folds (their number), depth (of the folds), pleats (true: the folds are sharp),
+// below (1: it lies under another skirt), trim (at the hem), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
     const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f);
     const float depth = piece.Number("depth", 0.10f), trim = piece.Number("trimWidth", 0.018f);
     const int folds = int(piece.Number("folds", 14));
     const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag();
     const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
-    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0);  // under another skirt; longer behind
+    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0);
 
     const auto lengthAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)); };
     std::vector<Worn> tucked;
     std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
     const auto radiusAt = [=](float angle, float t, float wave) {
-        // Close over the hips, then free.
+        // A skirt lies close to the hips, and hangs free below them.
         const float y = high - lengthAt(angle) * t, room = 0.010f * SmoothStep(0, 0.2f, t);
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-        // Tiers of the same flare lie on one cone, to which each comes from the waist.
+        // Skirts widen from a height of 1 metre down. One that begins lower starts at the body, and widens faster until halfway down.
         const auto cone = [](float drop) { return 0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f); };
         const float free = waist + flare * (cone(1 - y) - cone(1 - high) * (1 - Smooth(t * 2))) + 0.012f * t;
         const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
-        // No fold dips below what was put on before.
+        // Keeps the folds outside of the clothes under the skirt.
         const float bare = TrunkRadius(angle, y);
         Vertex v(Vector3(std::sin(angle) * bare, y, std::cos(angle) * bare));
         v.along = Trunk;
@@ -269,7 +268,7 @@ void Tailor::Skirt(const Details& piece) {
     Solid cloth;
     const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
     std::vector<float> steps;
-    // Close together over the hips.
+    // The rows are close together over the hips.
     for (int row = 0, rows = length > 0.4f ? 8 : 5; row <= rows; ++row) steps.push_back(std::pow(float(row) / rows, 1.3f) * (hasTrim ? 1 - trim / length : 1));
     if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
     std::vector<int> last;
@@ -282,14 +281,14 @@ void Tailor::Skirt(const Details& piece) {
             const float saw = phase - std::floor(phase);
             Vertex v(place(angle, t, waveAt(angle, t)));
             v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Maths::Pi) * t * depth * 5;
-            // The folds' own shade.
+            // Darker inside the folds.
             const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);
             v.color = (isHem ? hem.color : dye.color) * fold;
             v.color.a = 0.9f;
-            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // no seam beside
+            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
             v.place = {mirrored * 3.2f, t * length * 14};
             v.weights = Swinging(v.at);
-            Widen(v, std::max(v.at.y, 0.83f));  // below the hips it hangs from them
+            Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
         }
         if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, true, isHem ? hem.material : dye.material);
@@ -305,14 +304,14 @@ void Tailor::Skirt(const Details& piece) {
     tiers_.push_back(tier);
     worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
         const float angle = std::atan2(v.at.x, v.at.z), t = std::max(0.0f, (high - v.at.y) / lengthAt(angle));
-        float off = 0;  // also over the folds beside
+        float off = 0;  // the skirt's largest distance from the body near this angle
         for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
             off = std::max(off, tier.radius(angle + aside, t) - TrunkRadius(angle + aside, v.at.y));
         return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0025f;
     }, true});
 }
 
-// By which all skirts swing.
+// Adds the chains of bones by which all skirts swing.
 void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& place) {
     for (int panel = 0; panel < Panels; ++panel) {
         const float angle = 2 * Maths::Pi * panel / Panels;
@@ -328,7 +327,7 @@ void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& plac
     }
 }
 
-// Sewn to the hem from within, and going along with its corners.
+// The frill begins a little inside the hem, and swings with the skirt.
 void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length, Dye dye) {
     std::vector<Vertex> line;
     std::vector<Vector3> out;
@@ -344,7 +343,7 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
     Solid frill;
-    const int count = int(line.size()), corners = count + (dye.material == Lace);  // a pattern begins and ends at the same place
+    const int count = int(line.size()), corners = count + (dye.material == Lace);  // lace has a texture, so each row ends with a copy of its first vertex
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     std::vector<int> last;
@@ -375,7 +374,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     clothes_.Append(frill);
 }
 
-// at: sleeve, leg, trunk; where (along the arm or leg, or the height), length, wide, lift (off what is below), up (it stands)
+// at: sleeve, leg, trunk; where (share of the limb, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
 void Tailor::Frill(const Details& piece) {
     const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
@@ -397,7 +396,7 @@ void Tailor::Frill(const Details& piece) {
         for (int side = 0; side < 2; ++side) {
             const bool isArm = at == "sleeve";
             const float distance = where * (isArm ? Wrist : 0.78f);
-            // As thick as the limb is there.
+            // Finds out how thick the limb is at that place.
             Vector3 middle;
             Weights weights;
             float far = 0;
@@ -430,7 +429,7 @@ void Tailor::Frill(const Details& piece) {
     }
 }
 
-// Hangs behind her from below a collar: high, length, wide (at the hem, as a share of the figure's), trim
+// A cape hangs down her back from below a collar. Its options: high, length, wide (relative to the usual), trim
 void Tailor::Cape(const Details& piece) {
     const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
     const auto [trim, hem] = TrimOf(piece, 0.010f);
@@ -438,7 +437,7 @@ void Tailor::Cape(const Details& piece) {
     constexpr int columns = 16, rows = 10;
     const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
         const float angle = Maths::Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
-        // Straight down from where the back is widest, and over the skirts.
+        // A cape falls straight down from where the back is widest, and lies over the skirts.
         float far = 0;
         for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
         far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
@@ -483,7 +482,7 @@ void Tailor::Legs(const Details& piece) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f));
-    // Where they part the corners look down; light falls on them as on what is in front and behind.
+    // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
     clothes_.Each([](Vertex& v) {
         if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
     });
@@ -492,7 +491,7 @@ void Tailor::Legs(const Details& piece) {
 // height: how much of the leg they cover; trim: a band at the top
 void Tailor::Socks(const Details& piece) {
     const float from = 0.78f - piece.Number("height", 0.4f) * 0.78f;
-    // Socks are cut apart: all other clothes lie above them.
+    // Socks are made as if she wore nothing else: all other clothes lie above them.
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Worn> worn = std::exchange(worn_, {});
     Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; },
@@ -502,7 +501,7 @@ void Tailor::Socks(const Details& piece) {
     worn_ = std::move(worn);
 }
 
-// kind: pumps, sneakers, boots (height: how much of the leg), sandals; sole (a colour), trim
+// kind: pumps, sneakers, boots (height: how much of the leg they cover), sandals; sole (a colour), trim
 void Tailor::Shoes(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
     const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
@@ -520,7 +519,7 @@ void Tailor::Shoes(const Details& piece) {
         return kind == "sneakers" ? 0.0062f : 0.0042f;
     },
        dye, TrimOf(piece, 0.012f));
-    // The sole, with a heel.
+    // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
         const int ashi = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
@@ -554,7 +553,7 @@ void Tailor::Shoes(const Details& piece) {
     }
 }
 
-// length: how much of the arm from the hand up; fingers: false leaves them bare, from so far behind the wrist on: to; trim
+// length (how much of the arm they cover, from the wrist up), fingers (false: they stay bare, and the gloves end `to` metres beyond the wrist), trim
 void Tailor::Gloves(const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
@@ -570,16 +569,16 @@ void Tailor::Collar(const Details& piece) {
     if (kind == "sailor" || kind == "shirt" || kind == "cape") {
         const bool isCape = kind == "cape", isSmall = kind == "shirt";
         const float depth = piece.Number("length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
-        // Over the shoulders: in front it closes toward a point, behind it hangs straight.
+        // These collars lie over the shoulders. In front, their neckline runs down to a point.
         Cover([=](const Vertex& v) {
             if (IsLeg(v)) return -0.1f;
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
             const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
-            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + Heights::Neck * (1 - t) - v.at.y;  // below the neckline
-            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // short of the sleeves
-            const float behind = (isSmall ? 1.245f : 1.225f) - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // it doesn't hang below the arms
+            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + Heights::Neck * (1 - t) - v.at.y;  // positive below the neckline
+            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
+            const float behind = (isSmall ? 1.245f : 1.225f) - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
             const float ahead = neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f;
-            const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // it goes all around the arms
+            const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // a cape goes all around the arms
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
             return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
         }, [=](const Vertex& v) {
@@ -587,25 +586,25 @@ void Tailor::Collar(const Details& piece) {
             return 0.0075f + hang;
         }, dye, trim, false, isCape);
     } else {
-        // Around the neck.
+        // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
-        const float deeper = kind == "choker" ? 0 : 0.25f;  // in front
+        const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
               [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, false);
     }
 }
 
-// high, width, thick
+// high (the height of its middle), width, thick
 void Tailor::Belt(const Details& piece) {
     const float high = piece.Number("high", 0.99f), width = piece.Number("width", 0.026f), thick = piece.Number("thick", 0.006f);
     Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; },
           [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), {}, false);
 }
 
-// All at a place: high, angle (0 in front, 180 behind), lift; size.
-// bow: hanging (how long its ends are); buttons: count, step (from one to the next below), apart (two rows, in degrees); tie: length; star,
-// flower
+// Small things on the trunk. All have high, angle (0 in front, 180 behind), lift (off the skin) and size.
+// bow: hanging (how long its ends are); buttons: count, step (metres from one to the next below), apart (if set, there are
+// two rows, each so many degrees from the middle); tie: length
 void Tailor::Tie(const Details& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
@@ -614,14 +613,14 @@ void Tailor::Tie(const Details& piece) {
     if (kind == "bow") {
         Hanging ends{piece.Number("hanging", 1)};
         const float length = size * ends.length * 1.15f, skirted = SkirtRadius(angle * Maths::ToRadians, high - length);
-        // The ends lie on what is below them. Long ones swing, over a skirt with it.
+        // The ends lie on what is below them. Over a skirt they swing with it; elsewhere only long ones swing, on chains of their own.
         const float below = skirted > 0 ? skirted + 0.024f : Maths::Dot(OnTrunk(angle, high - length, 0).at, spot.out);
         ends.way = Maths::Normalize(spot.out * std::max(0.0f, below - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
         if (std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         if (skirted > 0) {
             ends.sunk = [this](Vector3 at) {
-                float far = 0;  // a hem between this place and the next stands out, too
+                float far = 0;  // the skirts' largest radius near this height, as hems stand out
                 for (const float higher : {-0.03f, 0.0f, 0.03f, 0.06f}) far = std::max(far, SkirtRadius(std::atan2(at.x, at.z), at.y + higher, 0.008f));
                 return far + 0.003f - Maths::Length(Vector2(at.x, at.z));
             };
@@ -690,7 +689,7 @@ Solid Tailor::Finish() {
         for (const Field& field : hidden_) shown = std::min(shown, -field(v));
         return shown;
     });
-    all.Each([&](Vertex& v) {  // the head throws its shadow on the neck
+    all.Each([&](Vertex& v) {  // the head casts a shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), SmoothStep(1.245f, 1.29f, v.at.y));
     });
     all.Append(socks_);

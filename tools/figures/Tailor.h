@@ -20,26 +20,27 @@ struct Dye {
     int material = Fabric;
 };
 
-struct Trim {  // a rim of another colour
+struct Trim {  // a band of another colour along the edge
     float width = 0;
     Dye dye;
 };
 
 class Tailor {
 public:
-    // Colours by the names that pieces use.
+    // palette: colours by the names that pieces use.
     Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton);
 
-    void Put(const JsonValue& told);  // raises an error for what it doesn't know
+    void Put(const JsonValue& told);  // adds a piece; raises an error for unknown settings
     Solid Finish();
     std::vector<SwayChain> skirt, ribbons;
-    std::optional<Bump> bow;  // behind, for long hair to lie on
+    std::optional<Bump> bow;  // the bow at her back, on which long hair lies
 
 private:
     using Field = std::function<float(const Vertex&)>;
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     Trim TrimOf(const Details& piece, float usual) const;
-    // Covers the body where `field` is above 0, at the given height above the skin and above other pieces; removes what is hidden below.
+    // Adds cloth where `field` is above 0: `told` metres above the skin, or higher to lie above earlier cloth, whose hidden parts it removes.
+    // hides: also removes the skin below; isFine: cuts the cloth from a finer mesh, for pieces that puff out.
     void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
     void Top(const Details& piece);
@@ -53,36 +54,36 @@ private:
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
     void Belt(const Details& piece);
-    void Tie(const Details& piece);      // bows, ties, buttons and the like at a place
+    void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
     void Cape(const Details& piece);
 
     float Neckline(const Vertex& v, std::string_view kind) const;
-    // A ruffled strip along a closed line around the trunk, a sleeve or a leg.
+    // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, float lift) const;
 
-    struct Tier {  // a skirt; later ones lie over it
+    struct Tier {  // a skirt; those added later lie over it
         float high;
         std::function<float(float angle)> length;
         std::function<float(float angle, float t)> radius;
     };
     std::vector<Tier> tiers_;
-    float SkirtRadius(float angle, float y, float gap = 0) const;  // of the outermost there; 0 without one
+    float SkirtRadius(float angle, float y, float gap = 0) const;  // the radius of the outermost skirt at that place; 0: there is none
     static constexpr int Panels = 8;
-    Tier hung_{};  // the skirt that contains the swaying bones
-    Weights Swinging(Vector3 at) const;  // of the skirts there, so that what lies on them moves along
+    Tier hung_{};  // the first skirt, whose surface has the swaying bones
+    Weights Swinging(Vector3 at) const;  // bone weights of a skirt at that place, also for what lies on it
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
-    Solid body_, socks_, clothes_;  // shoes cover socks
+    Solid body_, socks_, clothes_;  // socks lie below all other clothes
     std::vector<Field> hidden_;
     struct Worn {
-        Field field, above;   // where it lies, and how far above the skin it was told to
+        Field field, above;   // field: positive where the piece is; above: its distance from the skin
         bool isHung = false;  // a skirt
     };
     std::vector<Worn> worn_;
-    static float Height(const std::vector<Worn>& worn, const Vertex& v);  // of all of it above the skin
+    static float Height(const std::vector<Worn>& worn, const Vertex& v);  // height of the outermost piece above the skin
 };
 
 }  // namespace Figures

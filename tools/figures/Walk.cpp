@@ -29,7 +29,7 @@ public:
     }
 
 private:
-    // While it stands, a foot is below where the body is halfway through.
+    // Where a foot stands after a step: beside the body's place halfway between landing and lifting, or at the walk's end after the last step.
     Print Standing(int side, size_t step) const {
         const float landed = steps_[step].land;
         float lifted = walk_.loops ? landed + walk_.length / 2 : walk_.length;
@@ -58,7 +58,7 @@ private:
         float aheadOf[2] = {}, lifted[2] = {};
         for (int side = 0; side < 2; ++side) {
             const int feet = (side ? Right : Left);
-            // The step under way, or the last one.
+            // last: the latest step that has landed; next: the one after it, which may have begun.
             int last = -1, next = -1;
             for (size_t i = 0; i < steps_.size(); ++i) {
                 if (steps_[i].side != side) continue;
@@ -86,8 +86,8 @@ private:
                     heel = (walk_.runs ? 75.0f : 48.0f) * going * SmoothStep(step.lift - before, step.lift, time);
                 }
             }
-            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));  // rolls down
-            // As the moving body sees it.
+            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));  // after landing, the foot rolls from the heel to the toes
+            // The dials are relative to the moving body.
             const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z, out = side ? 1.0f : -1.0f;
             d[feet + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
             d[feet + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
@@ -98,7 +98,7 @@ private:
             aheadOf[side] = d[feet + FootAhead];
             lifted[side] = up;
         }
-        const float stride = walk_.runs ? 55.0f : 32.0f, swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // right foot ahead
+        const float stride = walk_.runs ? 55.0f : 32.0f, swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
         const float energy = walk_.energy * manner_.size * going, spread = std::min(1.0f, std::abs(swing));
         d[HipY] += walk_.runs ? -5.0f + 5 * std::max(lifted[0], lifted[1]) / 16 * going : -0.8f - 2.4f * spread * going;
         d[HipX] += (lifted[0] - lifted[1]) / 7 * 1.3f * going;
@@ -113,7 +113,7 @@ private:
         if (!walk_.carries)
             for (int side = 0; side < 2; ++side) {
                 const int arm = side ? Right : Left;
-                const float forward = (side ? -1 : 1) * swing * energy;  // against the legs
+                const float forward = (side ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
                 if (walk_.runs) {
                     d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
                     d[arm + Elbow] = 6;

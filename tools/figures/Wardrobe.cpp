@@ -21,7 +21,7 @@ bool Has(const JsonValue& list, const JsonValue& value) {
     return false;
 }
 
-// From her head to her knees; nothing hides the dress.
+// Shows her from her head to below her knees.
 Picture Draw(PosedFigure shown, const PoseValues& pose, Raster& raster, int width) {
     shown.SetPose(pose, 1);
     View view;
@@ -38,7 +38,7 @@ Picture Draw(PosedFigure shown, const PoseValues& pose, Raster& raster, int widt
     return raster.Finish();
 }
 
-// Pale above, and below in a colour of hers.
+// A background in her colour, pale at the top and stronger at the bottom.
 Picture Ground(Color color, int size) {
     Picture ground(size, size);
     const Color white{1, 1, 1}, above = Maths::Lerp(color, white, 0.88f), below = Maths::Lerp(color, white, 0.5f);

@@ -1,5 +1,5 @@
-// Icons of all idols in all costumes: "costume_icon_ex003_001" is the first idol's Parade, in the sizes that lists and popups ask
-// for, and "gasha_ex003_001" for costumes that a gasha may give.
+// Icons of idols in each costume that they can get. "costume_icon_ex003_001" shows idol 1 in costume ex003. "gasha_ex003_001" is a
+// larger picture, made only for costumes that a gasha may give.
 #pragma once
 #include <string>
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace Figures {
 
-// Only every OFth idol, starting with the Nth: several processes share the work.
+// Draws only every `of`th idol, starting with index `n`, so that several processes can share the work.
 void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder);
 
 }  // namespace Figures

@@ -1,30 +1,31 @@
-// Makes what the idols are made of from content/figures (TEXTS), into a folder of bundles as content/ has them:
+// Makes models, motions and pictures of the idols. TEXTS is content/figures, BUNDLES the folder to which it writes bundles:
 //
 //   figures common TEXTS BUNDLES             expressions, shadows, shared pictures
-//   figures heads TEXTS N OF BUNDLES         of all idols every OFth's heads, from the Nth
-//   figures bodies TEXTS N OF BUNDLES        the same of all bodies in their clothes
-//   figures release TEXTS BUNDLES            who wears which cut of each costume, and what heads need in dresses of other colours
-//   figures dance TEXTS SONG BUNDLES
-//   figures cards TEXTS N OF BUNDLES         of every OFth idol, from the Nth, the pictures of all cards and those that stand on
-//                                            screens and in stories
-//   figures posters TEXTS PICTURES BUNDLES   pictures of several idols; PICTURES is the game server's
-//   figures plates TEXTS BUNDLES             their names and autographs, as cards show them
-//   figures profiles TEXTS BUNDLES           the three idols whom a new player meets first
-//   figures icons TEXTS BUNDLES              all faces, for lists of what was said; they stand beside the bundles
-//   figures photos TEXTS PICTURES BUNDLES    of the blog; and banners, which the game server has in the folder PICTURES
-//   figures stills TEXTS N OF BUNDLES        pictures of whole idols, for lives without 3D and for results
-//   figures wardrobe TEXTS N OF BUNDLES      the same of pictures of idols in their costumes, for lists and draws
-//   figures troupe TEXTS BUNDLES             the five on the title's stage, who stand beside the bundles
-//   figures motions TEXTS KIND BUNDLES       cute, cool, passion: stories; own: private ones; home: all else
+//   figures heads TEXTS N OF BUNDLES         the heads of every OFth idol, starting with index N
+//   figures bodies TEXTS N OF BUNDLES        every OFth body in its clothes, starting with index N
+//   figures release TEXTS BUNDLES            which body and head each idol has in each costume, and placeholders for heads that are shared
+//   figures dance TEXTS SONG BUNDLES         the dance of a song
+//   figures cards TEXTS N OF BUNDLES         the cards of every OFth idol, starting with index N, and pictures of her standing, for
+//                                            screens and stories
+//   figures posters TEXTS PICTURES BUNDLES   posters, mostly with idols; some go to the game server's folder PICTURES
+//   figures plates TEXTS BUNDLES             names and autographs of idols, which are shown with opened cards
+//   figures profiles TEXTS BUNDLES           pictures of the three idols whom a new player meets first
+//   figures icons TEXTS BUNDLES              round pictures of all faces, for story logs and other lists; in a folder beside the bundles
+//   figures photos TEXTS PICTURES BUNDLES    pictures for blogs and news; and banners, which go to the game server's folder PICTURES
+//   figures slides TEXTS BUNDLES             pictures for the help pages
+//   figures stills TEXTS N OF BUNDLES        pictures of idols, for lives in 2D and for the results of lives
+//   figures wardrobe TEXTS N OF BUNDLES      pictures of idols in their costumes, for lists and gashas
+//   figures troupe TEXTS BUNDLES             the five idols on the title's stage; in a folder beside the bundles
+//   figures motions TEXTS KIND BUNDLES       KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)
 //
 // And pictures to look at while writing the texts:
 //
-//   figures look TEXTS CODE FILE.png [COSTUME [TURN MIDDLE HEIGHT]]     one large picture: degrees, metres
-//   figures all TEXTS FILE.png [COSTUME [whole [TURN]]]    degrees; both sides in turn unless told
-//   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     (seconds)
-//   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each
-//   figures art TEXTS FILE.png CARD...       a card's resource id; with a plus as awakened
-//   figures poses TEXTS CODE FILE.png [BEGINNING OF THEIR NAMES]
+//   figures look TEXTS CODE FILE.png [COSTUME [TURN MIDDLE HEIGHT]]     several views; with TURN (degrees), MIDDLE and HEIGHT (metres) only one
+//   figures all TEXTS FILE.png [COSTUME [whole [TURN]]]    all idols: their heads, or whole figures; TURN in degrees
+//   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     FROM and TO in seconds
+//   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each motion; three rows if there is only one motion
+//   figures art TEXTS FILE.png CARD...       CARD is a resource id; a plus after it means the awakened card
+//   figures poses TEXTS CODE FILE.png [BEGINNING]     all poses whose names begin with BEGINNING
 #include <cstdio>
 #include <functional>
 #include <stdexcept>
@@ -59,7 +60,7 @@ static AppealTimes AppealOf(const std::string& file) {
     return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
 
-// Four sides, the face, and a few expressions.
+// Two views of the head, three of the figure, and three expressions.
 static void Draw(const Idol& idol, const Model& body, const std::string& costume, const std::string& file) {
     PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
@@ -86,7 +87,7 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
     WriteFile(file, all.Png());
 }
 
-// One side of her, as near as one likes.
+// One large view of a chosen part.
 static void DrawNear(const Idol& idol, const Model& body, const std::string& costume, float turn, float middle, float height, const std::string& file) {
     PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
@@ -102,7 +103,6 @@ static void DrawNear(const Idol& idol, const Model& body, const std::string& cos
     WriteFile(file, all.Png());
 }
 
-// All heads side by side.
 static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, std::optional<float> turn, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
@@ -122,7 +122,7 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
     WriteFile(file, all.Png());
 }
 
-// A clip as the program plays it, in sixteen pictures.
+// A stored clip (.clip) in sixteen pictures.
 static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file, float from, float to) {
     const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
     PosedFigure shown(idol, HeadOf(idol), body);
@@ -147,7 +147,7 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
     MotionBook book;
     ReadMotions(book, motions, idol.manner);
     PosedFigure shown(idol, HeadOf(idol), body);
-    const bool isLarge = names.size() == 1;  // one alone is drawn larger, without the legs
+    const bool isLarge = names.size() == 1;  // a single motion is drawn larger, without the legs
     const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
     Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), {238, 238, 247, 255});
     for (size_t row = 0; row < names.size(); ++row) {
@@ -170,13 +170,13 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& mot
     WriteFile(file, all.Png());
 }
 
-// All poses of a text, in its own order by name.
+// All poses whose names begin with the prefix, sorted by name.
 static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& book, std::string_view prefix, const std::string& file) {
     PosedFigure shown(idol, HeadOf(idol), body);
     std::vector<std::string> names;
     for (const auto& [name, ignored] : book.Poses())
         if (name.starts_with(prefix)) names.push_back(name);
-    const bool isLarge = names.size() <= 10;  // few are drawn larger, without the legs
+    const bool isLarge = names.size() <= 10;  // up to ten poses are drawn larger, without the legs
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     const int rows = (int(names.size()) + columns - 1) / columns;
     Picture all(width * columns, height * rows, {238, 238, 247, 255});
@@ -229,7 +229,7 @@ int main(int count, char** arguments) try {
 
     const struct {
         std::string_view what;
-        size_t words;  // that it takes at least, with its own
+        size_t words;  // the least number of arguments, including the command itself
         std::function<void()> make;
     } orders[] = {
         {"common", 3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]); }},
@@ -240,7 +240,7 @@ int main(int count, char** arguments) try {
          }},
         {"release", 3, [&] {
              WriteFile(told[2] + "/chara_costume_release.engine3d/chara_costume_release.json", ReleaseTable(costumes, idols));
-             // Other colours of a dress keep the head; the program asks for bundles of these names all the same.
+             // A costume's further colours share the head of the first, but the program asks for a bundle for each.
              for (const JsonValue& costume : costumes["costumes"])
                  for (size_t color = 1; color < costume["colors"].Size(); ++color)
                      for (const Idol& idol : idols) {

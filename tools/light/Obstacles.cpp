@@ -15,7 +15,7 @@ float Of(Vector3 v, int axis) { return axis == 0 ? v.x : axis == 1 ? v.y : v.z; 
 Vector3 Least(Vector3 a, Vector3 b) { return {std::min(a.x, b.x), std::min(a.y, b.y), std::min(a.z, b.z)}; }
 Vector3 Most(Vector3 a, Vector3 b) { return {std::max(a.x, b.x), std::max(a.y, b.y), std::max(a.z, b.z)}; }
 
-// Surface area: proportional to the number of rays that hit a box.
+// Half the surface area: proportional to the number of rays that hit a box.
 float Surface(Vector3 low, Vector3 high) {
     const Vector3 size = high - low;
     return size.x * size.y + size.y * size.z + size.z * size.x;
@@ -38,7 +38,7 @@ Obstacles::Range Obstacles::RangeOf(int first, int count) const {
     return range;
 }
 
-// Finds the best split (surface area heuristic): small boxes with few triangles. Returns the size of the first half.
+// Divides the range in two so that rays test few triangles (surface area heuristic). Returns the size of the first part.
 int Obstacles::Split(const Range& range) {
     constexpr int Bins = 14;
     struct Part {
@@ -66,13 +66,13 @@ int Obstacles::Split(const Range& range) {
     }
     const int left = int(std::partition(begin, end, [&](const Item& item) { return Of(item.middle, axis) < cut; }) - begin);
     if (left > 0 && left < range.count) return left;
-    std::nth_element(begin, begin + range.count / 2, end, [&](const Item& a, const Item& b) { return Of(a.middle, axis) < Of(b.middle, axis); });  // all in one place
+    std::nth_element(begin, begin + range.count / 2, end, [&](const Item& a, const Item& b) { return Of(a.middle, axis) < Of(b.middle, axis); });  // no cut was found, as all middles are close together
     return range.count / 2;
 }
 
 int Obstacles::Build(const Range& range) {
     if (range.count <= AtOnce) {
-        Leaf& leaf = leaves_.emplace_back();  // triangles without a size are never met
+        Leaf& leaf = leaves_.emplace_back();  // unused lanes stay 0: a triangle without a size is never hit
         for (int i = 0; i < range.count; ++i) {
             const Item& item = items_[size_t(range.first + i)];
             const Triangle& t = item.triangle;
@@ -106,7 +106,7 @@ template <bool AnyWillDo>
 Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const {
     const auto inverse = [](float v) { return 1 / (std::abs(v) < 1e-9f ? 1e-9f : v); };
     const Vector3 over(inverse(along.x), inverse(along.y), inverse(along.z));
-    const auto bits = [](const auto& truths) {  // one for each lane
+    const auto bits = [](const auto& truths) {  // a bit for each lane
         using Flags = bool __attribute__((ext_vector_type(AtOnce)));
         return unsigned(__builtin_bit_cast(uint8_t, __builtin_convertvector(truths, Flags)));
     };
@@ -132,14 +132,14 @@ Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const
             for (unsigned open = bits(enter <= leave); open; open &= open - 1) {
                 const int i = std::countr_zero(open);
                 int at = depth++;
-                for (; !AnyWillDo && at > first && stack[at - 1].enter < enter[i]; --at) stack[at] = stack[at - 1];  // the nearest comes last
+                for (; !AnyWillDo && at > first && stack[at - 1].enter < enter[i]; --at) stack[at] = stack[at - 1];  // the nearest box comes last on the stack, so it is tested first
                 stack[at] = {boxes.inside[i], enter[i]};
             }
             continue;
         }
         const Leaf& t = leaves_[size_t(-step.inside - 1)];
         const Lanes px = along.y * t.ac[2] - along.z * t.ac[1], py = along.z * t.ac[0] - along.x * t.ac[2], pz = along.x * t.ac[1] - along.y * t.ac[0];
-        const Lanes share = 1 / (t.ab[0] * px + t.ab[1] * py + t.ab[2] * pz);  // endless for looks beside it, and nothing is true then
+        const Lanes share = 1 / (t.ab[0] * px + t.ab[1] * py + t.ab[2] * pz);  // infinite if the ray is parallel to the triangle; then it isn't hit
         const Lanes sx = from.x - t.a[0], sy = from.y - t.a[1], sz = from.z - t.a[2];
         const Lanes u = (sx * px + sy * py + sz * pz) * share;
         const Lanes qx = sy * t.ab[2] - sz * t.ab[1], qy = sz * t.ab[0] - sx * t.ab[2], qz = sx * t.ab[1] - sy * t.ab[0];

@@ -1,4 +1,4 @@
-// Finds what blocks light: all triangles, sorted into a tree of boxes so that a ray is tested against few of them.
+// Finds triangles that block a ray of light. They are sorted into a tree of boxes, so that a ray is tested against few of them.
 #pragma once
 #include <span>
 #include <vector>
@@ -15,7 +15,7 @@ class Obstacles {
 public:
     struct Hit {
         float way;
-        int triangle = -1;  // none before `way`
+        int triangle = -1;  // -1: nothing is hit up to `way`
     };
     explicit Obstacles(std::span<const Triangle> triangles = {});
 
@@ -23,11 +23,11 @@ public:
     bool Any(Vector3 from, Vector3 along, float longest) const;
 
 private:
-    static constexpr int AtOnce = 8;  // the processor tests as many at once
+    static constexpr int AtOnce = 8;  // how many boxes or triangles are tested at once
     using Lanes = float __attribute__((vector_size(AtOnce * sizeof(float))));
     struct Boxes {
         Lanes low[3], high[3];
-        int inside[AtOnce];  // index of the boxes inside; below 0: a leaf
+        int inside[AtOnce];  // what each box contains: an index into boxes_, or an index into leaves_, stored as -1 - index
     };
     struct Leaf {
         Lanes a[3], ab[3], ac[3];
@@ -48,7 +48,7 @@ private:
     template <bool AnyWillDo>
     Hit Cast(Vector3 from, Vector3 along, float longest) const;
 
-    std::vector<Item> items_;  // while it is built
+    std::vector<Item> items_;  // used only to build the tree
     std::vector<Boxes> boxes_;
     std::vector<Leaf> leaves_;
     int root_ = 0;

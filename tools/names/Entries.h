@@ -1,13 +1,13 @@
-// Splits a text that people write into its named values.
+// Reads the named values of a content file, JSON or plain text.
 #pragma once
 #include <string>
 #include <vector>
 
-// Where a value is: a JSON member with its parents, a key, or the words before it on its line.
+// One value. `member` tells where it is, in the forms that tools/names/Rules.h describes; for JSON, it includes all parent members.
 struct NamedEntry {
     std::string member, value;
     int line;
-    std::string below;  // the line above, to which this indented line belongs
+    std::string below;  // if the line is indented: the unindented line to which it belongs
 };
 
 std::vector<NamedEntry> ReadEntries(const std::string& file);

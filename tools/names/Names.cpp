@@ -20,19 +20,19 @@ namespace {
 constexpr const char* CodeFolders[] = {"ui", "assets", "sound", "frame", "net", "session", "catalog", "shell", "chara",
                                        "live", "rooms", "story", "screens", "home", "title", "debug"};
 
-// "song_list.mst_song_id" is called so, and "mst_song_id", too.
+// The pattern "mst_song_id" also matches the member "song_list.mst_song_id".
 bool IsMember(std::string_view pattern, std::string_view member) {
     if (pattern.ends_with('*')) return !member.empty() && member.starts_with(pattern.substr(0, pattern.size() - 1));
     return member == pattern || (!pattern.empty() && member.ends_with(pattern) && member[member.size() - pattern.size() - 1] == '.');
 }
 
-// Of small letters, digits and three words at least.
+// Whether the name has at least three words of lower-case letters and digits, as "home_room_name" has.
 bool LooksLikeText(std::string_view name) {
     const auto isPart = [](char c) { return c == '_' || (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9'); };
     return std::ranges::count(name, '_') >= 2 && std::ranges::all_of(name, isPart);
 }
 
-// Whether the value there is a text's key, or one of two.
+// Whether the string after this code is a text's key: a TextKey's value, the first argument of a call listed here, or any argument of KeyPopup.
 bool AsksForText(std::string_view before) {
     constexpr std::string_view calls[] = {" TextOf(", "(TextOf(", "{TextOf(", "TextOfTime(", "->GetText(", ".GetText(", "->GetGUIText(", "TextKey = ", "WebViewContent::ShowPopup(",
                                           "KeyPopup::Show(", "KeyPopup::White(", "KeyPopup::Red("};
@@ -43,7 +43,7 @@ bool AsksForText(std::string_view before) {
     });
 }
 
-// Whether two names differ by one wrong, missing, extra or swapped letter.
+// Whether two names differ by one wrong, missing or extra letter, or by two swapped ones.
 bool IsSlipOf(std::string_view text, std::string_view name) {
     const size_t shorter = std::min(text.size(), name.size());
     if (std::max(text.size(), name.size()) > shorter + 1) return false;
@@ -51,12 +51,12 @@ bool IsSlipOf(std::string_view text, std::string_view name) {
     while (same < shorter && text[same] == name[same]) ++same;
     while (sameEnd < shorter - same && text[text.size() - 1 - sameEnd] == name[name.size() - 1 - sameEnd]) ++sameEnd;
     const std::string_view wanted = text.substr(same, text.size() - same - sameEnd), written = name.substr(same, name.size() - same - sameEnd);
-    const auto isLetter = [](char c) { return c < '0' || c > '9'; };  // numbered texts differ by more than a slip
+    const auto isLetter = [](char c) { return c < '0' || c > '9'; };  // another digit means another text
     if (!std::ranges::all_of(wanted, isLetter) || !std::ranges::all_of(written, isLetter)) return false;
     return std::max(wanted.size(), written.size()) == 1 || (wanted.size() == 2 && written.size() == 2 && wanted[0] == written[1] && wanted[1] == written[0]);
 }
 
-// How many values a text takes: those of "{0}/{1:00}" are two.
+// How many values a text takes: "{0}/{1:00}" takes two.
 int ValuesIn(std::string_view text) {
     int count = 0;
     for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
@@ -64,7 +64,7 @@ int ValuesIn(std::string_view text) {
     return count;
 }
 
-// How many follow before the call ends, if it does so on that line.
+// How many arguments follow the text's key in a call; no result if the call ends on a later line.
 std::optional<int> ValuesBehind(std::string_view rest) {
     int count = 0, depth = 0;
     bool isQuoted = false;
@@ -87,7 +87,7 @@ bool HasWord(std::string_view text, std::string_view word) {
 
 size_t SecondWordEnd(std::string_view name) { return name.find('_', name.find('_') + 1); }
 
-// Calls with what stands in quotes, line by line, and with what stands around it.
+// Calls the function for each quoted string, with its line number and the code before and after it. Skips lines that begin with // or #.
 template <class F>
 void EachQuoted(std::string_view text, F&& use) {
     for (int line = 1; !text.empty(); ++line) {
@@ -123,13 +123,13 @@ std::vector<std::string> Names::FilesOf(std::string_view pattern) const {
 }
 
 void Names::Learn() {
-    for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // a room of the home; by lot
+    for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // the first is a 3D room; for the others the game chooses a place at random
         Know("place", place);
         for (const char* told : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
     }
     Know("cue", "off");
-    Know("bundle", "film_live");  // the stage itself
-    for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // acts speak from these sheets, too
+    Know("bundle", "film_live");  // "film live" shows the camera's picture and needs no bundle
+    for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // "say" in content/rooms/acts.txt names a story or one of these cue sheets
     for (const NameSource& source : NameSources)
         for (const std::string& file : FilesOf(source.files)) {
             if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem(), file);
@@ -137,11 +137,11 @@ void Names::Learn() {
                 for (const NamedEntry& entry : EntriesOf(file))
                     if (IsMember(source.member, entry.member)) Know(source.kind, entry.value, file + ":" + std::to_string(entry.line));
         }
-    // An idol's cards are numbered by her own number and theirs.
+    // A card's number is the idol's number followed by the card's place in her list.
     for (const std::string& file : FilesOf("server/idols.json"))
         for (const JsonValue& idol : ReadJson(file)["idol_list"])
             for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i), file + ":" + std::to_string(idol.Line()));
-    // The map shows the rooms' pictures in their order.
+    // MoveRoomPopup shows room N with the Nth picture of this list.
     for (const std::string& file : FilesOf("UI/SpritePack/RoomSpritePack.record.json"))
         for (size_t i = 1; i <= ReadJson(file)["list_"].Size(); ++i) Know("view", std::to_string(i), file);
     for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
@@ -153,8 +153,7 @@ void Names::Learn() {
         for (size_t end = SecondWordEnd(text); end != text.npos; end = text.find('_', end + 1)) textBeginnings_.emplace(text.substr(0, end));
 }
 
-// Where to add the missing thing: next to the bundle's drawing or sounds, at the line that a picture is made from, or where the
-// name itself is.
+// Where an existing thing is made: the line that defines a picture, or the folder or cue sheet of a bundle. Otherwise `place`.
 std::string Names::PlaceOf(const std::string& kind, const std::string& name, const std::string& place) const {
     const std::string stem = name.substr(0, name.rfind('.'));
     if (const auto made = known_.find("made picture"); kind == "picture" && made != known_.end())
@@ -165,8 +164,8 @@ std::string Names::PlaceOf(const std::string& kind, const std::string& name, con
     return place;
 }
 
-// An example to copy: a name that differs only in its numbers, or is built in the same way, or is at least of the same kind; of
-// several, the most similar one.
+// An example to copy: a name that differs only in its numbers, else one that fits `form`, else (except for texts and bundles) any
+// of the same kind. Of several, the most similar one.
 std::string Names::ModelOf(const std::string& kind, std::string_view form, const std::string& name) const {
     const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
     const auto withoutNumbers = [](std::string text) {
@@ -189,7 +188,7 @@ std::string Names::ModelOf(const std::string& kind, std::string_view form, const
     return model;
 }
 
-// A missing thing is reported once, however often it is named. A number of something that was removed is reported at each place.
+// A missing thing is reported once, however often it is named; a missing number, such as an item's, at each place.
 void Names::Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
     const auto number = Numbers::ParseInt(entry.value);
     const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
@@ -202,15 +201,15 @@ void Names::Check(const std::string& file, const NamedEntry& entry, std::string_
     }
 }
 
-// Small pictures stand in a text as "\name\"; "\n" is a line break.
+// Small pictures stand in a text as "\star\"; "\n" is a line break.
 void Names::CheckSigns(const std::string& file, const NamedEntry& entry) {
     const std::vector<std::string> parts = Strings::Split(Strings::Replace(entry.value, "\\n", "\n"), "\\");
     for (size_t i = 1; i < parts.size(); i += 2) Check(file, {"", parts[i], entry.line}, "sign {0}");
 }
 
-// Finds keys of texts. In templates, members whose names end in "Key" contain them. In code, arguments of functions that take a
-// whole key do. All other strings that begin like a text, or differ from one by a typing error, count as keys, too, unless they
-// are names of pictures or voices.
+// Reports texts that don't exist, and calls that pass a text too few values. In templates, members whose names end in "Key" contain the
+// keys of texts; in code, AsksForText finds them. Other strings in code are reported if they differ from a key by a typing error, or begin
+// with the same two words as a key (except names of pictures and voices, and beginnings of keys).
 void Names::CheckTexts(const std::string& file) {
     const auto& texts = known_["text"];
     const std::string content = Files::Read(file).value_or("");
@@ -239,9 +238,9 @@ void Names::CheckTexts(const std::string& file) {
     });
 }
 
-// The texts of posters are part of their pictures. The idols that they name must be on the poster.
+// A poster's words are in a picture of their own: NAME_1 for the poster NAME_0. Every idol named there must be on the poster.
 void Names::CheckPosters() {
-    std::map<std::string, std::string> idols, codes;  // who stands on each; by their names
+    std::map<std::string, std::string> idols, codes;  // idols: by poster, the codes of its idols; codes: by name, the number in an idol's code
     std::string poster;
     for (const std::string& file : FilesOf("figures/posters.txt"))
         for (const NamedEntry& entry : EntriesOf(file)) {
@@ -265,7 +264,7 @@ void Names::CheckPosters() {
     }
 }
 
-// Used keys are whole ones, and all that begin like one that is put together: "home_{0}", "home_".
+// A quoted string uses the key that it equals. One that code completes, such as "home_{0}" or "home_", uses all keys that begin with "home_".
 std::set<std::string> Names::Unused(std::string_view kind) const {
     const auto known = known_.find(kind);
     if (known == known_.end()) return {};
@@ -274,7 +273,7 @@ std::set<std::string> Names::Unused(std::string_view kind) const {
     const auto meet = [&](std::string_view begin) {
         for (auto text = unmet.lower_bound(std::string(begin)); text != unmet.end() && text->starts_with(begin);) text = unmet.erase(text);
     };
-    for (const char* begin : {"loginbonus_", "panelmission_", "amb_cue_"}) meet(begin);  // cues of a sheet; numbers alone; put together
+    for (const char* begin : {"loginbonus_", "panelmission_", "amb_cue_"}) meet(begin);  // keys that the server sends, code computes or another tool reads
     for (const std::string& name : quoted_) {
         const std::string_view begin = std::string_view(name).substr(0, name.find('{'));
         if (begin.size() == name.size() && !name.ends_with('_')) unmet.erase(name);
@@ -291,7 +290,7 @@ std::set<std::string> Names::Faults() {
                 if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
     for (const std::string& file : FilesOf("texts/*/*.txt"))
         for (const NamedEntry& entry : EntriesOf(file)) CheckSigns(file, entry);
-    // What the navigator says, and who gives the daily bonus, is read, too; a single word is but a sound.
+    // What the navigator and the givers of the login bonus say is also shown as text. Names without "_" are only sounds.
     for (const std::string& file : FilesOf("sound/speech.txt"))
         for (const NamedEntry& entry : EntriesOf(file)) {
             const bool isNavigator = entry.below.starts_with("sheet system_navi_");
@@ -305,7 +304,7 @@ std::set<std::string> Names::Faults() {
         for (const JsonValue& topic : ReadJson(file)["topics_status_list"]) {
             if (topic["topics_type"].Text() == "NonIdol") Check(file, {"", std::string(topic["mst_topics_icon_id"].Text()), topic.Line()}, "text story_topics_name_{0}");
         }
-    // Without these a new player couldn't play.
+    // A new player's data needs these members.
     for (const std::string& file : FilesOf("server/player.json")) {
         const JsonValue self = ReadJson(file)["start"]["self"];
         for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval", "max_money", "max_live_ticket", "max_friend",
@@ -316,11 +315,11 @@ std::set<std::string> Names::Faults() {
     std::vector<std::filesystem::path> folders{roots_[0]};
     for (const char* name : CodeFolders) folders.push_back(std::filesystem::path(roots_[0]).parent_path() / name);
     for (const std::filesystem::path& folder : folders) {
-        std::error_code error;  // it needn't be there
+        std::error_code error;  // set if the folder is missing, which is no fault
         for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
-            if (it->path().filename().string().starts_with('.')) continue;  // an editor's own
+            if (it->path().filename().string().starts_with('.')) continue;  // hidden files of editors
             const std::string file = it->path().string();
-            const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // notes on one lie beside it
+            const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // a JSON file beside a picture describes its sprites
             if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture))
                 for (const char* note : {"sprites", "cell", "scale"})
                     if (ReadJson(file)[note].Exists()) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");

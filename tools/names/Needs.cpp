@@ -17,7 +17,7 @@ static std::vector<std::string> WordsOf(const std::string& line) {
     return {std::istream_iterator<std::string>(words), {}};
 }
 
-// "{mst_event_id:4}" of event 6 is "0006"; "missing" is told a member that isn't there.
+// Fills in the members' values: for event 6, "{mst_event_id:4}" becomes "0006". `missing` gets the name of a member that isn't there.
 static std::string Fill(std::string_view form, const std::map<std::string, std::string>& values, std::string& missing) {
     std::string filled;
     for (size_t open; (open = form.find('{')) != form.npos;) {
@@ -32,7 +32,7 @@ static std::string Fill(std::string_view form, const std::map<std::string, std::
     return filled + std::string(form);
 }
 
-// "episode_list.mst_card_id" is also called "mst_card_id".
+// Calls `use` for all names of a member: "episode_list.mst_card_id" is also called "mst_card_id".
 static void EachName(std::string_view member, const auto& use) {
     use(std::string(member));
     if (const size_t dot = member.find('.'); dot != member.npos) EachName(member.substr(dot + 1), use);
@@ -48,7 +48,7 @@ static void ReadValues(const JsonValue& entry, auto& values) {
 // ---- what there is ----
 
 void Needs::Learn(const std::string& file, const std::string& list, const JsonValue& value) {
-    if (value.IsList()) things_[list];  // also an empty one
+    if (value.IsList()) things_[list];  // a list exists even if it is empty
     for (const JsonValue& inner : value) {
         Learn(file, !value.IsObject() ? list : (list.empty() ? "" : list + ".") + std::string(inner.Key()), inner);
         if (!value.IsList() || !inner.IsObject()) continue;
@@ -57,7 +57,7 @@ void Needs::Learn(const std::string& file, const std::string& list, const JsonVa
     }
 }
 
-// Their cards, and the costumes that they wear: each has a number of her own.
+// The idols' cards and costumes. A costume has a different number for each idol who wears it.
 void Needs::LearnIdols() {
     const std::string file = Files::Join(content_, "server/idols.json");
     const JsonValue idols = ReadJson(file)["idol_list"], costumes = ReadJson(Files::Join(content_, "server/costumes.json"))["costume_list"];
@@ -75,7 +75,7 @@ void Needs::LearnIdols() {
     }
     for (const JsonValue& costume : costumes)
         for (const JsonValue& idol : idols) {
-            bool isWorn = !costume["idols"].Size();  // by all
+            bool isWorn = !costume["idols"].Size();  // without a list, all idols wear it
             for (const JsonValue& wearer : costume["idols"]) isWorn |= wearer.Int() == idol["mst_idol_id"].Int();
             if (isWorn) add("costume", idol, {{"costume", std::to_string(costume["first_id"].Int() + idol["mst_idol_id"].Int())}});
         }
@@ -99,14 +99,14 @@ const Needs::Lines& Needs::LinesOf(const std::string& path) {
             ++number;
             for (const std::string& word : WordsOf(line.substr(0, 100))) {
                 lines.emplace(begin += (begin.empty() ? "" : " ") + word, file + ":" + std::to_string(number));
-                lines.emplace(begin.substr(0, begin.rfind('/') + 1), file + ":" + std::to_string(number));  // "photo blog0001/" of each of its photos
+                lines.emplace(begin.substr(0, begin.rfind('/') + 1), file + ":" + std::to_string(number));  // "photo blog0001/" stands for any photo of that blog
             }
         }
     }
     return lines;
 }
 
-// Where it stands, or "".
+// Where the file, picture or line is, or "" if it is missing.
 std::string Needs::PlaceOf(const std::string& path, const std::string& words) {
     if (path == "picture") {
         const std::string drawn = PlaceOf("Bundles/" + Strings::Replace(words, "/", ".engine3d/") + ".svg", "");
@@ -134,7 +134,7 @@ void Needs::CheckNeed(const Things& things, const std::string& need) {
     struct Found {
         std::string name, place;
     } last;
-    std::map<std::string, Found> missing;  // and what stands before it
+    std::map<std::string, Found> missing;  // each with the thing that was found before it, as an example
     for (const Thing& thing : things) {
         std::string lacks;
         const std::string filled = Fill(need, thing.values, lacks);
@@ -156,10 +156,10 @@ void Needs::CheckNeed(const Things& things, const std::string& need) {
     }
 }
 
-// LIST [MEMBER VALUE...]
+// The entries that a line of needs.txt chooses: LIST [MEMBER VALUE...]
 Needs::Things Needs::Choose(const std::vector<std::string>& words, const std::string& place) {
     const std::string& list = words[0];
-    const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });  // or a list around it, whose entries have none
+    const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });  // "LIST.INNER" is accepted even if no entry has such a list now
     if (!isKnown) Add(place, "there is no list " + Strings::Quoted(list));
     Things things = things_[list];
     if (words.size() == 1) return things;
@@ -192,7 +192,7 @@ void Needs::CheckTable() {
     }
 }
 
-// Rows have as many values as "means" names.
+// "means" names the columns of a table, so each row must have as many values.
 void Needs::CheckRows(const std::string& file, const JsonValue& value) {
     for (const JsonValue& inner : value) CheckRows(file, inner);
     if (const JsonValue means = value.IsObject() ? value["means"] : JsonValue())

@@ -1,4 +1,4 @@
-// Reports what is missing for a new thing: content/server/needs.txt lists what each kind needs.
+// Reports what a new idol, song or the like still lacks: content/server/needs.txt lists what each kind needs.
 #pragma once
 #include <map>
 #include <set>
@@ -10,19 +10,19 @@ class JsonValue;
 class Needs {
 public:
     explicit Needs(std::string content) : content_(std::move(content)) {}
-    std::set<std::string> Faults();  // "file:line: what"
+    std::set<std::string> Faults();  // each is "file:line: what" or "file: what"
 
 private:
     struct Thing {
-        std::string place;  // of its entry
+        std::string place;  // "file:line" of its entry
         std::map<std::string, std::string> values;
     };
     using Things = std::vector<Thing>;
-    using Lines = std::map<std::string, std::string>;  // places, by the words that lines begin with
+    using Lines = std::map<std::string, std::string>;  // where each line is, by its first words or, in JSON, by member and value
 
     void Learn(const std::string& file, const std::string& list, const JsonValue& value);
     void LearnIdols();
-    const Lines& LinesOf(const std::string& path);  // of one file, or of all texts in a folder
+    const Lines& LinesOf(const std::string& path);  // path: a file, or a folder whose subfolders contain the files
     std::string PlaceOf(const std::string& path, const std::string& words);
 
     void CheckTable();

@@ -5,12 +5,12 @@ static constexpr NameSource sources[] = {
     {"localdata/*/*.txt", "", "value"},
     {"server/items.json", "item_list.mst_item_id", "item"},
     {"server/idols.json", "idol_list.mst_idol_id", "idol"},
-    {"server/events.json", "event_master_list.mst_item_id", "item"},  // its own
+    {"server/events.json", "event_master_list.mst_item_id", "item"},  // an event can have an item of its own
     {"server/costumes.json", "costume_list.first_id", "costume"},
     {"server/songs.json", "song_list.mst_song_id", "song"},
     {"server/users.json", "user_list.user_id", "user"},
     {"sound/sheets/*.sheet", "cue", "cue"},
-    {"sound/sheets/*.sheet", "file", "cue"},  // stories may name it before one of its cues
+    {"sound/sheets/*.sheet", "file", "cue"},  // stories may write SHEET CUE; the rules below check both words as cues
     {"backgrounds/*.svg", "file", "place"},
     {"stories/*.story", "file", "story"},
     {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
@@ -25,7 +25,7 @@ static constexpr NameSource sources[] = {
 const std::span<const NameSource> NameSources = sources;
 
 static constexpr NameRule rules[] = {
-    // What the server gives, by number.
+    // Items, cards and the like in the server's data, by number.
     {"server/{,practised/}*.json", "mst_item_id", "item {0}"},
     {"server/{,practised/}*.json", "mst_card_id", "card {0}"},
     {"server/*.json", "release_song_id", "song {0}"},
@@ -36,7 +36,7 @@ static constexpr NameRule rules[] = {
     {"server/gasha.json", "ticket_list", "item {0}"},
     {"server/gasha.json", "costume_list", "costume {0}"},
 
-    // The pictures, sounds and stories of each; what else it needs stands in content/server/needs.txt.
+    // Pictures, sounds and stories that the server's data names. content/server/needs.txt lists what else its entries need.
     {"server/idols.json", "idol_list.resource_id", "bundle {0}_name, bundle chara2d_001_{0}"},
     {"server/*.json", "song_list.resource_id", "bundle song3_{0}.cue, cue song3_{0}_bgm, cue song3_{0}_bgm_soundcheck, cue song3_{0}_bgm_preview, bundle scrobj_{0}, bundle cam_{0}, bundle dan_{0}_01"},
     {"server/days.json", "login_bonus_list.resource_id", "bundle {0}"},
@@ -54,11 +54,9 @@ static constexpr NameRule rules[] = {
     {"server/home.json", "motion_id", "act {0}"},
     {"server/home.json", "reaction_id", "act {0}"},
 
-    // Concerts.
     {"concerts/*.concert", "film", "bundle film_{0}"},
     {"concerts/*.concert", "floor", "bundle floor_{0}"},
 
-    // Stories.
     {"stories/*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}"},
     {"stories/*.story", "wipe", "place {0}"},
     {"stories/*.story", "background", "place {0}"},
@@ -70,7 +68,6 @@ static constexpr NameRule rules[] = {
     {"stories/*.story", "sound", "cue {0}"},
     {"stories/*.story", "particles", "bundle particle_{0}_blueprint.blueprint"},
 
-    // Local data.
     {"localdata/md/downloads.txt", "PreDownload", "bundle {0}"},
     {"localdata/BMD/errors.txt", "Error", "value connection_error_code_{0}, text ld_connection_error_message_{0}"},
     {"localdata/md/idols.txt", "idol_blood_type_id_*", "text ld_idol_blood_type_{0}"},
@@ -81,7 +78,6 @@ static constexpr NameRule rules[] = {
     {"localdata/md/backgrounds.txt", "amb_cuesheet_*", "bundle {0}.cue"},
     {"localdata/md/backgrounds.txt", "amb_cue_*", "cue {0}"},
 
-    // The home and the greeting.
     {"rooms/acts.txt", "hold", "thing {0}"},
     {"rooms/acts.txt", "tip", "thing {0}"},
     {"rooms/acts.txt", "walk 2", "thing {0}"},

@@ -1,6 +1,6 @@
-// The rules for references by name. Files lie below content/, or are made by other tools; "*" stands for any name. A member is a
-// key of JSON, with as many of those around it as it takes, or the key or first word of a line; "walk 2" is the second word after
-// "walk", and "act stand" what follows "stand" further on in a line of "act". "" are these words themselves, "file" is the file's name.
+// The rules for references by name. `files` are paths below content/ or the folder of generated content. `member` is a JSON member, if needed
+// with its parents, or a line's key or first word; the value follows it. "*" is any text (in members at the end). "walk 2" is the second word
+// after "walk", "act stand" the word after "stand" in a line that begins with "act", "" each key or first word itself, "file" the file's name.
 #pragma once
 #include <span>
 
@@ -9,7 +9,7 @@ struct NameSource {
 };
 struct NameRule {
     const char *files, *member;
-    const char* wanted;  // for each value but 0 and "": KIND NAME, more of them after commas; {0} is the value, {1}/{2} its parts
+    const char* wanted;  // what must exist for each value except 0 and "": "KIND NAME, KIND NAME...". {0} is the value, {1} and {2} its parts around "/"
 };
 
 extern const std::span<const NameSource> NameSources;

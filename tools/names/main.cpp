@@ -1,5 +1,5 @@
 // names CONTENT                  tells what new things lack; see Needs.h.
-// names PACKED CONTENT ROOT...   checks what is named in the content and in the code beside it; see Names.h.
+// names PACKED CONTENT ROOT...   finds names of things that don't exist, in content and the code beside it; see Names.h. PACKED is what tools/pack wrote.
 #include <cstdio>
 #include <exception>
 

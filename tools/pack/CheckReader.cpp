@@ -52,7 +52,7 @@ Packer::Found CheckReader::Look(std::string_view path, const ClassInfo& type, co
     look.answer = packer_.Answer(look);
     const Packer::Found found = packer_.Find(*found_.package, path, &type);
     if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
-    else if (std::find(check_.needs.begin(), check_.needs.end(), found->path) == check_.needs.end()) check_.needs.push_back(found->path);  // others may bear the name, too
+    else if (std::find(check_.needs.begin(), check_.needs.end(), found->path) == check_.needs.end()) check_.needs.push_back(found->path);  // with its ending, which `path` may lack
     check_.looks.push_back(std::move(look));
     return found;
 }

@@ -1,4 +1,4 @@
-// Reads an asset to check that it is complete, and records what it refers to.
+// Reads an asset to find faults in it, and records what it refers to.
 #pragma once
 #include "tools/pack/Packer.h"
 

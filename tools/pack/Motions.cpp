@@ -1,4 +1,4 @@
-// Clips are packed; a controller's states are listed in a text of their own beside it.
+// Packs clips in binary form. For each controller, also stores a text that lists its states and their clips.
 #include "engine/motion/ClipFile.h"
 #include "tools/pack/Converter.h"
 

@@ -30,7 +30,7 @@ namespace {
 constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt",
                            CatalogueFile = "catalogue";
 
-// As the program reads it. A bundle's file on the server bears the bundle's own name.
+// The program reads this format. Name is the path of the bundle's file on the server, here the same as the bundle's name.
 struct CatalogueEntry {
     RECORD(CatalogueEntry)
     std::string Hash, Name;
@@ -162,7 +162,7 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
         }
         faults = std::move(conversion.faults);
     } else {
-        // "Title.blueprint.json" is a blueprint that editors show as what it is.
+        // "Title.blueprint.json" is stored as "Title.blueprint"; its last ending only tells editors that it is JSON.
         constexpr std::string_view json = ".json";
         if (item.path.ends_with(json)) {
             const std::string inner = item.path.substr(0, item.path.size() - json.size());
@@ -204,7 +204,7 @@ void Packer::Convert() {
     work();
     for (std::thread& thread : threads) thread.join();
 
-    std::set<std::string> taken;  // files that belong to another
+    std::set<std::string> taken;  // files that are part of another source
     for (const Source& source : sources)
         for (const Aside& aside : source.beside)
             if (aside.stamp) taken.insert(aside.file);
@@ -221,7 +221,7 @@ void Packer::Convert() {
 
 void Packer::Index() {
     for (auto& [name, package] : packages_) {
-        // Those that its source names come first.
+        // Assets that order.txt lists come first.
         const auto rank = [&](const Item& item) {
             return std::find(package.order.begin(), package.order.end(), item.path) - package.order.begin();
         };
@@ -319,7 +319,7 @@ void Packer::CheckAll() {
     summary_ += std::to_string(count) + " checked, ";
 }
 
-// By far the largest file, so unchanged parts are copied from the old one.
+// The built-in content is a large file, so unchanged parts are copied from the old one.
 bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items) {
     const std::shared_ptr<AssetStore> old = AssetStore::Open(file, false);
     std::unordered_map<std::string_view, size_t> entries;
@@ -344,7 +344,7 @@ void Packer::Write() {
     Catalogue catalogue;
     for (auto& [name, package] : packages_) {
         if (name == Shared) continue;
-        // Shared assets that its own assets refer to come at the end.
+        // The package's own assets come first, then the shared ones that they refer to.
         std::vector<Found> all;
         for (size_t i = 0; i < package.items.size(); ++i) all.push_back({&package, i});
         Package& shared = packages_[std::string(Shared)];
@@ -358,7 +358,7 @@ void Packer::Write() {
             entry.description = item.description;
             entry.parts = item.parts;
             entry.needs = state_.checks[all[i].Key()].needs;
-            entry.stamp = name.empty() ? item.stamp : 0;  // not in bundles: players would download them again for a new time
+            entry.stamp = name.empty() ? item.stamp : 0;  // 0 in bundles, or players would download them again when only a file's time has changed
             stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
             for (const std::string& part : item.parts) stamp.Add(part);
             for (const std::string& need : entry.needs) {

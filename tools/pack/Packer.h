@@ -1,15 +1,15 @@
 // Packs content/ into the files that the program and the content server read, and reports inconsistent content.
 //
 //   content/UI/CardIcon.blueprint.json          built in, as "UI/CardIcon"
-//   content/Bundles/songs/comets.engine3d/...   the bundle "comets.engine3d" with all below its folder, by name; a file
-//                                               order.txt there may list the paths that come first, one a line
-//   content/Bundles/stage_parts/SpinCalm.clip.json   goes into every bundle that leads to it, as "stage_parts/SpinCalm"
-//   content/sound/...                           top folders in small letters belong to other tools
+//   content/Bundles/commu_ui.engine3d/...       the bundle "commu_ui.engine3d": all files below its folder, sorted by path.
+//                                               A file order.txt there may list the paths that come first, one a line
+//   content/Bundles/stage_parts/SpinCalm.clip.json   goes into every bundle that refers to it, as "stage_parts/SpinCalm"
+//   content/sound/...                           top folders in lower case belong to other tools
 //
-// Several roots of this form are laid over each other: what other tools make goes to a root of its own. The output is
-// resources.engine3d and a folder bundles/, which a content server hands out file by file: the bundles by name, and "catalogue"
-// with the name, hash and size of each in MessagePack. The catalogue's file changes only when a bundle does, so the sum of its
-// bytes serves as entity tag and as version of all content.
+// Several roots of this form are packed as one; a bundle can have each path only once. The output is resources.engine3d and a
+// folder bundles/, which a content server hands out file by file: the bundles by name, and "catalogue" with the name, hash and
+// size of each in MessagePack. The catalogue's file changes only when a bundle does, so its checksum serves as entity tag and as
+// version of all content.
 #pragma once
 #include <map>
 #include <set>
@@ -26,9 +26,9 @@ public:
     Packer(std::vector<std::string> roots, std::string output, std::string converters = "")
         : roots_(std::move(roots)), output_(std::move(output)), converters_(std::move(converters)) {}
 
-    // False when there are faults; the output is then left as it was.
+    // False when there are faults. If the content has any, the packed files stay as they were.
     bool Run();
-    const std::set<std::string>& Faults() const { return faults_; }  // "file:line: what"
+    const std::set<std::string>& Faults() const { return faults_; }  // each is "file:line: what" or "file: what"
     const std::string& Summary() const { return summary_; }
 
     // ---- kept between runs ----
@@ -46,8 +46,8 @@ public:
         RECORD(Item)
         std::string path, type, file, description;
         std::vector<std::string> parts;
-        uint64_t stamp = 0;   // of its content
-        std::string source;   // for messages
+        uint64_t stamp = 0;   // differs when the content may have changed
+        std::string source;   // the file that error messages name
     };
     struct Source {
         RECORD(Source)
@@ -58,7 +58,7 @@ public:
     // A reference to another asset, checked while packing, and what was found.
     struct Look {
         RECORD(Look)
-        std::string package, path, type;  // from which package it was looked for
+        std::string package, path, type;  // package: the one that the reference is in
         uint64_t answer = 0;
     };
     struct Check {
@@ -79,15 +79,15 @@ public:
 
 private:
     friend class CheckReader;
-    struct Place {  // of a source file
+    struct Place {  // where a source file is
         std::string package, path, file;
         uint64_t stamp = 0;
     };
-    // Everything that goes into one file. The built-in content has no name; the part shared by bundles is called "shared".
+    // The assets of one packed file. The built-in content has no name. The package "shared" has no file: bundles get copies of its assets.
     struct Package {
         std::string name;
         std::vector<Item> items;
-        std::shared_ptr<AssetStore> index;  // for look-ups; its entries are the items
+        std::shared_ptr<AssetStore> index;  // for look-ups; its entries are in the order of `items`
         std::vector<std::string> order;
     };
 
@@ -111,7 +111,7 @@ private:
     Found Find(const Package& from, std::string_view path, const ClassInfo* type);
     uint64_t Answer(const Look& look);
     JsonValue Text(const Item& item);
-    Asset<Object> Read(const Found& found);  // loads the asset itself, for others that refer to it
+    Asset<Object> Read(const Found& found);  // loads the asset, for the check of others that refer to it
     void CheckItem(const Found& found);
 
     std::vector<std::string> roots_;
@@ -120,8 +120,8 @@ private:
     std::map<std::string, Package> packages_;
     std::unordered_map<std::string, std::string> contents_;  // by file
     std::unordered_map<std::string, JsonValue> texts_;       // by file
-    std::unordered_map<std::string, Asset<Object>> read_;    // by key
-    std::unordered_map<std::string, uint64_t> answers_;      // to looks
+    std::unordered_map<std::string, Asset<Object>> read_;    // by Found::Key
+    std::unordered_map<std::string, uint64_t> answers_;      // by package, type and path
     std::set<std::string> faults_;
     State state_, old_;
 };

@@ -1,7 +1,7 @@
-// Drawings become pictures; the pieces of a picture stand beside it in a file of the same name:
+// Converts drawings to pictures; .png and .jpg files are stored unchanged. A .json file of the same name lists a picture's sprites:
 // {"scale": 2, "ppu": 100, "sprites": [{"name": "star", "rect": [0, 0, 64, 64], ...}]}
-// A drawing laid out in cells names them in reading order instead: {"cell": [64, 64], "sprites": [{"name": "star"}, ...]};
-// one may be several "cells" wide, and "trim" takes away so much at its sides, [left, bottom, right, top] or one number.
+// In a drawing with cells, sprites need no "rect" and are listed row by row: {"cell": [64, 64], "sprites": [{"name": "star"}, ...]}.
+// A sprite's "cells" is its width in cells; "trim" is how much is cut off its sides: [left, bottom, right, top], or one number for all.
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
@@ -14,7 +14,7 @@
 
 namespace {
 
-// Pixels for each unit of the drawing multiply all lengths of its description.
+// Lengths are given in units of the drawing; the scale turns them into pixels.
 JsonPart Scaled(const JsonValue& value, double scale) {
     if (value.IsNumber()) return value.Number() * scale;
     if (!value.IsList()) return value;
@@ -23,13 +23,13 @@ JsonPart Scaled(const JsonValue& value, double scale) {
     return list;
 }
 
-// Hands out rectangles, row by row from the top.
+// Gives sprites the next free cells of the drawing, row by row from the top.
 class Cells {
 public:
     Cells(const JsonValue& cell, double width, double height)
         : width_(cell[0].Number()), height_(cell[1].Number()), right_(width), y_(height - height_) {}
 
-    // None when the picture is full.
+    // Returns none if there is no room left for the sprite.
     std::optional<std::array<double, 4>> Next(const JsonValue& sprite) {
         const double width = width_ * sprite["cells"].Number(1);
         if (x_ + width > right_) x_ = 0, y_ -= height_;
@@ -49,7 +49,7 @@ struct Pieces {
     std::string description;
     std::vector<std::string> names;
 
-    // The size is that of a drawing; photographs have no cells.
+    // width, height: the drawing's size; 0 for .png and .jpg files, which can't have cells.
     explicit Pieces(Conversion& source, double width = 0, double height = 0) {
         const std::string name = source.Stem().substr(source.Stem().rfind('/') + 1);
         const auto text = source.Beside(name + ".json");
@@ -95,10 +95,10 @@ struct Pieces {
     }
 };
 
-// Cairo's own way to PNG takes more than twice as long, for a sixth less.
+// Cairo's own PNG function takes more than twice as long, for files that are a sixth smaller.
 std::string ToPng(cairo_surface_t* surface, int width, int height) {
     cairo_surface_flush(surface);
-    std::vector<uint8_t> rgba(size_t(width) * size_t(height) * 4);  // from the lowest row on
+    std::vector<uint8_t> rgba(size_t(width) * size_t(height) * 4);  // the lowest row first
     const uint8_t* from = cairo_image_surface_get_data(surface);    // multiplied by alpha, blue first
     for (int row = height; row-- > 0;) {
         uint8_t* to = rgba.data() + size_t(row) * size_t(width) * 4;
@@ -155,7 +155,7 @@ void Draw(Conversion& source) {
     source.Add({source.Stem() + ".png", std::move(png), pieces.description, pieces.names});
 }
 
-// Photographs are stored under the ending that all pictures have.
+// Stores .png and .jpg files unchanged, both under the ending .png.
 void Take(Conversion& source) {
     Pieces pieces(source);
     source.Add({source.Stem() + ".png", source.Text(), pieces.description, pieces.names});

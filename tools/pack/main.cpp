@@ -1,4 +1,4 @@
-// pack OUTPUT CONVERTERS ROOT... packs what lies below the roots; see Packer.h.
+// pack OUTPUT CONVERTERS ROOT...   packs what lies below the roots; see Packer.h. CONVERTERS is a file that identifies the converters' version.
 #include <cstdio>
 
 #include "engine/data/AssetStore.h"

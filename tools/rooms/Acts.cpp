@@ -45,7 +45,7 @@ std::string Capital(std::string word) {
     return word;
 }
 
-// The first of several alternating lines, "LABEL_xxx".
+// "LABEL_xxx" stands for several lines that are said in turn. This returns the first, "LABEL_1".
 std::string FirstLine(const std::string& name) {
     constexpr std::string_view several = "_xxx";
     return name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
@@ -62,7 +62,7 @@ bool CanDo(const Idol& idol, const Block& act) {
     return can;
 }
 
-// Idols who do an act say its lines; lines without an act are for all.
+// An idol says a line if she can do one of the acts that have it. Lines without an act are for all.
 bool CanSay(const Idol& idol, const std::string& name, const std::map<std::string, Block>& acts) {
     bool isOfActs = false;
     for (const auto& [key, act] : acts)
@@ -74,7 +74,7 @@ bool CanSay(const Idol& idol, const std::string& name, const std::map<std::strin
     return !isOfActs;
 }
 
-// One stored record: values by the names of their columns.
+// Makes a table's row from values and the columns to which they belong.
 template <class Column>
 Row Make(const std::vector<std::pair<Column, std::string>>& values) {
     static const Texts means = CreateMeans<Column>();
@@ -84,7 +84,7 @@ Row Make(const std::vector<std::pair<Column, std::string>>& values) {
     return row;
 }
 
-// Builds a script. Parts shared by several acts are written once.
+// Builds a script: acts, and reactions to touches.
 class Maker {
 public:
     Maker(const std::set<std::string>& lines, const std::vector<Idol>& idols, std::string music) : written_(lines), idols_(idols), music_(std::move(music)) {
@@ -112,7 +112,7 @@ public:
 
         const bool holds = std::ranges::any_of(block.lines, [](const Line& line) { return line.words[0] == "hold" || (line.words[0] == "walk" && line.words.size() > 2); });
 
-        // How she begins, goes on and ends. What is told without a time happens as she begins.
+        // The tracks for the act's start, loop and end. Lines without a time belong to the start.
         std::vector<DataTrack> tracks = Tracks(name, pose, {clip});
         std::vector<std::string> loops{name + "_lop"};
         size_t loop = Loop;
@@ -140,12 +140,12 @@ public:
             } else if (what == "walk") {
                 tracks.push_back(Track(name + "_in", ""));
                 Command(tracks.back(), "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
-                if (line.words.size() > 2) Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // what she brings, and takes away again
+                if (line.words.size() > 2) Command(tracks.back(), "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // the item that she brings, and takes away again
                 command("rin", name + "_in");
             } else if (what == "come") {
                 tracks.push_back(Track(name + "_come", Clip(pose, line.Word(1, "its clip"), "act")));
                 command("ci", name + "_come");
-            } else if (what == "loop") {  // now and then
+            } else if (what == "loop") {  // a further loop, played now and then
                 if (loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
                 if (holds && line.Word(1, "its clip") != clip) line.Fail("she holds something, so each loop must use the same clip");
                 const std::string own = name + "_lop" + std::to_string(loops.size() + 1);
@@ -164,8 +164,8 @@ public:
     std::string Written() const { return Json::Write(data_) + "\n"; }
 
 private:
-    enum : size_t { Start, Loop, End };  // the first tracks of each act
-    static constexpr size_t MostLoops = 6;  // that the figures' controller has states for
+    enum : size_t { Start, Loop, End };  // indices of the first three tracks of an act or a reaction
+    static constexpr size_t MostLoops = 6;  // the figures' controller has no more states for them
 
     static std::string Clip(const std::string& pose, const std::string& clip, const char* part) {
         return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
@@ -187,7 +187,7 @@ private:
 
     DataTables& Tables() { return data_.tables ? *data_.tables : data_.tables.emplace(); }
 
-    // The idols that a line names, as a table of the act's name.
+    // Adds a table of the idols that the line names. The table has the act's name.
     void AddTable(DataCharaTables& tables, const std::string& name, const Line& line) {
         DataCharaTable& table = tables.tables.emplace_back();
         table.name = name;
@@ -200,7 +200,7 @@ private:
         }
     }
 
-    // Face, gaze, things and sounds; "at SECONDS" puts them into a loop. Each pass brings them again, but for what she says.
+    // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
     void AddCommands(const Line& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
         const std::string& what = line.words[0];
@@ -225,7 +225,7 @@ private:
         else line.Fail("\"" + what + " " + value + "\" is unknown here");
     }
 
-    // Lines of stories and of the navigator are written elsewhere.
+    // Lines of stories and of the navigator are written elsewhere, so they aren't checked here.
     void CheckLine(const Line& line, const std::string& name) const {
         const std::string first = FirstLine(name);
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !written_.contains(first)) line.Fail("there is no line \"" + first + "\"");
@@ -237,7 +237,7 @@ private:
         return name;
     }
 
-    // Who holds something goes on with it, looks up, and says and feels what the reaction tells.
+    // When an idol who holds something is touched, she keeps her motion: she looks at the player, and only her face and words are those of the reaction.
     std::string AddHoldingReaction(const Block& block, const std::string& act, const std::string& clip) {
         const std::string name = block.head.words[1] + "_" + act;
         if (!known_.insert("touched " + name).second) return name;
@@ -267,11 +267,11 @@ private:
         std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
     }
 
-    static inline const std::string Section = "bgm_system/lumeth_main_day_sw_";  // the game puts the time of day in
+    static inline const std::string Section = "bgm_system/lumeth_main_day_sw_";  // the game replaces "day" with the time of day
 
     const std::set<std::string>& written_;
     const std::vector<Idol>& idols_;
-    const std::string music_;  // the room's own section of the theme; the greeting has none
+    const std::string music_;  // the room's own section of the theme; the greeting after the login has none
     Data data_;
     std::set<std::string> known_;
 };
@@ -283,13 +283,13 @@ std::vector<Idol> ReadIdols(const std::string& path) {
     return idols;
 }
 
-// line SHEET/LABEL, then what each says: an idol in her own words, or those of her temper. Answers the names of all.
-// Everybody who can says something, but the staff; of lines that are said in turn, the first will do.
+// Converts each "line SHEET/LABEL" and the words below it (for one idol, a category or all idols) to texts. Returns the names of all lines.
+// Every idol who can say a line needs words for it, except the staff. Of lines that are said in turn, only the first is needed.
 std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts, const std::string& output) {
     std::set<std::string> names;
     std::string texts, name, missing;
     Line head;
-    std::map<std::string, std::string> said;  // by code, temper or "all"
+    std::map<std::string, std::string> said;  // by code, category or "all"
     const auto finish = [&] {
         if (name.empty()) return;
         const bool isFurther = !name.ends_with("_1") && names.contains(name.substr(0, name.rfind('_')) + "_1");
@@ -324,12 +324,12 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
     return names;
 }
 
-// An act, and where she does it.
+// An act, and the place where an idol does it.
 struct Placed {
     std::string act, place;
 };
 
-// ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE to DATE]
+// line: ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE] [to DATE]
 JsonPart ArrangeRow(const Line& line) {
     const auto date = [&](size_t word) {
         const std::string& text = line.Word(word, "the date");
@@ -351,7 +351,7 @@ JsonPart ArrangeRow(const Line& line) {
     return row;
 }
 
-// together RATE ACT:POINT ACT:POINT ...
+// line: together RATE ACT:POINT ..., for at most four idols
 JsonPart TogetherRow(const Line& line, std::vector<Placed>& acts) {
     JsonList all;
     for (size_t i = 2; i < 6; ++i) {
@@ -364,7 +364,7 @@ JsonPart TogetherRow(const Line& line, std::vector<Placed>& acts) {
     return {{"rate", Rounded(float(line.Number(1, "how often")))}, {"data", all}};
 }
 
-// The places of a room that idols can walk to, and what she does there: "sit", or one of the ways to stand.
+// The places of a room that idols can walk to, with their kinds: at "sit" an idol sits, at all others she stands.
 std::map<std::string, std::string> PlacesOf(const std::string& room) {
     std::map<std::string, std::string> places;
     std::set<std::string> ways;
@@ -376,7 +376,7 @@ std::map<std::string, std::string> PlacesOf(const std::string& room) {
     return places;
 }
 
-// CODE ACT RATE ...: what idols do more often than others, or less.
+// The acts that each idol does more often, or less often, than other idols. Lines are CODE ACT RATE [ACT RATE...].
 using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
 Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts) {
     Likes likes;
@@ -390,7 +390,7 @@ Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const s
     return likes;
 }
 
-// Of the acts that are played in one room.
+// The likes for the acts that are played in one room.
 JsonList LikesIn(const std::set<std::string>& played, const Likes& likes) {
     JsonList sheets;
     for (const auto& [code, rates] : likes) {
@@ -444,7 +444,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         const std::map<std::string, std::string> places = PlacesOf(folder + "/" + name + ".room");
         JsonList rows, sets;
         std::set<std::string> played;
-        std::map<std::string, Line> opening;  // by place: who is there when the room opens
+        std::map<std::string, Line> opening;  // by place: the line that puts an idol there when the room opens
         std::set<std::string> visited;        // places where somebody comes later
         for (const Line& line : tools::ReadLines(file.string())) {
             std::vector<Placed> used;

@@ -7,7 +7,7 @@
 namespace rooms {
 namespace {
 
-constexpr float MappedFrom = 0.38f;  // a flat top with longer sides keeps its light on a picture
+constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's flat top are at least this long, a texture holds the top's light
 
 Vector3 Around(float degrees) { return {std::sin(degrees * Maths::ToRadians), 0, -std::cos(degrees * Maths::ToRadians)}; }
 
@@ -34,7 +34,6 @@ void Bridge(Form& form, const Paint& paint, const Ring& low, const Ring& high, b
 }
 
 void AddPlate(Form& form, const Paint& paint, float width, float depth) {
-    // Seen from above, with x to the right and z up.
     form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, &paint, {{0, 0, width, depth}}});
     if (form.planes.back().Normal().y < 0) {
         Plane& plane = form.planes.back();
@@ -91,7 +90,7 @@ void AddBox(Form& form, const Paint& paint, Vector3 size, float round) {
 
 void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides) {
     const size_t count = rings.size();
-    std::vector<Vector2> out(count);  // of the piece above each ring
+    std::vector<Vector2> out(count);  // the normal of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
         const Vector2 slope = rings[i + 1] - rings[i];
         out[i] = Maths::Normalize(Vector2(slope.y, -slope.x) * 100);
@@ -149,7 +148,7 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
 
 void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high) {
     constexpr int Rows = 4;
-    constexpr float vault = 0.12f;  // of its height
+    constexpr float vault = 0.12f;  // how far it bulges, as a share of its height
     const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
     const size_t last = std::min(from.size(), to.size()) - 1;
     const auto corner = [&](size_t i, int row) {
@@ -168,10 +167,10 @@ void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {
     constexpr int Steps = 8;
     const auto at = [&](float u, float v, float side) {
         const float edge = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), 2 + 5 * (1 - puff))) * (1 - std::pow(std::abs(v), 2 + 5 * (1 - puff)))), 0.5f);
-        const float pinch = 1 - 0.07f * puff;  // the middles of the sides are drawn in
+        const float pinch = 1 - 0.07f * puff;  // the width in the middle, as a share of that at the corners: the sides curve inward a little
         return Vector3(u * size.x / 2 * (1 - (1 - pinch) * (1 - v * v)), size.y / 2 + side * size.y / 2 * edge, v * size.z / 2 * (1 - (1 - pinch) * (1 - u * u)));
     };
-    // Denser toward the edges, where it is round.
+    // Vertices are denser toward the edges, where the pillow is round.
     const auto step = [&](int i) { return std::sin((float(i) / Steps - 0.5f) * Maths::Pi); };
     for (const float side : {1.0f, -1.0f})
         for (int y = 0; y < Steps; ++y)
@@ -318,7 +317,7 @@ bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Pa
                 AddLeaf(form, leaves, {side * chance(-0.02f, 0.02f), along, up, length, isGrass ? 0.014f + high * 0.02f : length * 0.14f, isGrass ? 0.7f : 1.7f, 0.3f, 6, 0.3f});
                 continue;
             }
-            // A frond: a bowed rib with leaflets to both sides.
+            // A frond: a curved rib with leaflets on both sides.
             std::vector<Vector3> rib;
             Vector3 at, step = along;
             for (int k = 0; k <= 8; ++k) {

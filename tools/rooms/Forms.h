@@ -1,4 +1,4 @@
-// Furniture for rooms, built from simple forms. All stand on the floor, centred, with their fronts toward -z.
+// Simple forms that furniture is built from. Those with a size stand on the floor, centred, with their fronts toward -z.
 #pragma once
 #include <functional>
 #include <vector>
@@ -24,28 +24,28 @@ using Ring = std::vector<Corner>;
 void Bridge(Form& form, const Paint& paint, const Ring& low, const Ring& high, bool isClosed);
 
 void AddBox(Form& form, const Paint& paint, Vector3 size, float round);
-// Radius and height of each ring; bends of more than 45 degrees stay sharp.
+// rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
 void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth);
-void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high);  // vaulted a little, between two smooth lines from left to right
-void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff);  // puff: 0 flat to 1 round
-void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth);  // hangs
-void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part);  // a picture; part: left, bottom, right, top
-void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part);  // a round one, about its middle
-void AddPlate(Form& form, const Paint& paint, float width, float depth);  // lies, with exact shadows
-void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth);  // an outline that stands; its front is its own plane
-void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides);  // an egg
-// A row of them, as wide as there is room for.
+void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high);  // bulges between two smooth lines, each given from left to right
+void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff);  // puff: from 0 (flat) to 1 (round)
+void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth);  // hangs in folds
+void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part);  // part of a picture: left, bottom, right, top, from 0 to 1
+void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part);  // like AddCard, but round, with its middle at the origin
+void AddPlate(Form& form, const Paint& paint, float width, float depth);  // lies flat; a texture holds its light, with exact shadows
+void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth);  // an upright outline, `depth` thick
+void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides);  // an ellipsoid
+// A row of books. `room` is the space that they may take; they fill its width.
 void AddBooks(Form& form, const std::function<const Paint&(float)>& paintOf, Vector3 room, Chance& chance);
 
 struct Leaf {
-    Vector3 from, along, face;  // face: toward which its upper side looks
+    Vector3 from, along, face;  // face: the direction of its upper side
     float length = 0.2f, width = 0.1f, droop = 0.4f, fold = 0.15f;
     int steps = 4;
-    float widest = 0.4f;        // part of its length
+    float widest = 0.4f;        // where it is widest, as a share of its length
 };
 void AddLeaf(Form& form, const Paint& paint, const Leaf& leaf);
-// kind: broad, fern, palm, bush, flowers, ivy, grass. Size: across and high.
+// kind: broad, fern, palm, bush, flowers, ivy, grass. size: width and height.
 bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Paint& other, Vector2 size, int count, Chance& chance);
 
 }  // namespace rooms

@@ -7,10 +7,10 @@ namespace rooms {
 namespace {
 
 constexpr float Lift = 0.004f, Far = 60;
-constexpr float Grain = 0.55f;      // of the pieces that throw light back, in metres
-constexpr float MostInside = 0.25f; // share of rays that may hit back faces; with more, the place is inside something
+constexpr float Grain = 0.55f;      // metres: the longest edge of the faces that reflect light, except narrow ones
+constexpr float MostInside = 0.25f; // if at least this share of the rays hits back faces, the place is inside something
 
-// Directions over the hemisphere above a surface, distributed by their effect.
+// One of `count` directions over the hemisphere above a surface, cosine-weighted.
 Vector3 Look(int number, int count) {
     const float share = (float(number) + 0.5f) / float(count), angle = float(number) * 2.39996f, side = std::sqrt(share);
     return {side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)};
@@ -34,7 +34,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
         const auto& c = face.corners;
         triangles.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
         normals_.push_back(NormalOf(face));
-        const Color& color = face.paint->color;  // written as eyes see it
+        const Color& color = face.paint->color;  // sRGB; light is linear
         colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
     }
     faces_ = light::Obstacles(triangles);
@@ -71,7 +71,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
                 const Vector3 to = one.middle + one.across * part(x) + one.up * part(y), way = to - at;
                 const float squared = Maths::Dot(way, way), distance = std::sqrt(squared);
                 float share = Maths::Dot(normal, way) / distance * -Maths::Dot(front, way) / distance;
-                if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes what the ground throws back
+                if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes only light that the ground reflects
                 if (share > 0 && IsFree(at, to)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
             }
         const float brought = sum * area / float(steps * steps) * one.strength;

@@ -1,4 +1,4 @@
-// Computes how much of each light source reaches a place: through windows, from lamps, and reflected by the room.
+// Computes how much light of each source reaches a place: through windows, from lamps, and reflected by the room.
 #pragma once
 #include <array>
 #include <vector>
@@ -8,12 +8,12 @@
 
 namespace rooms {
 
-using Lit = std::array<Vector3, Sources>;  // a colour for each source, as thrown back
+using Lit = std::array<Vector3, Sources>;  // the light of each source; reflected light has the colour of what reflects it
 
-// A window or a lamp: light comes evenly from all of a rectangle, toward its front.
+// A window or a flat lamp: light comes evenly from all of a rectangle, toward its front.
 struct Opening {
     Source source = Sky;
-    Vector3 middle, across, up;  // half its sides
+    Vector3 middle, across, up;  // across and up: from the middle to its edges
     float strength = 1;
 
     Vector3 Front() const { return Maths::Normalize(Maths::Cross(up, across)); }
@@ -28,17 +28,17 @@ class Light {
 public:
     Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
 
-    // False if the place lies inside something; the result is incomplete then, unless the function runs to its end.
+    // Adds reflected light, found by `looks` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
     bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
-    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: how finely windows are looked at
+    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: rows and columns of rays to each Opening
     bool IsInside(Vector3 at, Vector3 normal) const;
 
 private:
     bool IsFree(Vector3 from, Vector3 to) const;
     bool IsBack(int face, Vector3 along) const { return Maths::Dot(normals_[size_t(face)], along) > 0; }
 
-    std::vector<Vector3> normals_;  // of each face
-    std::vector<Lit> reflected_;    // back from each face
+    std::vector<Vector3> normals_;  // one for each face
+    std::vector<Lit> reflected_;    // the light that each face reflects
     light::Obstacles faces_;
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;

@@ -16,7 +16,7 @@ float Hash(int x, int y, int seed) {
 }
 int Wrapped(int value, int period) { return ((value % period) + period) % period; }
 
-// Smooth chances on a grid of so many cells; the last ones meet the first.
+// Smooth noise on a grid of `across` x `down` cells. It repeats without seams.
 float Noise(float u, float v, int across, int down, int seed) {
     const float x = u * float(across), y = v * float(down);
     const int i = int(std::floor(x)), j = int(std::floor(y));
@@ -34,13 +34,13 @@ float Soft(float edge, float width, float value) { return Maths::Clamp01((value 
 Color Grey(float value) { return {value, value, value}; }
 Color Warm(float value, float warmth) { return {value * (1 + warmth), value, value * (1 - warmth * 1.4f)}; }
 
-// Along u, with lines that run together now and then.
+// Wood grain along u.
 float WoodGrain(float u, float v, int lines, int seed) {
     const float bend = Clouds(u, v, 3, 4, seed) * 0.12f;
     return Clouds(u, Part(v + bend), 5, lines, seed + 5) * 0.7f + Noise(u, Part(v + bend), 8, lines * 4, seed + 9) * 0.3f;
 }
 
-// Boards side by side; each has its own tone and ends.
+// Rows of two boards each. Their tones and joints vary.
 Color Boards(float u, float v, int rows, float gap, float contrast, int seed) {
     const int row = int(v * float(rows));
     const float across = Part(v * float(rows)), along = Part(u + Hash(row, 1, seed));
@@ -63,7 +63,7 @@ const std::map<std::string, Painter>& Painters() {
     static const std::map<std::string, Painter> all{
         {"plaster", [](float u, float v) { return Grey(1 - 0.05f * Clouds(u, v, 6, 6, 3) - 0.025f * Noise(u, v, 128, 128, 4)); }},
         {"wood",
-         [](float u, float v) {  // rings that lie close, and among them some dark ones
+         [](float u, float v) {  // growth rings close together, some of them dark
              const float across = Part(v + Clouds(u, v, 2, 3, 11) * 0.10f);
              const float dark = Soft(0.72f, 0.16f, Noise(u, across, 2, 38, 14));
              return Warm(1 - 0.10f * Noise(u, across, 2, 26, 12) - 0.08f * Noise(u, across, 6, 170, 13) - 0.10f * dark, 0.02f);

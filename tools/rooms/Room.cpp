@@ -46,7 +46,7 @@ void Room::ReadPaint(const Line& line) {
     paintOf_[line.words[1]] = &paint;
 }
 
-// "at x,y,z turn y size s", then "copies n" with "step x,y,z", "loose" and "mirror x".
+// Reads the options that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
 std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
     Vector3 at, turn, step, size(1, 1, 1);
     int copies = 1;
@@ -58,7 +58,7 @@ std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
         else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
         else if (option == "copies") copies = ParseCount(line, value);
         else if (option == "step") step = ParseVector(line, value);
-        else if (option == "loose") loose = float(ParseNumber(line, value));  // degrees about the up axis, by chance
+        else if (option == "loose") loose = float(ParseNumber(line, value));  // the largest random turn about the up axis, in degrees
         else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
@@ -92,7 +92,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     if (what == "box") {  // w,h,d[,round]
         const auto n = numbers(2, 3);
         AddBox(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : std::min({n[0], n[1], n[2]}) * 0.08f);
-    } else if (what == "turned") {  // r,h/r,h/... [sides]
+    } else if (what == "turned") {  // r,h/r,h/...
         std::vector<Vector2> rings;
         for (const std::string& ring : Strings::Split(line.Word(2, "its rings"), "/")) {
             const auto n = ParseNumbers(line, ring);
@@ -123,11 +123,11 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     } else if (what == "plate") {  // w,d: lies flat
         const auto n = numbers(2, 2);
         AddPlate(form, paint(1), n[0], n[1]);
-    } else if (what == "picture") {  // w,h left,bottom,width,height on the sheet of pictures, in cells
+    } else if (what == "picture") {  // w,h left,bottom,width,height: the part of the paint's picture, in sixteenths
         const auto n = numbers(2, 2), cell = numbers(3, 4);
         AddCard(form, paint(1), {n[0], n[1]}, {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
         rest = 4;
-    } else if (what == "disc") {  // radius, and as above
+    } else if (what == "disc") {  // radius left,bottom,width,height
         const auto cell = numbers(3, 4);
         AddDisc(form, paint(1), numbers(2, 1)[0], {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
         rest = 4;
@@ -145,7 +145,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         for (const std::string& name : Strings::Split(line.Word(1, "their paints"), ",")) covers.push_back(&PaintOf(line, name, names));
         const auto n = numbers(2, 3);
         AddBooks(form, [&](float part) -> const Paint& { return *covers[std::min(size_t(part * float(covers.size())), covers.size() - 1)]; }, {n[0], n[1], n[2]}, chance_);
-    } else if (what == "plant") {  // kind leaves other across,high,count
+    } else if (what == "plant") {  // KIND LEAVES OTHER w,h,count: LEAVES and OTHER are paints
         const auto n = numbers(4, 3);
         if (!AddPlant(form, line.Word(1, "its kind"), paint(2), paint(3), {n[0], n[1]}, int(n[2]), chance_)) line.Fail("there is no plant \"" + line.words[1] + "\"");
         rest = 5;
@@ -161,7 +161,7 @@ Form Room::Build(const Line& line, const std::string& part, const Names& names) 
     return form;
 }
 
-// A shape or a part, with its paints and places. "wood=dark" lets a part's wood be another one.
+// Adds a shape or a part, with its paints and places. "wood=dark" uses the paint "dark" where the part names "wood".
 void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
     Line line = whole;
     Names names = outer;
@@ -182,7 +182,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
 
 // ---- the room itself ----
 
-// wall back|left|right|front|floor|ceiling PAINT [from,to]: between two heights.
+// side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
 void Room::ReadRoom(const Line& line) {
     const std::string& side = line.Word(1, "which one");
     const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
@@ -192,7 +192,7 @@ void Room::ReadRoom(const Line& line) {
     const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
         plane = {corner, across, up, width, height, &paint, {{0, 0, width, height}}};
     };
-    // Across runs to the right of who looks at it.
+    // Seen from inside the room, `across` points to the right along a wall.
     if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
     else if (side == "front") put({x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, high - low);
     else if (side == "left") put({-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, high - low);
@@ -205,7 +205,7 @@ void Room::ReadRoom(const Line& line) {
     walls_.push_back({side, plane});
 }
 
-// window SIDE middle,sill,width,height [light s] [glass no]: an opening, through which light comes.
+// window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
 void Room::ReadWindow(const Line& line) {
     const std::string& side = line.Word(1, "in which wall");
     const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
@@ -222,7 +222,7 @@ void Room::ReadWindow(const Line& line) {
         if (wall.side != side) continue;
         isFound = true;
         Plane& plane = wall.plane;
-        // From the room's own measure to the wall's.
+        // Converts from the room's coordinates to the wall's.
         const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
         const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
         plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
@@ -246,14 +246,14 @@ void Room::ReadMix(const Line& line) {
         if (source == SourceNames.end() || parts.size() != 2) return false;
         const Color color = ParseColor(line, parts[0]);
         const float strength = float(ParseNumber(line, parts[1]));
-        // Light adds up as it is, while colours are written as eyes see them.
+        // Converts the sRGB colour to linear light, which can be added up.
         const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
         mix.lights[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
         return true;
     });
 }
 
-// piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a bundle of its own.
+// piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a part that gets a bundle of its own.
 void Room::ReadPiece(const Line& line) {
     Piece& piece = pieces_.emplace_back();
     piece.isApart = line.words[0] == "thing";
@@ -271,8 +271,8 @@ void Room::ReadPiece(const Line& line) {
     piece.place = PlacesOf(rest, 0)[0];
 }
 
-// item NAME PART JOINT x,y,z up x,y,z front x,y,z: whither its upper side and its front look in the joint's space.
-// "tips x,y,z" gives it a motion, "tip", that turns it so far and back.
+// item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
+// "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
 void Room::ReadItem(const Line& line) {
     Item& item = items_.emplace_back();
     item.name = line.Word(1, "its name");
@@ -309,13 +309,13 @@ void Room::Read(const std::string& path) {
             const auto source = SourceNames.find(line.Word(1, "its light"));
             if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[1] + "\"");
             bulbs_.push_back({source->second, ParseVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
-        } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: shines ahead, turned by the last
+        } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
             const auto source = SourceNames.find(line.Word(1, "its light"));
             const auto n = ParseNumbers(line, line.Word(3, "width and height"));
             if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel needs a known light, a place, and WIDTH,HEIGHT");
             const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
             openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
-        } else if (what == "camera") {  // at look field
+        } else if (what == "camera") {  // place, the point that it looks at, field of view
             camera_ = {ParseVector(line, line.Word(1, "its place")), ParseVector(line, line.Word(2, "where it looks")), float(line.Number(3, "its field"))};
         } else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);

@@ -1,4 +1,4 @@
-// A room of the home, as its text furnishes it. content/rooms/README.md tells how it is written.
+// A room of the home, read from its text. content/rooms/README.md tells how it is written.
 #pragma once
 #include <deque>
 #include <map>
@@ -14,35 +14,36 @@ namespace rooms {
 
 class Room {
 public:
-    explicit Room(const std::string& path);  // raises an error that names the place
+    explicit Room(const std::string& path);  // errors name the file and, if a line is wrong, its number
 
-    // Its scenes for all times of day, its places and ways, and the things that are put into it, each a bundle below a folder.
+    // Writes bundles below a folder: one for each time of day, one with the places and ways, and one for each "thing" of the text. A
+    // text with items gives only a bundle for each item, and their list.
     void Write(const std::string& folder) const;
 
 private:
     using Line = tools::TextLine;
-    using Names = std::map<std::string, std::string>;  // replacements of paints in this room
+    using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
 
     struct Wall {
         std::string side;
         Plane plane;
     };
-    struct Mix {  // a time of day
+    struct Mix {  // the light at one time of day
         std::string name;
         std::array<Vector3, Sources> lights;
-        std::string sky;  // what is seen through the windows
+        std::string sky;  // the picture of what is outside
         Color idols{0.5f, 0.5f, 0.5f};
     };
-    struct Piece {  // a part of its own in the scene
+    struct Piece {  // furniture that is an object of its own in the scene
         std::string name, tag;
         Matrix place;
         Form form;
-        bool isApart = false;  // a bundle of its own instead
+        bool isApart = false;  // it gets a bundle of its own instead
     };
-    struct Item {  // for an idol's hands
-        Vector3 tips;  // how far it turns by its motion "tip", in degrees
+    struct Item {  // what idols hold in their hands or wear on their faces
+        Vector3 tips;  // degrees by which its motion "tip" turns it; 0,0,0: it has no motion
         std::string name, joint;
-        Vector3 at, up, front;  // as the joint has them
+        Vector3 at, up, front;  // in the joint's space
         Form form;
     };
     struct Point {
@@ -87,7 +88,7 @@ private:
     std::map<std::string, const Paint*> paintOf_;
     std::map<std::string, std::vector<Line>> parts_;
     std::vector<Wall> walls_;
-    Form room_, unseen_;  // unseen: only blocks light
+    Form room_, unseen_;  // unseen: affects the light, but isn't drawn
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_{0, 1, 0};

@@ -1,4 +1,4 @@
-// From a furnished room to the bundles that the program loads: its light, its meshes, its scenes.
+// Computes a furnished room's light, reads its places and ways, and writes its meshes and scenes into the bundles that the program loads.
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -13,16 +13,16 @@
 namespace rooms {
 namespace {
 
-constexpr float LightGrain = 0.3f;        // the longest edge that is lit as one, in metres
-constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels a metre
+constexpr float LightGrain = 0.3f;        // metres: the longest edge of triangles whose light is stored in the vertices, except narrow ones
+constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels per metre
 constexpr int MapWidth = 1024, Coarse = 4;
-constexpr float Brightest = 1.5f;    // that the picture of light can hold, as eyes see it
+constexpr float Brightest = 1.5f;    // the highest brightness that the light texture can store, in sRGB
 constexpr std::string_view View = "view";
-constexpr std::string_view Glow = "glow";  // triangles once more, to tell the cameras' glow what shines
+constexpr std::string_view Glow = "glow";  // the name of a copy of all shining triangles, for the cameras' glow effect
 
 bool IsPicture(const std::string& pattern) { return !pattern.empty() && (std::isupper(uint8_t(pattern[0])) || pattern == View); }
 
-// Converts to perceived brightness, with soft limits.
+// Mixes the lights and converts them to sRGB. High values are compressed, not cut off.
 Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
     Vector3 sum;
     for (size_t i = 0; i < lit.size(); ++i) sum += lit[i] * lights[i];
@@ -35,11 +35,11 @@ Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
 
 }  // namespace
 
-// What doesn't change with the time of day: corners, triangles by what covers them, and how much of each light falls where.
+// All that is the same at each time of day: vertices, triangles by pattern, and how much light of each source arrives where.
 struct Room::Meshed {
     struct Vertex {
         Vector3 at, normal;
-        Vector2 place, map;  // map: on the picture of light, in texels; below 0 when the light is the vertex's own
+        Vector2 place, map;  // map: the place on the light texture, in texels; below 0 if the light is stored in the vertex
         const Paint* paint;
         Lit lit{};
         bool isLit = true;
@@ -66,7 +66,7 @@ namespace {
 Vector3 Turned(const Matrix& place, Vector3 normal) { return Maths::Normalize(Maths::Direction(place, normal)); }
 }  // namespace
 
-// Large flat pieces, the highest first, side by side on the picture. Answers their order.
+// Gives each plane a rectangle on the light texture, in rows, the highest rectangles first. Returns the planes' indices in this order.
 std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const Matrix& place) {
     std::vector<size_t> order(planes.size());
     std::iota(order.begin(), order.end(), 0);
@@ -76,7 +76,7 @@ std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const M
     };
     std::ranges::sort(order, std::greater(), [&](size_t i) { return texels(planes[i], planes[i].height); });
     charts.resize(planes.size());
-    int x = 4, y = 0, row = 4;  // the first texels are white
+    int x = 4, y = 0, row = 4;  // the first 4 x 4 texels are white, for triangles without a place on the texture
     for (const size_t i : order) {
         Chart& chart = charts[i];
         chart.width = texels(planes[i], planes[i].width), chart.height = texels(planes[i], planes[i].height);
@@ -90,7 +90,7 @@ std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const M
 }
 
 void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Matrix& place) {
-    // Reflected light changes slowly, so it is computed only every few texels. Direct light and its shadows are exact.
+    // Reflected light differs little between neighbouring texels, so it is computed only for every fourth in each row and column. Direct light is computed for all.
     const Vector3 normal = Turned(place, plane.Normal());
     const auto placeOf = [&](int u, int v) {
         const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
@@ -127,7 +127,7 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
     Fill(std::move(isKnown));
 }
 
-// Below objects on a surface, the light continues from beside them.
+// Texels that are covered by objects get the light of the texels around them.
 void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
     for (bool isOpen = true; std::exchange(isOpen, false);) {
         std::vector<bool> now = isKnown;
@@ -168,14 +168,14 @@ void Room::Meshed::Add(const Plane& plane, const Chart& chart) {
 }
 
 void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 facing) {
-    // Things on the floor reach a little into it, and their rounded lower edges are lit like their sides: otherwise a dark line
-    // would be visible.
+    // The lowest vertices of things on the floor are moved a little into it, and rounded lower edges are lit like the sides: otherwise
+    // a dark line would be visible.
     if (inRoom.y < 0.015f && facing.y < -0.01f) {
         at.y -= 0.01f;
         inRoom.y = 0.03f;
         if (facing.y > -0.95f) facing = Maths::Normalize(Vector3(facing.x, 0, facing.z));
     }
-    // The ends of feet are inside the floor, so the light a little higher is used.
+    // If a vertex is inside something, such as the end of a table leg in the floor, places near it are tried.
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         lit = {}, free = inRoom + off;
@@ -184,7 +184,7 @@ void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 faci
     if (!isLit) lit = {}, light.AddReflected(free, facing, lit, 32, true);
     light.AddDirect(free, facing, lit, 3);
     if (!paint->isLeaf) return;
-    Lit other{};  // light shines through
+    Lit other{};  // the light on the other side, which shines through
     light.AddReflected(inRoom, facing * -1, other, 16, true);
     light.AddDirect(inRoom, facing * -1, other, 2);
     for (size_t s = 0; s < other.size(); ++s) lit[s] = lit[s] * 0.75f + other[s] * 0.45f;
@@ -222,7 +222,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
     return meshed;
 }
 
-// Vertices inside other things get the light of their neighbours.
+// Vertices for which Vertex::Bake has found no free place get the light of their neighbours.
 void Room::Spread(Meshed& meshed) {
     for (int again = 0; again < 4; ++again) {
         std::map<uint32_t, std::pair<Lit, int>> found;
@@ -258,7 +258,7 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
     for (const Meshed::Chart& chart : meshed.charts)
         for (int v = 0; v < chart.height; ++v)
             for (int u = 0; u < chart.width; ++u) {
-                // Evened out with its neighbours.
+                // Each texel is smoothed with its neighbours.
                 Color sum{0, 0, 0};
                 float weight = 0;
                 for (int dv = -1; dv <= 1; ++dv)
@@ -311,7 +311,6 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
 
 namespace {
 
-// Adds what an object looks like, and where it stands.
 JsonPart& Draw(JsonPart& object, const std::string& mesh, size_t materials) {
     std::vector<std::string> names;
     for (size_t i = 0; i < materials; ++i) names.push_back(mesh + std::to_string(i));
@@ -326,7 +325,6 @@ JsonPart& Place(JsonPart& object, const Matrix& m) {
 
 }  // namespace
 
-// What idols take into their hands, and the list of it.
 void Room::WriteItems(const std::string& folder, const Light& light) const {
     JsonList list;
     for (const Item& item : items_) {
@@ -411,7 +409,7 @@ const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0
 
 }  // namespace
 
-// point NAME TYPE x,y,z turn [group n] [from L|R]: from which side she sits down.
+// point NAME TYPE x,y,z turn [group n] [from L|R]. from: the side from which an idol sits down, as seen from the front.
 void Room::ReadPoint(const Line& line) {
     Point& point = points_.emplace_back(line);
     point.name = line.Word(1, "its name");

@@ -54,7 +54,7 @@ void Form::Append(const Form& other, const Matrix& place) {
         plane.up = up / high;
         plane.width *= wide, plane.height *= high;
         for (Plane::Part& part : plane.parts) part.left *= wide, part.right *= wide, part.bottom *= high, part.top *= high;
-        if (isMirrored) {  // seen from the same side
+        if (isMirrored) {  // mirroring has swapped the plane's front and back: swap them again
             plane.corner += plane.across * plane.width;
             plane.across = plane.across * -1;
             for (Plane::Part& part : plane.parts) part.left = plane.width - std::exchange(part.right, plane.width - part.left);
@@ -64,7 +64,7 @@ void Form::Append(const Form& other, const Matrix& place) {
 }
 
 void Divide(std::vector<Face>& faces, float longest) {
-    // Along narrow strips light changes little.
+    // On narrow faces, coarse light is hardly visible, so their edges may be longer.
     const auto limit = [&](const Face& face) {
         const auto& c = face.corners;
         const float side = std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)});

@@ -1,4 +1,4 @@
-// The surfaces that rooms are built from: triangles with their paint, and large flat pieces whose light is stored in a texture.
+// The surfaces that rooms are built from: triangles with their paint, and flat rectangles whose light is stored in a texture.
 #pragma once
 #include <array>
 #include <string>
@@ -13,10 +13,10 @@ enum Source { Sky, Sun, Ceiling, Lamps, Sources };
 
 struct Paint {
     Color color{1, 1, 1};
-    std::string pattern;   // one of Patterns.cpp or, with a capital letter, a picture of content/Rooms; empty: plain
-    float tiles = 1;       // metres that the pattern covers
+    std::string pattern;   // a pattern of Patterns.cpp; with a capital letter: a picture of content/Rooms; "view": what is outside; "": plain
+    float tiles = 1;       // metres after which the pattern repeats
     float gloss = 0;
-    Source follows = Sources;  // shines with that light
+    Source follows = Sources;  // its glow varies with that light; Sources: it is constant
     float glow = 0;
     bool isLeaf = false;   // thin: lit and visible from both sides
 
@@ -25,7 +25,7 @@ struct Paint {
 
 struct Corner {
     Vector3 at, normal;
-    Vector2 place;  // on the pattern, in metres; on pictures in parts of the picture
+    Vector2 place;  // on the pattern, in metres; on pictures from 0 to 1
 };
 
 struct Face {
@@ -38,10 +38,10 @@ inline Vector3 NormalOf(const Face& face) {
     return Maths::Normalize(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at) * 1000);
 }
 
-// A flat rectangle, perhaps with openings: what is left of it after each cut.
+// A flat rectangle. `parts` is what is left of it after openings were cut out.
 struct Plane {
     struct Part {
-        float left, bottom, right, top;  // metres from the corner
+        float left, bottom, right, top;  // metres from the plane's corner
     };
     Vector3 corner, across, up;  // across and up: unit length
     float width = 1, height = 1;
@@ -57,14 +57,15 @@ struct Form {
     std::vector<Face> faces;
     std::vector<Plane> planes;
 
-    // In any order of the corners: the front is where the normals point.
+    // The corners can go round in either direction: the front is where the normals point.
     void Triangle(const Paint& paint, Corner a, Corner b, Corner c);
     void Quad(const Paint& paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d) { Triangle(paint, a, b, c), Triangle(paint, a, c, d); }
     void Flat(const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside);
     void Append(const Form& other, const Matrix& place);
 };
 
-// Divides the faces until no edge is longer. Pieces of one face stay next to each other, which devices draw faster.
+// Divides the faces until no edge is longer than `longest`, or up to 3.2 times that on narrow faces. The pieces of a face stay
+// together in the list, since the GPU draws them faster then.
 void Divide(std::vector<Face>& faces, float longest);
 
 }  // namespace rooms

@@ -1,4 +1,4 @@
-// Checks places and paths: nobody may walk into or stand in other idols or things.
+// Checks whether things or other idols' places are in the way of idols who stand or walk.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -11,15 +11,15 @@ namespace {
 
 // Metres.
 constexpr float Cell = 0.05f;
-constexpr float Apart = 0.6f, Seats = 0.4f;        // between two places; between two seats
-constexpr float Beside = 0.4f;                     // from a way to who stands there
-constexpr float Body = 0.1f;                       // what may not touch things
-constexpr float Lowest = 0.12f, Highest = 1.3f;    // of things in the way; over others she steps
-constexpr float AtEnds = 0.7f;                     // doors, seats and what she has come for
+constexpr float Apart = 0.6f, Seats = 0.4f;        // least distance between two places; Seats: if both are seats
+constexpr float Beside = 0.4f;                     // least distance between a way and an idol who stands or sits beside it
+constexpr float Body = 0.1f;                       // least distance between a thing and the middle of an idol who stands or walks
+constexpr float Lowest = 0.12f, Highest = 1.3f;    // heights between which things block the way; lower and higher ones don't
+constexpr float AtEnds = 0.7f;                     // length at both ends of a way where things don't count, such as doors and seats
 
 float Away(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
-// The floor that things stand on, in cells. Leaves give way.
+// The cells of the floor where something blocks the way. Paints with "leaf 1" don't count: they are for thin things.
 using Cells = std::set<std::pair<int, int>>;
 Cells Covered(std::vector<Face> faces) {
     std::erase_if(faces, [](const Face& face) { return face.paint->isLeaf; });
@@ -46,7 +46,7 @@ void Room::CheckWays() const {
         if (!piece.isApart) all.Append(piece.form, piece.place);
     const Cells covered = ways_.empty() ? Cells() : Covered(all.faces);
 
-    const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // others are passed through
+    const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
     for (const Point& point : points_) {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
         for (const Point& other : points_)

@@ -1,6 +1,6 @@
 // rooms ROOM.room OUTPUT    writes a room's scenes, meshes and light into bundles below OUTPUT/Bundles
 // rooms FOLDER IDOLS OUTPUT writes the act scripts, their tables and what idols say
-// rooms patterns OUTPUT     writes what floors, walls and cloths are covered with below OUTPUT/Rooms
+// rooms patterns OUTPUT     writes the patterns of floors, walls and cloths below OUTPUT/Rooms
 #include <cstdio>
 #include <stdexcept>
 

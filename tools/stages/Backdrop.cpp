@@ -9,7 +9,7 @@ namespace stages {
 
 namespace {
 
-constexpr int LongSide = 1280, ShortSide = 720, First = 1024;  // the pictures lie across, in two pieces
+constexpr int LongSide = 1280, ShortSide = 720, First = 1024;  // each picture is stored in landscape, as two sprites; First: the width of the first one
 constexpr float DrawnWide = 1600;
 constexpr int Quality = 88;
 

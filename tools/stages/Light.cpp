@@ -8,7 +8,7 @@ namespace stages {
 namespace {
 
 constexpr int Looks = 64;
-constexpr float FarEnough = 7;  // metres in which other things still darken a place
+constexpr float FarEnough = 7;  // metres; things farther away don't block ambient light
 constexpr float Lift = 0.01f;
 constexpr float TooLittle = 0.0015f;
 
@@ -24,7 +24,7 @@ StageLight::StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, C
             dull.push_back({c[0].at, ab, ac});
             continue;
         }
-        // What shines throws no shadow, so that thin tubes light what they are fixed to.
+        // Surfaces that shine cast no shadow, so that a thin light tube also lights the thing to which it is fixed.
         const Color glow = paint.color * paint.glow;
         glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, NormalOf(face), Maths::Length(Maths::Cross(ab, ac)) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }

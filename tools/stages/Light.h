@@ -1,5 +1,5 @@
-// Computes the light on the surfaces of a stage before it is packed: for each vertex its own glow, the light of the air and the
-// share of each light source.
+// Computes the light on the surfaces of a stage when it is built: for each vertex the light that never changes, and how much light of
+// each source reaches it.
 #pragma once
 #include <vector>
 
@@ -11,13 +11,13 @@ namespace stages {
 struct Lamp {
     Source source;
     Vector3 at, along;  // along: unit length
-    float cone = 20;    // degrees from its middle
+    float cone = 20;    // degrees from `along`; the light ends at 1.6 times this angle
     float strength = 1;
 };
 
 struct Lit {
-    Vector3 own;    // the light that never changes
-    Shares shares;  // of the sources
+    Vector3 own;  // the light that never changes
+    Shares shares;
 };
 
 class StageLight {
@@ -39,7 +39,7 @@ private:
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;
-    std::vector<Vector3> looks_;  // directions over the hemisphere above, distributed by their effect
+    std::vector<Vector3> looks_;  // directions over a hemisphere, cosine-weighted
 };
 
 }  // namespace stages

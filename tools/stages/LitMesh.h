@@ -9,7 +9,7 @@ namespace stages {
 
 class LitMesh {
 public:
-    // The paint's own colour; light that never changes; and the share of each source.
+    // paint: the surface's colour. light: the light that never changes. shares: how much light it gets from each source. place: texture coordinates.
     uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {});
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles_.insert(triangles_.end(), {a, b, c}); }
     void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { AddTriangle(a, b, c), AddTriangle(a, c, d); }

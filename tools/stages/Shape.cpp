@@ -97,7 +97,7 @@ void AddTurned(Faces& faces, const Paint& paint, const std::vector<Vector2>& rin
         const Vector2 out = Maths::Normalize(Vector2(slope.y, -slope.x));
         const auto corner = [&](int side, size_t r) {
             const float degrees = float(side) / float(sides) * 360;
-            // A lantern's middle is the brightest.
+            // If the shape shines, as lanterns do, its middle rings are the brightest.
             const float up = float(r) / float(rings.size() - 1);
             return Corner{Around(degrees, rings[r].x, rings[r].y), Around(degrees, out.x, out.y), {}, 0.62f + 0.55f * std::sin(up * Maths::Pi)};
         };
@@ -134,7 +134,7 @@ void Divide(Faces& faces, float longest) {
         for (;;) {
             int edge = -1;
             const Vector3 at = face.corners[0].at;
-            float length = longest * std::max(1.0f, (Maths::Length(at) - 6) * 0.22f);  // far away nobody sees it
+            float length = longest * std::max(1.0f, (Maths::Length(at) - 6) * 0.22f);
             for (int k = 0; k < 3; ++k)
                 if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > length) edge = k, length = own;
             if (edge < 0) break;

@@ -14,17 +14,17 @@ using Shares = std::array<float, Sources>;
 
 struct Paint {
     Color color{0.5f, 0.5f, 0.5f};
-    float glow = 0;    // shines by itself
-    Shares follows{};  // shines with a source
-    float soaks = 0;   // thin cloth and paper: takes light from all around
-    std::string plays;  // small lamps that show a picture of their own
-    int times = 1;      // so many side by side
+    float glow = 0;    // how much it always shines
+    Shares follows{};  // for each source: how much it shines while that source is on
+    float soaks = 0;   // how much light it takes from all around, as thin cloth and paper do
+    std::string plays;  // it is made of small lamps that show this picture
+    int times = 1;      // how many copies of the picture are side by side
     bool IsLit() const { return glow == 0 && follows == Shares{}; }
 };
 
 struct Corner {
     Vector3 at, normal;
-    Vector2 place;     // on a texture
+    Vector2 place;     // texture coordinates
     float shines = 1;  // factor for the paint's glow
 };
 
@@ -42,7 +42,7 @@ struct Halo {
     const Paint* paint;
 };
 
-// What has been built so far: a part, or all.
+// The surfaces and halos of a shape, of a part, of the deck or of all other scenery.
 struct Build {
     Faces faces;
     std::vector<Halo> halos;
@@ -55,26 +55,26 @@ inline Vector3 NormalOf(const Face& face) {
     return Maths::Normalize(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at));
 }
 
-// Fronts are seen clockwise. Without normals of their own, faces are flat.
+// Seen from the front, corners are in clockwise order. The first two functions make flat faces, the third takes normals.
 void AddTriangle(Faces& faces, const Paint& paint, Vector3 a, Vector3 b, Vector3 c);
-void AddQuad(Faces& faces, const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d);  // in order around
+void AddQuad(Faces& faces, const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d);
 void AddSmooth(Faces& faces, const Paint& paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d);
 
-// Stands on its bottom.
+// The box's origin is the middle of its bottom.
 void AddBox(Faces& faces, const Paint& paint, Vector3 size);
 // Horizontal, visible from above.
 void AddDisc(Faces& faces, const Paint& paint, float radius, float inner, float from, float to, int steps);
-// A band that stands in a bow around the origin; 0 degrees lie at -z. Seen from inside or from outside.
+// An upright band, bent around the origin; 0 degrees are at -z. It is visible from inside if isInside is set, else from outside.
 void AddWall(Faces& faces, const Paint& paint, float radius, float height, float from, float to, int steps, bool isInside, float lean = 0);
 void AddTube(Faces& faces, const Paint& paint, Vector3 from, Vector3 to, float radius, float endRadius, int sides);
 // Four rods with braces.
 void AddTruss(Faces& faces, const Paint& paint, Vector3 from, Vector3 to, float size);
-// Turned around the y axis: radius and height of each ring.
+// A shape like a vase, symmetric about the y axis. Each ring is a radius and a height.
 void AddTurned(Faces& faces, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 
 void Move(Faces& faces, const Matrix& matrix);
-// Divides the faces until no edge is longer; far from the middle, longer ones are allowed. Pieces of one face stay next to each
-// other, which devices draw faster.
+// Divides the faces until no edge is longer than `longest`; far from the stage's middle, longer ones are allowed. The pieces of a
+// face stay together in the list, since the GPU draws them faster then.
 void Divide(Faces& faces, float longest);
 
 }  // namespace stages

@@ -22,7 +22,7 @@ float Chance(int seed) {
     return float(h >> 8) / float(1 << 24);
 }
 
-// Adds light upon light. x runs from 0 to 2.4, y from 0 to 1, upwards.
+// One frame of a film. New colours are added to those already there, as light is. x runs from 0 to 2.4, y upwards from 0 to 1.
 class Cell {
 public:
     static constexpr float Wide = float(Width) / Height;
@@ -31,7 +31,7 @@ public:
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) At(x, y) = At(x, y) + color(Place(x, y));
     }
-    // How much of the colour a place takes, by its distance from the shape; 0 beyond `reach`.
+    // Draws a shape that lies between low and high: full colour where `distance` is 0, none beyond `reach`.
     void Light(Vector2 low, Vector2 high, float reach, const Color& color, const std::function<float(Vector2)>& distance) {
         const int left = std::max(0, int((low.x - reach) * Height)), right = std::min(Width - 1, int((high.x + reach) * Height) + 1);
         const int bottom = std::max(0, int((low.y - reach) * Height)), top = std::min(Height - 1, int((high.y + reach) * Height) + 1);
@@ -78,9 +78,9 @@ private:
     std::vector<Color> light_ = std::vector<Color>(size_t(Width) * Height);
 };
 
-// ---- pictures: t runs from 0 to 1 and begins anew ----
+// ---- pictures: t runs from 0 to 1, then the film repeats ----
 
-// Folded darts with tails of light cross a sky of small stars.
+// Paper planes with tails of light cross a sky of small stars.
 void Comets(Cell& cell, float t) {
     cell.Fill([&](Vector2 p) {
         const float glow = std::exp(-4.5f * Maths::Distance(p, {1.2f, -0.1f}));
@@ -122,7 +122,7 @@ void Lanterns(Cell& cell, float t) {
     }
 }
 
-// Lines of light run to a flower that opens with the beat.
+// Lines of light run to a flower that opens with every second beat.
 void Circuit(Cell& cell, float t) {
     const Vector2 middle(Cell::Wide / 2, 0.5f);
     cell.Fill([&](Vector2 p) { return Color(0.02f, 0.10f, 0.09f) + Color(0.10f, 0.05f, 0.22f) * Maths::Distance(p, middle); });
@@ -156,8 +156,8 @@ void Circuit(Cell& cell, float t) {
     cell.Disc(middle, 0.03f, 0.12f, Color(1, 1, 0.9f) * (0.5f + 0.5f * open));
 }
 
-// Sweets fall out of a thunderstorm; lightning strikes with every second beat. There are few sweets, slow and as bright as the
-// sky: a faster flicker could trigger seizures.
+// Sweets fall out of a thunderstorm; lightning strikes with every second beat. The sweets are few, slow and not very
+// bright, since flicker could trigger seizures.
 void Sweets(Cell& cell, float t) {
     const Vector2 middle(Cell::Wide / 2, 0.35f);
     cell.Fill([&](Vector2 p) {
@@ -185,10 +185,10 @@ void Sweets(Cell& cell, float t) {
     }
 }
 
-// Swallows overtake the lights of a town that rushes by.
+// Swallows fly past the lights of a town.
 void Swallows(Cell& cell, float t) {
     cell.Fill([&](Vector2 p) { return Color(0.05f, 0.12f, 0.30f) * (1.1f - 0.6f * p.y) + Color(0.85f, 0.42f, 0.25f) * (0.55f * std::exp(-6.5f * std::abs(p.y - 0.22f))); });
-    // The sun comes up below them: light upon light, a bird before it would melt.
+    // The sun is below the birds: since colours are added, a bird in front of it would be invisible.
     cell.Disc({1.75f, 0.22f}, 0.13f, 0.04f, Color(1, 0.72f, 0.42f) * 0.8f);
     cell.Disc({1.75f, 0.22f}, 0.13f, 0.4f, Color(0.6f, 0.35f, 0.3f) * 0.5f);
     constexpr Color lights[] = {{1, 0.85f, 0.5f}, {1, 0.5f, 0.4f}, {0.55f, 0.85f, 1}, {1, 1, 1}};
@@ -212,7 +212,7 @@ void Swallows(Cell& cell, float t) {
     }
 }
 
-// Letters sink through the rain and ring on the water.
+// Envelopes sink through the rain, which makes rings on the water.
 void Letters(Cell& cell, float t) {
     constexpr float Water = 0.2f;
     cell.Fill([&](Vector2 p) {
@@ -241,7 +241,7 @@ void Letters(Cell& cell, float t) {
     }
 }
 
-// Behind a curtain of scarlet a mask turns its eyes; petals fall.
+// In front of a scarlet curtain, a mask turns its eyes; petals fall.
 void Masque(Cell& cell, float t) {
     const Vector2 middle(Cell::Wide / 2, 0.5f);
     const float beat = std::pow(1 - Part(t * 4), 2.0f);
@@ -249,7 +249,7 @@ void Masque(Cell& cell, float t) {
         const float fold = 0.5f + 0.5f * Wave(p.x * 3.3f + 0.08f * Wave(p.y * 0.7f + t)), away = std::abs(p.x - middle.x) / middle.x;
         return Color(0.62f, 0.04f, 0.09f) * ((0.25f + 0.75f * fold) * (0.28f + 0.62f * away)) + Color(0.35f, 0.12f, 0.05f) * std::exp(-3 * Maths::Distance(p, middle));
     });
-    for (int i = 0; i < 24; ++i) {  // a sun of blades behind the mask
+    for (int i = 0; i < 24; ++i) {  // rays behind the mask
         const float angle = (float(i) + t * 2) / 24 * 2 * Maths::Pi, reach = (i % 2 ? 0.46f : 0.38f) + 0.05f * beat;
         const Vector2 out(std::cos(angle), std::sin(angle)), aside(-out.y, out.x);
         cell.Triangle(middle + out * reach, middle + out * 0.2f + aside * 0.025f, middle + out * 0.2f - aside * 0.025f, i % 2 ? Color(1, 0.72f, 0.3f) * 0.75f : Color(1, 0.25f, 0.3f) * 0.8f);
@@ -260,7 +260,7 @@ void Masque(Cell& cell, float t) {
     };
     cell.Light(middle - Vector2(0.36f, 0.2f), middle + Vector2(0.36f, 0.24f), 0.03f, Color(0.95f, 0.86f, 0.78f), [&](Vector2 p) {
         const Vector2 own = p - middle;
-        const float side = std::min(std::abs(own.x) / 0.34f, 1.0f);  // its corners point up, and it leaves the nose free
+        const float side = std::min(std::abs(own.x) / 0.34f, 1.0f);  // 0 in the mask's middle, 1 at its left and right ends, which bend upwards
         const float top = 0.08f + 0.1f * side * side, bottom = 0.05f * std::exp(-30 * side * side) - 0.13f * std::sqrt(1 - side * side) + 0.1f * side * side;
         return std::max({own.y - top, bottom - own.y, std::abs(own.x) - 0.34f, 0.07f - eye(p, -1), 0.07f - eye(p, 1), 0.0f});
     });
@@ -272,7 +272,7 @@ void Masque(Cell& cell, float t) {
     }
 }
 
-// Rings from the middle, for any song.
+// Rings spread from the middle. Stages whose text names no "sheet" show this film.
 void Rings(Cell& cell, float t) {
     for (int i = 0; i < 6; ++i) {
         const float way = Part(t + float(i) / 6);

@@ -1,4 +1,4 @@
-// Films for a stage's screen, each a sheet of cells: eight across, four down, in order. The last cell continues with the first.
+// Films for a stage's screen. Each is a single picture that holds 32 frames, in four rows of eight. After the last frame, the film repeats.
 #pragma once
 #include <string>
 
@@ -6,9 +6,9 @@
 
 namespace stages {
 
-Figures::Picture DrawSheet(const std::string& name);  // raises an error when there is none of that name
+Figures::Picture DrawSheet(const std::string& name);  // raises an error if no film has this name
 
-// All of them, as songs order them: a bundle each.
+// Writes each film into a bundle of its own, so that songs can show it.
 void WriteFilms(const std::string& folder);
 
 }  // namespace stages

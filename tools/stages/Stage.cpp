@@ -14,16 +14,16 @@ namespace stages {
 namespace {
 
 const std::map<std::string, Source> SourceNames{{"screen", Screen}, {"back", Back}, {"sides", Sides}, {"floor", Floor}};
-// A word for each lamp group of the control object, and what its light falls on surfaces as.
+// Lamp groups by name: the object that contains the lamps, and the Source to which their light is added.
 struct Group {
     const char* object;
     Source source;
 };
 const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}}, {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
 
-constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // of each source, by what is thin
+constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // for a paint with `soaks` 1: how much light of each source is added to the computed light
 
-// What the scenes are put together from lies in bundles that are written by hand.
+// Raises an error if content/Bundles lacks a file that the stage uses.
 void MustExist(const tools::TextLine& line, const std::string& part, const char* ending) {
     if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
@@ -72,7 +72,7 @@ void Stage::ReadPaint(const Line& line) {
     paintOf_[line.words[1]] = &paint;
 }
 
-// "at x,y,z turn x,y,z size s", then "copies n" with "step x,y,z" or "around degrees", and "mirror x".
+// Reads the options that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
 std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
     Vector3 at, turn, step, size(1, 1, 1), grow(1, 1, 1);
     int copies = 1;
@@ -86,7 +86,7 @@ std::vector<Matrix> Stage::PlacesOf(const Line& line, size_t from) {
         else if (option == "step") step = ParseVector(line, value);
         else if (option == "around") around = float(ParseNumber(line, value));
         else if (option == "grow") grow = Vector3(1, 1, 1) * float(ParseNumber(line, value));
-        else if (option == "loose") sway = float(ParseNumber(line, value));  // by chance, in metres and tens of degrees
+        else if (option == "loose") sway = float(ParseNumber(line, value));  // random shifts of up to this many metres, and random turns
         else if (option == "mirror" && value == "x") isMirrored = true;
         else return false;
         return true;
@@ -120,7 +120,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
         auto n = list(2, 1, "the radius");
         n.resize(5, -1);
         AddDisc(faces, PaintOf(line, from + 1), n[0], std::max(n[1], 0.0f), n[2] == n[3] ? 0 : n[2], n[2] == n[3] ? 360 : n[3], n[4] > 0 ? int(n[4]) : 40);
-    } else if (what == "wall" || what == "ring") {  // radius, height, from, to, steps, lean: seen from inside or from outside
+    } else if (what == "wall" || what == "ring") {  // radius, height, from, to, steps, lean: a wall is seen from inside, a ring from outside
         auto n = list(2, 2, "radius and height");
         const bool isOpen = n.size() > 3;
         n.resize(6, 0);
@@ -132,7 +132,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
     } else if (what == "truss") {
         AddTruss(faces, PaintOf(line, from + 1), ParseVector(line, line.Word(from + 2, "its begin")), ParseVector(line, line.Word(from + 3, "its end")), list(4, 1, "its size")[0]);
         rest = from + 5;
-    } else if (what == "turned") {  // sides r,h r,h ...
+    } else if (what == "turned") {  // SIDES RADIUS,HEIGHT RADIUS,HEIGHT ...
         std::vector<Vector2> rings;
         size_t word = from + 3;
         for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) {
@@ -141,7 +141,7 @@ bool Stage::ReadShape(const Line& line, size_t from, Build& build, size_t& rest)
         }
         AddTurned(faces, PaintOf(line, from + 1), rings, int(list(2, 1, "the sides")[0]));
         rest = word;
-    } else if (what == "facet") {  // corners in order around; seen from both sides
+    } else if (what == "facet") {  // its corners, one after the other along its edge; it is visible from both sides
         std::vector<Vector3> corners;
         size_t word = from + 2;
         for (; word < line.words.size() && line.words[word].find(',') != std::string::npos; ++word) corners.push_back(ParseVector(line, line.words[word]));
@@ -212,13 +212,13 @@ void Stage::ReadSeats(const Line& line) {
     else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
 }
 
-// A step for each row, and a rail before it: people end at the waist.
+// A step for each row, with a rail in front of it that hides the lower end of the people: they have no legs.
 void Stage::AddStand(const Seats& seats, const Paint& paint) {
     constexpr float Aside = 0.8f, Down = 4, Rail = 0.32f, Thick = 0.08f;
     const int rows = std::stoi(seats.along);
     const float half = seats.width / 2 + Aside, pitch = seats.depth / float(rows), low = seats.at.y - Down, back = seats.at.z + seats.depth;
     const auto at = [&](float side, Vector2 p) { return Vector3(seats.at.x + half * side, p.y, p.x); };
-    std::vector<Vector2> outline{{seats.at.z, low}};  // seen from its side
+    std::vector<Vector2> outline{{seats.at.z, low}};  // the stand seen from the side
     for (int row = 0; row < rows; ++row) {
         const float front = seats.at.z + pitch * float(row), high = seats.at.y + seats.rise * (float(row) + 0.5f) / float(rows);
         outline.insert(outline.end(), {{front, high + Rail}, {front + Thick, high + Rail}, {front + Thick, high}, {front + pitch, high}});
@@ -233,7 +233,7 @@ void Stage::AddStand(const Seats& seats, const Paint& paint) {
 
 // ---- what lies far away ----
 
-// sky RADIUS #below #horizon #middle #top [screen s back s ...]: a dome; near the horizon it answers to the sources.
+// sky RADIUS #bottom ... #top [from DEGREES screen s back s ...]: a dome. The sources light it near the horizon behind the stage.
 void Stage::ReadSky(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
     std::vector<Color> colors;
@@ -241,7 +241,7 @@ void Stage::ReadSky(const Line& line) {
     for (; word < line.words.size() && line.words[word][0] == '#'; ++word) colors.push_back(ParseColor(line, line.words[word]));
     if (colors.size() < 2) line.Fail("a sky needs at least two colours, from bottom to top");
     Shares shares{};
-    float begin = -12;  // degrees below the horizon
+    float begin = -12;  // where the dome begins, in degrees above the horizon
     EachOption(line, word, [&](const std::string& option, const std::string& value) {
         if (option == "from") return begin = float(ParseNumber(line, value)), true;
         const auto source = SourceNames.find(option);
@@ -259,7 +259,7 @@ void Stage::ReadSky(const Line& line) {
         now.clear();
         for (int step = 0; step <= Steps; ++step) {
             const float turn = float(step) / Steps * 360;
-            const Vector3 along = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // the first one behind the stage
+            const Vector3 along = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // step 0 is behind the stage
             const float behind = std::exp(-std::pow(Maths::DeltaAngle(0, turn) / 55, 2.0f)), low = std::exp(-std::pow(rise / 26, 2.0f));
             Shares own = shares;
             for (float& one : own) one *= behind * low;
@@ -301,7 +301,7 @@ void Stage::ReadLights(const Line& line) {
     }
 }
 
-// ridge RADIUS #foot #top height a,b steps n turn a,b [blocks 1]: hills, or houses.
+// ridge RADIUS #foot #top [height a,b steps n turn a,b ...]: hills. "blocks 1" makes houses.
 void Stage::ReadRidge(const Line& line) {
     const float radius = float(line.Number(1, "the radius"));
     const Color foot = ParseColor(line, line.Word(2, "the colour of its foot")), top = ParseColor(line, line.Word(3, "the colour of its top"));
@@ -330,8 +330,8 @@ void Stage::ReadRidge(const Line& line) {
     const auto rise = [&](int step) {
         if (isBlocks) return Maths::Lerp(height[0], height.back(), Chance());
         const float x = float(step) * 0.21f + phase, share = float(step) / float(steps);
-        if (turn.back() - turn[0] > 359) return Maths::Lerp(height[0], height.back(), Maths::Lerp(wave(x), wave(x - around), Maths::Clamp01(share * 4 - 3)));  // ends where it began
-        return Maths::Lerp(base, Maths::Lerp(height[0], height.back(), wave(x)), Maths::Clamp01(std::min(share, 1 - share) * 12));  // comes down to the plain
+        if (turn.back() - turn[0] > 359) return Maths::Lerp(height[0], height.back(), Maths::Lerp(wave(x), wave(x - around), Maths::Clamp01(share * 4 - 3)));  // a full circle ends at the height at which it began
+        return Maths::Lerp(base, Maths::Lerp(height[0], height.back(), wave(x)), Maths::Clamp01(std::min(share, 1 - share) * 12));  // both ends come down to `base`
     };
     float last = rise(0);
     for (int step = 0; step < steps; ++step) {
@@ -342,13 +342,13 @@ void Stage::ReadRidge(const Line& line) {
     }
 }
 
-// screen RADIUS,HEIGHT,FROM,TO at x,y,z share left,right: a bowed one; screen flat WIDTH,HEIGHT ... a straight one.
+// screen RADIUS,HEIGHT,FROM,TO [share left,right,bottom,top] at x,y,z: a curved one. screen flat WIDTH,HEIGHT ...: a flat one.
 void Stage::ReadScreen(const Line& line) {
     static const Paint shown{{1, 1, 1}, 0, {1, 0, 0, 0}};
     const bool isFlat = line.Word(1, "its measures") == "flat";
     const auto n = ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
     if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
-    std::vector<float> share{0, 1, 0, 1};  // of the picture: left, right, bottom, top
+    std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
     Line rest = line;
     rest.words.clear();
     for (size_t i = isFlat ? 3 : 2; i < line.words.size(); ++i) {
@@ -362,7 +362,7 @@ void Stage::ReadScreen(const Line& line) {
         const Vector3 ahead(0, 0, 1);
         AddSmooth(faces, shown, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
     } else AddWall(faces, shown, n[0], n[1], n[2], n[3], 24, true);
-    // The audience sees it from the front: left is where x grows.
+    // The picture's left edge is where x is greatest: on the audience's left.
     for (Face& face : faces)
         for (Corner& corner : face.corners) {
             const float across = 1 - corner.place.x;
@@ -432,7 +432,7 @@ void Stage::Read(const std::string& path) {
     });
     if (sheet_.pixels.empty()) sheet_ = DrawSheet("rings");
     if (deck_.IsEmpty() || screen_.empty() || seats_.empty()) throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
-    std::ranges::sort(seats_, std::greater(), [](const Seats& seats) { return seats.at.z; });  // the game counts them from the farthest on
+    std::ranges::sort(seats_, std::greater(), [](const Seats& seats) { return seats.at.z; });  // CyaGen needs the farthest seats first
 }
 
 // ---- lighting ----
@@ -469,7 +469,7 @@ LitMesh Stage::Lit(const Faces& faces, const StageLight& stageLight, float grain
     return mesh;
 }
 
-// The middle of a flat pane, which its two faces share; nowhere for other shapes. `edge` is the one it lies on.
+// An upright, flat face that isn't too narrow is half of a pane. Returns the pane's middle. `edge` gets the index of the face's longest edge.
 static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
     const auto& c = face.corners;
     std::array<float, 3> lengths;
@@ -481,7 +481,7 @@ static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
     return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
 }
 
-// The reflection of shining things in the deck, with soft rims.
+// The deck's reflection of shining things. Panes get soft edges.
 LitMesh Stage::Mirrored() const {
     constexpr float Rim = 0.1f, Middle = 1.3f;
     LitMesh mesh;
@@ -510,7 +510,7 @@ LitMesh Stage::Mirrored() const {
     return mesh;
 }
 
-// Halos are quads that the shader spreads toward the camera. The vertices' light shares contain their size.
+// Halos are quads that the shader turns toward the camera. Their vertices have the halo's size in place of the constant light.
 LitMesh Stage::Halos() const {
     LitMesh mesh;
     for (const Halo& halo : scenery_.halos) {
@@ -519,13 +519,13 @@ LitMesh Stage::Halos() const {
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
             corners[i++] = mesh.Add(halo.at, halo.paint->color * std::max(halo.paint->glow, 1.0f), {halo.size, 0, 0}, halo.paint->follows, c);
         mesh.AddQuad(corners[0], corners[1], corners[2], corners[3]);
-        // These two vertices enlarge the mesh's bounding box to the spread quad, as a mesh is only drawn while its box is visible.
+        // Only the shader gives the quad its size, so these two vertices enlarge the mesh's bounding box: a mesh is drawn only while that is visible.
         for (const float reach : {-1.4f, 1.4f}) mesh.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }
     return mesh;
 }
 
-// Each face lies within one of the pictures that stand side by side.
+// The picture is repeated along the panel. Each face counts its texture coordinates from the copy in which it begins.
 LitMesh Stage::Panel(const std::string& picture, bool isMirrored) const {
     LitMesh mesh;
     const Vector3 side(1, isMirrored ? -1.0f : 1.0f, 1);
@@ -571,7 +571,7 @@ JsonPart Stage::StageScene() const {
     return {{"roots", JsonList{root}}};
 }
 
-// Each group of lamps has its object, each measure of a beam its mesh: a card along -x.
+// Each lamp group becomes an object. Beams of equal size share a mesh, a flat strip along -x.
 JsonPart Stage::ControlScene(const std::string& folder) const {
     std::vector<Vector3> measures;
     const auto meshOf = [&](const Beam& beam) {
@@ -662,7 +662,7 @@ void Stage::Write(const std::string& folder) const {
 
     for (size_t i = 0; i < seats_.size(); ++i) {
         const Seats& s = seats_[i];
-        LitMesh seats;  // the first row, then the last one; each from one side to the other
+        LitMesh seats;  // four corners: both ends of the first row, then both ends of the last one
         for (const float row : {0.0f, 1.0f})
             for (const float side : {-0.5f, 0.5f}) seats.Add(s.at + Vector3(side * s.width, row * s.rise, row * s.depth), {0, 0, 0}, {}, {});
         seats.AddQuad(0, 2, 3, 1);

@@ -1,4 +1,4 @@
-// One stage, as its text builds it: surfaces, lamps, a screen and seats. content/stages/README.md tells how it is written.
+// One stage, built from its text: surfaces, lamps, a screen and seats. content/stages/README.md tells how it is written.
 #pragma once
 #include <deque>
 #include <map>
@@ -14,16 +14,16 @@ namespace stages {
 
 class Stage {
 public:
-    explicit Stage(const std::string& path);  // raises an error that names the place
+    explicit Stage(const std::string& path);  // errors name the file and, if a line is wrong, that line
 
-    // The scenes, their meshes and pictures, into bundles below a folder.
+    // Writes the scenes, their meshes and pictures into bundles below a folder.
     void Write(const std::string& folder) const;
 
 private:
     using Line = tools::TextLine;
 
     struct Beam {
-        std::string group;  // below the control object
+        std::string group;  // back, sides, rise, search or gobo
         Vector3 at, aim;
         float length = 9, from = 0.2f, to = 2.2f, rays = 0;
         bool isMoving = false;
@@ -33,13 +33,13 @@ private:
         float width = 16, depth = 10, rise = 0;
         std::string across, along;
     };
-    struct Placed {  // a template, at a place of the scene
+    struct Placed {  // a template that the scene uses
         std::string group, name, use;
         Vector3 at, turn;
         float size = 1;
     };
 
-    struct Piece {  // of the set, moving around its place
+    struct Piece {  // a part of the scenery that its controller moves
         std::string controller;
         Vector3 at;
         Faces faces;
@@ -63,7 +63,7 @@ private:
     LitMesh Lit(const Faces& faces, const StageLight& stageLight, float grain, Vector3 origin = {}) const;
     LitMesh Mirrored() const;
     LitMesh Halos() const;
-    LitMesh Panel(const std::string& picture, bool isMirrored) const;  // in the deck: what stands above it
+    LitMesh Panel(const std::string& picture, bool isMirrored) const;  // isMirrored: makes the panel's reflection in the deck
     static JsonPart Used(const Placed& one);
     JsonPart StageScene() const;
     JsonPart ControlScene(const std::string& folder) const;
@@ -74,16 +74,16 @@ private:
     std::map<std::string, Build> parts_;
     Build scenery_, deck_;
     Faces screen_;
-    std::map<std::string, Faces> panels_;  // by the picture that they play
+    std::map<std::string, Faces> panels_;  // key: the picture that the panels show
     LitMesh far_;
     std::vector<Beam> beams_;
     std::vector<Seats> seats_;
     std::vector<Placed> placed_;
     std::vector<Piece> pieces_;
-    Figures::Picture sheet_;  // on the screen
+    Figures::Picture sheet_;  // the picture on the screen until a song shows its own
     Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
-    float grain_ = 1.1f;  // the longest edge that is lit as one, in metres
-    float gloss_ = 0.5f;  // of the deck
+    float grain_ = 1.1f;  // the longest edge of lit faces near the middle, in metres; the deck has its own value
+    float gloss_ = 0.5f;  // not used: the deck's material has its own value
     uint32_t chance_ = 7;
 };
 

@@ -20,23 +20,23 @@ float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
 float StickPart(float x) { return x - std::floor(x); }
 float Smooth(float x) { return x = Maths::Clamp01(x), x * x * (3 - 2 * x); }
 
-// Where a hand is, and how the stick in it leans. The template's people are a quarter of a metre wide.
+// Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
 struct Hand {
-    float out = 0.065f, up = 0.205f, ahead = 0.02f;  // from the middle, the floor and the body
-    float lean = -6, nod = 12;                       // degrees outwards, and toward the stage
+    float out = 0.065f, up = 0.205f, ahead = 0.02f;  // distance sideways from the middle, up from the floor, and forward from the body
+    float lean = -6, nod = 12;                       // degrees by which the stick leans outwards, and toward the stage
 };
 Hand Mix(const Hand& a, const Hand& b, float t) {
     return {Maths::Lerp(a.out, b.out, t), Maths::Lerp(a.up, b.up, t), Maths::Lerp(a.ahead, b.ahead, t), Maths::Lerp(a.lean, b.lean, t), Maths::Lerp(a.nod, b.nod, t)};
 }
 
-// Beats run from the clip's begin. Side is 1 for the right hand and -1 for the left one; leans to the right are positive.
 struct Pose {
     Hand hand;
-    float shift = 0, hop = 0;  // of the body
+    float shift = 0, hop = 0;  // how far the person moves to the right, and up
 };
+// beat: counted from the clip's beginning. side: 1 for the right hand, -1 for the left one.
 using Move = std::function<Pose(float beat, float side)>;
 
-float Strike(float beat) { return std::exp(-5 * StickPart(beat)); }  // on each beat, and back
+float Strike(float beat) { return std::exp(-5 * StickPart(beat)); }  // 1 on each beat, then back to 0
 
 const Hand Rest, High{0.06f, 0.295f, 0.02f, 4, 4}, Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
 
@@ -53,7 +53,7 @@ const std::map<std::string, Move> Moves{
     {"float", [](float beat, float side) { const float s = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi); Hand h = Mix(Ahead, High, Smooth(s)); h.lean = 14 * s * side; return Pose{h}; }},
     {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Swing(beat / 2) * side; return Pose{h}; }},
     {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Swing(beat / 2); return Pose{h}; }},
-    {"ppph", [](float beat, float) {  // three claps, and up
+    {"ppph", [](float beat, float) {  // three claps, then the hands go up
          const float bar = StickPart(beat / 4) * 4;
          return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Swing(Maths::Clamp01(bar - 2) / 2)};
      }},
@@ -63,7 +63,7 @@ const std::map<std::string, Move> Moves{
     {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
 };
 
-LitMesh Sticks(int count) {  // in one hand, side by side
+LitMesh Sticks(int count) {  // the sticks in one hand, side by side
     LitMesh mesh;
     for (int i = 0; i < count; ++i) {
         const float x = (float(i) - float(count - 1) / 2) * 0.012f;

@@ -1,10 +1,10 @@
-// The motions of the audience's glow sticks: one template and its clips, made of the list in content/stages/sticks.txt.
+// Writes the motions of the audience's glow sticks, and quads for the glow of lamps.
 #pragma once
 #include <string>
 
 namespace stages {
 
-void WriteSticks(const std::string& list, const std::string& folder);
-void WriteCards(const std::string& folder);  // quads that show the glow of lamps, one metre to each side
+void WriteSticks(const std::string& list, const std::string& folder);  // writes the clips that `list` describes, and templates that play them
+void WriteCards(const std::string& folder);  // writes the quads, which are two metres wide
 
 }  // namespace stages

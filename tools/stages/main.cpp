@@ -1,6 +1,6 @@
 // stages STAGE.stage OUTPUT    writes a stage's scenes, meshes and pictures into bundles below OUTPUT
-// stages STAGE.svg OUTPUT      the same stage, flat
-// stages sticks.txt OUTPUT     writes the motions of the audience
+// stages STAGE.svg OUTPUT      writes the stage's two pictures for lives without 3D
+// stages sticks.txt OUTPUT     writes the motions of the audience, and the meshes for the glow of lamps
 // stages films OUTPUT          writes the moving pictures that songs put on the screen
 #include <cstdio>
 #include <stdexcept>

@@ -8,7 +8,7 @@
 
 namespace stories {
 
-// "34 lines: Mirea, Tovane"
+// Describes a story: "34 lines: Mirea, Tovane".
 std::string Lists::About(const Story& story) const {
     const std::string& name = story.scenario.header.title;
     std::string about = Format("{0} lines", std::ranges::count_if(story.lines, [&](const auto& line) { return line.first.starts_with(name); }));

@@ -1,4 +1,4 @@
-// Lists of all stories and their places, for developers' tools.
+// Lists of stories and places, for developers' tools.
 #pragma once
 #include <string>
 #include <string_view>
@@ -14,10 +14,10 @@ public:
 
     // `source` is the story's file. Stories for developers have no voices.
     void Add(const Story& story, std::string source, bool isForDevelopers);
-    // A place's title comes from the first remark in its drawing, its light and ambience from the local data. What has no light
-    // isn't a place.
+    // A place's title comes from the comment with which its drawing begins, its light and ambience from the local data. Places
+    // for which the local data has no light are skipped.
     void AddPlace(const std::string& name, std::string_view drawing, std::string_view localData);
-    void Sort();  // main stories first, as they are read, and those for developers last
+    void Sort();  // main stories first, in the order of the plot; stories for developers last
 
     Ovra::SerializedMainScriptOptionList scripts{.Title = "All stories but memories", .List = {}};
     Ovra::SerializedScriptOptionList memories{.Title = "Memories", .List = {}};

@@ -10,7 +10,7 @@ namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
 constexpr float eyes = 1.42f, seatDepth = 0.13f;
-constexpr int seating = 24;  // frames
+constexpr int seating = 24;  // frames that it takes to sit down or rise
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
 }  // namespace
@@ -23,7 +23,7 @@ Staging::Staging(const JsonValue& places, const JsonValue& souls) {
     for (const JsonValue& idol : souls["characters"]) sizes_[std::string(idol["values"][0].Text())] = float(idol["values"][scale].Number(1));
 }
 
-// A single one is lifted, or stands lower, so that her eyes are where the camera looks.
+// An idol who is alone on the stage is moved up or down, so that her eyes are where the camera looks.
 JsonPart Staging::Heights() const {
     constexpr float usual = 1.56f, digits = 1000;
     JsonList list;
@@ -101,7 +101,7 @@ StageRows Staging::ShowAll() {
     return rows;
 }
 
-// What lies far behind grows and moves less than the idols do. Half of a neighbour would only be in the way.
+// The background grows and moves less than the idols, since it is farther away. The other idols are hidden: the picture's edge could cut them.
 StageRows Staging::Show(const std::vector<std::string>& idols) {
     if (shown_ == idols) return {};
     shown_ = idols;
@@ -146,7 +146,7 @@ StageRows Staging::SinkSlowly(const std::string& idol, float depth, float end, i
 
 StageRows Staging::Seat(const std::string& idol, bool isSeen) {
     if (!seated_.insert(idol).second) return {};
-    shown_.emplace_back();  // a near camera has to look lower
+    shown_.emplace_back();  // so that the next Show moves the camera, which has to look lower
     return isSeen ? SinkSlowly(idol, 0, seatDepth, seating) : StageRows{Sink(idol, seatDepth, 0)};
 }
 
@@ -165,7 +165,7 @@ StageRows Staging::Climb(const std::string& idol, bool isAbove, bool comes) {
         rows.push_back({"actor_visible_shadow", idol, {"off"}});
         if (comes) rows.push_back({"actor_visible_shadow", idol, {"on"}, frames - 10, frames - 9});
     }
-    if (!comes) {  // unseen, and ready to come back in any way
+    if (!comes) {  // she is hidden now, and moves back to her place, so that she can return in any way
         rows.push_back(Sink(idol, 0, frames + 1));
         if (isAbove) rows.push_back({"actor_visible_shadow", idol, {"on"}, frames + 1, frames + 2});
     }

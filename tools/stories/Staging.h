@@ -16,48 +16,48 @@ struct StageRow {
     std::string command;
     std::string who;  // an idol's code
     std::vector<std::string> arguments;
-    int from = 0, to = 1;  // frames of the cut
+    int from = 0, to = 1;  // frames, counted from the frame at which the row is added to the cut
 };
 using StageRows = std::vector<StageRow>;
 
 class Staging {
 public:
     Staging() = default;
-    // The stage's places, as stories download them, and the table that tells how tall idols are: "chara_soul".
+    // places: commu_preset_transform, the places on the stage. souls: chara_soul, which has the idols' heights.
     Staging(const JsonValue& places, const JsonValue& souls);
 
-    JsonPart Heights() const;  // of all idols, as stories download them
+    JsonPart Heights() const;  // the content of commu_chara_height: the heights of all idols
 
-    const std::vector<std::string>& Cast() const { return cast_; }  // from left to right
-    // One to three idols take their places, everybody else leaves; the camera shows all.
+    const std::vector<std::string>& Cast() const { return cast_; }  // the idols on the stage, from left to right
+    // Up to three idols take their places, and everybody else leaves. The camera shows the whole cast.
     StageRows SetCast(std::vector<std::string> cast);
     StageRows ShowAll();
-    StageRows Refresh();  // everything again, for a point that the story can reach from several places
-    // Moves the camera closer: to one of them, or two side by side.
+    StageRows Refresh();  // sets cast, background and camera again, for a label that the story can reach in several ways
+    // Moves the camera closer to one idol, or to two side by side.
     StageRows Show(const std::vector<std::string>& idols);
-    // Lowers her in her place until she rises or gets a new place. Takes some frames if it is visible.
+    // Lowers an idol in her place, as if she sat, until she rises or gets a new place. If isSeen, she moves slowly.
     StageRows Seat(const std::string& idol, bool isSeen);
     StageRows Rise(const std::string& idol);
-    // Over the upper or lower edge of the picture: out of a tree, from behind a chimney.
+    // Moves an idol in or out over the upper or lower edge of the picture, as if she climbed a tree or hid behind a chimney.
     StageRows Climb(const std::string& idol, bool isAbove, bool comes);
-    bool Push(bool isNearer);  // moves the camera from its position; never nearer twice
-    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // she has left, but keeps her place
+    bool Push(bool isNearer);  // notes that the camera moves nearer, or back; returns false if it should move nearer, but is near already
+    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // isAway: she has left, but keeps her place
     bool IsAway(const std::string& idol) const { return away_.contains(idol); }
-    StageRows Return(const std::string& idol);  // she is visible again, unless the camera is too close to others
-    // The others look at the speaker; "": all look ahead.
+    StageRows Return(const std::string& idol);  // shows an idol again, unless a close shot hides her
+    // The others look at the speaker. If the speaker isn't on the stage, all look ahead.
     StageRows LookAt(const std::string& speaker);
 
 private:
     Vector3 PlaceOf(const std::string& idol) const;
-    float SizeOf(const std::string& idol) const;  // as a share of the usual
-    float FaceOf(const std::string& idol) const;  // its height
+    float SizeOf(const std::string& idol) const;  // 1 is the usual height
+    float FaceOf(const std::string& idol) const;  // how high her face is above the floor
     StageRow Sink(const std::string& idol, float depth, int from) const;
     StageRows SinkSlowly(const std::string& idol, float depth, float end, int frames) const;
     StageRows Background(float scale, float shift);
 
     std::map<std::string, Vector3, std::less<>> places_;
     std::map<std::string, float, std::less<>> sizes_;
-    std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen at any time; shown by a nearer camera, and hidden meanwhile
+    std::vector<std::string> cast_, seen_, shown_, hidden_;  // seen_: all who were on stage; shown_, hidden_: whom a close shot shows and hides
     std::set<std::string> seated_, away_;
     bool isPushed_ = false;
     std::string lookedAt_;

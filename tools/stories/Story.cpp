@@ -15,11 +15,11 @@
 namespace stories {
 namespace {
 
-// What can happen in a cut. Words behind it are the row's arguments from the fifth on.
+// What can happen in a cut. The words that follow `word` in the text are its arguments; the row holds them from arg5 on.
 struct Direction {
     std::string_view word, command;
     bool isOfSomebody;
-    std::string_view before = "", after = "";  // arguments that the word implies
+    std::string_view before = "", after = "";  // before: a fixed first argument; after: the default of the second argument
 };
 constexpr Direction directions[] = {
     {"face", "actor_facial", true},
@@ -49,7 +49,7 @@ constexpr Direction directions[] = {
     {"doors", "actor_door_open", false},
 };
 
-// Names for numbers: `face smile`, `pose think`.
+// Names of faces and poses: `face smile`, `pose think`. A face's number is its place in the list, from 1 on.
 constexpr std::string_view faces[] = {"normal", "bright", "curious", "relieved", "shy", "smile", "moved", "troubled", "serious", "bold",
                                       "scheming", "thinking", "blank", "surprised", "shocked", "dismayed", "displeased", "angry", "anxious", "sad",
                                       "crying", "hurt", "sulking", "disgusted", "bored", "disappointed", "wink", "wink_left"};
@@ -60,7 +60,7 @@ constexpr std::pair<std::string_view, std::string_view> poses[] = {
 // Actions that can end in a pose: `pose cheer glad`.
 constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
 constexpr std::string_view ways[] = {"IN_LEFT", "IN_RIGHT", "OUT_LEFT", "OUT_RIGHT", "RUN_IN_LEFT", "RUN_IN_RIGHT", "RUN_OUT_LEFT", "RUN_OUT_RIGHT"};
-// Who has a gesture of her own, with a pose or without one; all others have a pose alone, and the staff nothing.
+// alsoGesture: idols with both a gesture and a pose of their own; onlyGesture: only a gesture; staff: neither. All others have only a pose.
 constexpr std::string_view alsoGesture[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
 constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
 
@@ -69,7 +69,7 @@ std::string_view PoseNamed(std::string_view word) {
     return pose == std::end(poses) ? std::string_view() : pose->second;
 }
 
-// Arguments that are the names of eases, by row.
+// Commands that take the name of an ease, and the name's place among the words after the command, from 0 on.
 constexpr std::pair<std::string_view, size_t> eased[] = {
     {"actor_domove_2dbg", 2}, {"actor_domove_p2dbg", 2}, {"actor_domove_vp2dbg", 2}, {"actor_doscale_2dbg", 2}, {"actor_doscale_p2dbg", 2},
     {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
@@ -77,9 +77,9 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
 
 // What can be in a hand; content/figures/motions/acting.txt tells how each is held.
 constexpr std::string_view things[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
-constexpr std::string_view facial[] = {"mask", "sunglasses"};  // sit on a nose
+constexpr std::string_view facial[] = {"mask", "sunglasses"};  // what can be on a face
 
-// Frames for which a movement blocks the next one: into a pose, out of it, to the end of an action, a nod, walking in or out.
+// How many frames an idol's movement lasts; the next one must wait so long. walking, running: into the picture or out of it.
 constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84, walking = 140, running = 92;
 
 std::vector<std::string> WordsOf(const std::string& text) {
@@ -99,7 +99,7 @@ std::pair<std::string, std::string> FirstWord(const std::string& text) {
 Idols ReadIdols(const JsonValue& list) {
     Idols idols;
     for (const JsonValue& idol : list["idol_list"]) idols[std::string(idol["name"].Text())] = idol["resource_id"].Text();
-    idols["Rita"] = "908rit";  // shows the player around, and can stand on the stage like them
+    idols["Rita"] = "908rit";  // the navigator, who can stand on the stage as idols do
     return idols;
 }
 
@@ -178,7 +178,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
         need(1);
         Add("*" + words[0]);
         waiting_ = staging_.Refresh();
-        nextResets_ = allResets_;  // whichever way led here
+        nextResets_ = allResets_;  // it isn't known which cut comes before the label
         out_.clear();
         for (const std::string& idol : moved_)
             if (!holding_.contains(idol)) posed_.try_emplace(idol, cuts_);
@@ -231,7 +231,7 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
 }
 
 void Story::Say(const std::string& speaker, const std::string& text) {
-    std::string shown = "null";  // of whom the name plate tells
+    std::string shown = "null";  // who is named as the speaker
     speaker_.clear();
     if (speaker == "P") {
         shown = "p";
@@ -256,7 +256,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
         }
         return;
     }
-    const std::string sheet = name_.starts_with("job_text_") ? name_.substr(0, name_.rfind('_')) : name_;  // an idol's share one
+    const std::string sheet = name_.starts_with("job_text_") ? name_.substr(0, name_.rfind('_')) : name_;  // an idol's job texts share a cue sheet
     AddToCut("actor_text", 0, 60, speaker_, {shown, key, sheet, key});
     voices.push_back({key, speaker_, Strings::Replace(text, "{P}", "producer")});
 }
@@ -276,7 +276,7 @@ std::vector<std::string> Story::IdolsOf(const Words& names) const {
     return idols;
 }
 
-// An idol who has held a pose for this many cuts returns to the idle pose, unless the text says something else.
+// Returns the idols of posed_ to the idle pose when `after` cuts have passed.
 void Story::Relax(int after) {
     std::erase_if(posed_, [&](const auto& posed) {
         if (cuts_ - posed.second < after) return false;
@@ -286,7 +286,7 @@ void Story::Relax(int after) {
     });
 }
 
-// Some sheets aren't always loaded: the story loads them, and finds them by the beginning of their names.
+// A cue sheet that isn't always loaded needs a name that starts with `begin`. One with music or sounds also needs a row that loads it.
 void Story::Bring(const std::string& sheet, std::string_view begin) {
     static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
     if (std::ranges::find(there, sheet) != std::end(there)) return;
@@ -304,14 +304,14 @@ void Story::Shoot(const Words& names) {
     Arrange(staging_.Show(idols));
 }
 
-// "scene street Mirea Tovane": behind a dark screen or a curtain all changes; the first one is there from the beginning.
+// "scene street Mirea Tovane": changes place and cast behind a dark screen or a curtain. At the story's beginning, it needs neither.
 void Story::SetScene(const std::string& text, bool isWiped) {
     const auto [place, who] = FirstWord(text);
     if (place.empty()) Fail("a scene needs a place: \"scene street Mirea\"");
     constexpr int curtain = 28;
     int at = 0;
     if (cut_ != "open") {
-        StageRows arranged;  // for players who have jumped to this place: the old picture must be visible before it goes dark
+        StageRows arranged;  // waiting rows, such as a label's, come when it is dark: until then, the old picture must stay visible
         if (!isWiped) arranged.swap(waiting_);
         BeginCut("l");
         if (isWiped) {
@@ -328,12 +328,12 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
     for (const auto& [idol, thing] : std::exchange(holding_, {})) {
         AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
-        posed_[idol] = cuts_;  // she may come back
+        posed_[idol] = cuts_;  // Relax ends the poses of those who aren't in the new scene
     }
     for (const auto& [idol, thing] : std::exchange(wearing_, {})) AddToCut("actor_visible_item", at, at + 1, idol, {thing, "off"});
     for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
-    const bool isOfHome = place == "entrance";  // a set that stands there all the time, seen or not
-    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // of jobs: one of them, by lot
+    const bool isOfHome = place == "entrance";  // a 3D set, which exists from the story's beginning; on "layer10" it isn't drawn
+    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // for job texts: groups of places. A random place of the group is shown
     if (const auto group = groups.find(place); group != groups.end()) {
         if (!name_.starts_with("job_text_")) Fail("only the text of a job can use the place \"" + place + "\"");
         AddToCut("actor_job_2dbg", at, at + 1, "", {group->second, "off", "on", "on"});
@@ -346,7 +346,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
     const auto idols = IdolsOf(WordsOf(who));
     AddToCut(staging_.SetCast(idols), at);
-    for (const std::string& idol : idols) {  // as if nothing had been
+    for (const std::string& idol : idols) {  // back to normal
         AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
         AddToCut("actor_facial", at, at + 1, idol, {"1"});
         AddToCut("actor_cheek", at, at + 1, idol, {"0"});
@@ -362,7 +362,7 @@ void Story::SetScene(const std::string& text, bool isWiped) {
     speaker_.clear();
 }
 
-// All that the story needs is made before it begins, in the first cut.
+// Adds rows for the idols and items that have to be loaded before the story begins.
 void Story::LoadCast() {
     std::set<std::string> idols;
     for (const Ovra::Sequences& row : scenario.datas.CutRecord)
@@ -393,7 +393,7 @@ void Story::LoadCast() {
 
 // ---- what happens in a cut: "Mirea pose p05 @30-90" ----
 
-// "@30-90", the frames from and to which it happens, is taken off its end.
+// Returns the frames of an action. If the text gives them, as in "@30-90", removes them from the words.
 Story::Span Story::TakeSpan(Words& words) const {
     Span span{stageFrom_, stageFrom_ + 1, false};
     if (!words.back().starts_with('@')) return span;
@@ -418,7 +418,7 @@ void Story::Direct(const std::string& text) {
     const std::string word = words[0];
     words.erase(words.begin());
     if (word.starts_with("actor_")) return AddToCut(word, span.from, span.to, who, words);
-    if (word == "push" || word == "pull") {  // slowly, for as long as the line lasts
+    if (word == "push" || word == "pull") {  // the camera moves for about as long as the latest text takes to appear, at least a second
         if (!staging_.Push(word == "push")) Fail("the camera is already close: add \"shot all\" before this");
         const int frames = std::max(60, int(2.4 * double(spoken_)));
         return AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", word == "push" ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
@@ -440,7 +440,7 @@ void Story::Direct(const std::string& text) {
         busy_[who] = span.from + (words[0].starts_with("RUN") ? running : walking);
         posed_.erase(who);
         if (out_.contains(who)) {
-            moved_.erase(who);  // letting go of a pose would bring her back
+            moved_.erase(who);  // a row that ends her pose would bring her back
         } else if (wasAway) {
             AddToCut(staging_.Return(who), span.from);
         }
@@ -453,7 +453,7 @@ void Story::Direct(const std::string& text) {
     if (word == "stand")
         if (const StageRows rows = staging_.Rise(who); !rows.empty()) {
             AddToCut(rows, span.from);
-            span.from += rows.back().to;  // her place comes last
+            span.from += rows.back().to;  // she rises first, then gets her place
             span.to += rows.back().to;
         }
     if (word == "hide" || word == "show") staging_.SetAway(who, word == "hide");
@@ -461,13 +461,13 @@ void Story::Direct(const std::string& text) {
     if (word == "nod" || word == "refuse") Wait(who, nodding, span);
     if (word == "wears") return ChangeDress(who, words, span.from);
     if (word == "hold") return Hold(who, words, span);
-    if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // nothing else changes
+    if (word == "background" && words.size() == 1) words = {"bg2d_" + words[0], "off", "off", "on"};  // music and ambience stay, the light changes
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
     AddToCut(std::string(direction->command), span.from, span.to, direction->isOfSomebody ? who : "", words);
 }
 
-// From one place to the one on its right, slowly, for as long as the line lasts.
+// Shows one place, and moves the view slowly to another on its right while the text appears, for at least two seconds.
 void Story::Pan(const Words& places, int from) {
     if (places.size() != 2) Fail("a pan needs two places: \"pan harbour roof\"");
     const int frames = std::max(120, int(2.4 * double(spoken_)));
@@ -478,7 +478,7 @@ void Story::Pan(const Words& places, int from) {
     isPanned_ = true;
 }
 
-// One movement after the other: a movement that starts during another one would be ignored.
+// The game might ignore a movement that begins during the idol's previous one: delays it, or fails if the text says when it begins.
 void Story::Wait(const std::string& who, int frames, Span& span) {
     int& free = busy_[who];
     if (span.from < free) {
@@ -489,7 +489,7 @@ void Story::Wait(const std::string& who, int frames, Span& span) {
     free = span.from + frames;
 }
 
-// "think", or an action with the pose that it ends in: "cheer glad".
+// The words are a pose or an action, such as "think", or an action and the pose in which it ends: "cheer glad".
 void Story::TakePose(const std::string& who, Words& words, Span& span) {
     if (words.empty()) Fail("the pose is missing: \"pose think\"");
     if (const auto held = holding_.find(who); held != holding_.end()) Fail("her hands are full: add \"hold " + held->second + " off\" before this");
@@ -506,7 +506,7 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     words[0] = pose;
 
     bool letsGo = false, isThere = false;
-    std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // instead of letting go of the last one
+    std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // removes the row that ends her old pose: the new pose ends it, too
         if (row.arg1 != cut_ || row.command != "actor_pose" || row.arg4 != who || row.arg5 != "p01" || row.arg2 != std::to_string(span.from)) return false;
         letsGo = true;
         isThere = row.arg6 == "1";
@@ -514,13 +514,13 @@ void Story::TakePose(const std::string& who, Words& words, Span& span) {
     });
     if (letsGo) busy_.erase(who);
     const bool isAction = pose.starts_with('a') || pose == "p18_a" || pose == "p18_s", isHeld = posed_.contains(who) || letsGo;
-    if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // a scene begins with it
+    if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // she has the pose when the scene begins
     Wait(who, (isHeld ? outOfPose : 0) + (isAction ? action : intoPose), span);
     posed_[who] = cuts_;
     moved_.insert(who);
 }
 
-// Her hands come up with it, and stay there until she puts it down, out of the picture.
+// "hold cup on": she lifts the item into the picture, and holds it until "hold cup off" or the next scene.
 void Story::Hold(const std::string& who, const Words& words, Span span) {
     if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("write whether she takes or puts it down, with \"on\" or \"off\": \"hold cup on\"");
     const std::string& thing = words[0];
@@ -559,7 +559,7 @@ void Story::Climb(const std::string& who, const Words& words, Span span, bool co
     AddToCut(staging_.Climb(who, words[0] == "above", comes), span.from);
 }
 
-// It leaves her hands free, and stays until the next scene.
+// A mask or sunglasses: they leave her hands free, and stay on until the text takes them off or the next scene begins.
 void Story::PutOn(const std::string& who, const Words& words, Span span) {
     const auto worn = wearing_.find(who);
     if (words[1] == "on" ? worn != wearing_.end() : worn == wearing_.end() || worn->second != words[0])
@@ -570,7 +570,7 @@ void Story::PutOn(const std::string& who, const Words& words, Span span) {
     held_.insert(words[0]);
 }
 
-// One of the costumes that are named at the story's beginning; she stands where she stood.
+// Changes her costume to one that a line `wears` has listed. She keeps her place.
 void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     const auto number = words.size() == 1 ? Numbers::ParseInt(words[0]) : std::nullopt;
     if (!number || *number < 1) Fail("this needs the number of a costume: \"wears 2\"");
@@ -587,7 +587,7 @@ void Story::ResetAfterCut(const StageRow& ending) {
     if (std::ranges::none_of(allResets_, isSame)) allResets_.push_back(ending);
 }
 
-// What passes with the line: eyes shut by laughter or tears, and open mouths of those who don't speak.
+// With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins.
 void Story::TakeFace(const std::string& who, std::string& face, int from) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     if (who != speaker_ && std::ranges::find(openMouths, face) != std::end(openMouths)) {
@@ -631,8 +631,8 @@ void Story::EndChoice() {
         const auto& known = count == 1 ? ofOne : ofSeveral;
         if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
         if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points");
-        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);  // by which the server counts them
-        texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // the rows of two hold the texts themselves
+        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(texts.size() + 1);  // by this key, the server counts answers in jobs
+        texts.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
         labels.push_back(option.label);
         effects.push_back(known.at(option.effect) + (count == 1 ? "" : "," + option.points));
     }
@@ -703,7 +703,7 @@ void Story::AddToCut(const std::string& command, int from, int to, const std::st
 }
 
 std::string Story::AddText(const std::string& text, std::string key) {
-    // What calls the player at home goes by the name of her voice there.
+    // Idols in the home say the lines of chats, and the home builds a line's key in this way.
     if (key.empty() && name_.find("_chat") != name_.npos && !speaker_.empty())
         key = name_ + "_VOICE_" + std::to_string(1 + std::ranges::count(voices, speaker_, &SpokenLine::idol)) + "_" + speaker_;
     if (key.empty()) key = name_ + "_" + std::to_string(lines.size());
@@ -730,7 +730,7 @@ void Story::Check() const {
     if (name_.starts_with("job_story_")) CheckPoints(labels);
 }
 
-// All of it can be read, and whoever reads it comes to its end.
+// Checks that every row can be reached, and that the end can be reached from each.
 void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
     const auto& rows = scenario.datas.Scenario;
     std::vector<char> isRead(rows.size()), ends(rows.size());
@@ -742,7 +742,7 @@ void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
         return following;
     };
     isRead[0] = ends.back() = true;
-    for (const auto& [label, row] : labels) isRead[row] |= label.starts_with("*tuto_skip_");  // who skips a popup goes on there
+    for (const auto& [label, row] : labels) isRead[row] |= label.starts_with("*tuto_skip_");  // a skip in the tutorial's story leads there
     for (bool changes = true; changes;) {
         changes = false;
         for (size_t row = 0; row + 1 < rows.size(); ++row)
@@ -760,10 +760,10 @@ void Story::CheckWays(const std::map<std::string, size_t>& labels) const {
 void Story::CheckPoints(const std::map<std::string, size_t>& labels) const {
     constexpr int bad = 5, many = 1000000;
     struct End {
-        int points = many, line = 0;  // and the last answer on the way there
+        int points = many, line = 0;  // line: the text's line with the last answer before the end
     };
     const auto& rows = scenario.datas.Scenario;
-    // The worst result from each row on, without and with a result already shown: only "auto" counts the points again.
+    // The fewest points that the answers from each row to the end bring. Index 1: once a `result good` or the like is set, points don't matter.
     std::vector<std::array<End, 2>> worst(rows.size() + 1);
     worst.back()[0].points = 0;
     for (bool changes = true; changes;) {

@@ -1,6 +1,6 @@
-// stories CONTENT OUTPUT CONFIG LINES LIST   makes the bundles of the scenarios whose files LIST names, their texts and the lists of them below
-// OUTPUT, and in CONFIG those that lie open. LINES gets what the idols say, a file a story. Stories in a folder "debug" share a bundle and are mute;
-// their lines are among the texts that are always there.
+// stories CONTENT OUTPUT CONFIG LINES LIST   LIST is a file with the paths of all stories. Writes their scenarios, texts and lists below
+// OUTPUT, lists for developers into CONFIG, and what idols say into LINES, a file for each story. Stories in a folder "debug" share a
+// bundle and have no voices; their texts are in the table "md", which is always loaded.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -40,7 +40,7 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
     lists.Add(story, isForDevelopers ? "debug/" + name + ".story" : name + ".story", isForDevelopers);
 }
 
-// What the developers' launcher offers by idol.
+// Writes what DebugCommuTop lists: stories by kind, and the stories of cards.
 void WriteNames(const std::vector<std::string>& names, const std::filesystem::path& output) {
     static constexpr std::pair<std::string_view, std::string_view> lists[] = {{"memory_", "MemorialScenario"}, {"job_text_", "JobText"}, {"job_story_", "JobStory"}};
     std::string byIdol, ofCards;

@@ -5,19 +5,19 @@ namespace synth {
 namespace tones {
 
 namespace {
-// Several saws beside each other, a shade out of tune, through a filter that opens and closes.
+// Several slightly detuned saws, through a filter that opens and closes with the note.
 struct Ensemble {
     int voices = 3;           // on each side, four at most
-    float detune = 0.11f;     // semitones at most
+    float detune = 0.11f;     // semitones, roughly: how far the outer voices are off the note's pitch
     float attack = 0.2f, decay = 0.5f, sustain = 0.85f, release = 0.5f;
-    float dark = 700, bright = 3000, openIn = 0.4f;  // hertz: at rest, and when the filter stands open
+    float dark = 700, bright = 3000, openIn = 0.4f;  // dark, bright: the filter's hertz when closed and when fully open, near middle c
     float lowCut = 90;
     float vibrato = 0, vibratoRate = 5.4f, vibratoAfter = 0.3f;
-    float width = 0;          // pulses of that width in place of saws
-    float air = 0;            // breath
+    float width = 0;          // above 0: a pulse of this width in place of the saw; only for a single voice
+    float air = 0;            // breath noise
 };
 
-// The first four lanes are the left side.
+// In each Lanes, the first four values are for the left channel, the others for the right one.
 Stereo Play(const Ensemble& e, const Note& note, int take) {
     Stereo sound;
     sound.Resize(Samples(note.length + e.release * 1.6));
@@ -25,7 +25,7 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
     Noise noises[2];
     Lanes phases{}, tuned = Lanes{} + 440, share{};
     for (int side = 0; side < 2; ++side) {
-        Noise& noise = noises[side] = Noise(static_cast<uint32_t>(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // one player stands in the middle
+        Noise& noise = noises[side] = Noise(static_cast<uint32_t>(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // a single voice sounds from the middle
         for (int i = 0; i < e.voices; ++i) {
             const int lane = side * 4 + i;
             phases[lane] = noise.Between(0, 1);
@@ -33,7 +33,7 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
             tuned[lane] = Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next()));
             share[lane] = 1 / std::sqrt(static_cast<float>(e.voices));
         }
-        if (e.width > 0) {  // a pulse is what lies between two saws
+        if (e.width > 0) {  // a pulse is the difference of two saws
             phases[side * 4 + 1] = std::fmod(phases[side * 4] + 1 - e.width, 1.0f);
             tuned[side * 4 + 1] = tuned[side * 4];
             share[side * 4] = -1, share[side * 4 + 1] = 1;
@@ -89,7 +89,7 @@ Stereo Flute(const Note& note, int take) {
 Stereo Choir(const Note& note, int take) {
     Stereo sound = Play({.voices = 4, .detune = 0.16f, .attack = 0.16f, .release = 0.5f, .dark = 2500, .bright = 4500, .lowCut = 150,
                          .vibrato = 0.14f, .vibratoRate = 4.9f, .vibratoAfter = 0.1f, .air = 0.15f}, note, take);
-    // An open vowel.
+    // The formants of an open vowel.
     Filters<Both> first(820, 7), second(1250, 9), third(2850, 12);
     for (size_t i = 0; i < sound.Size(); ++i) {
         const Both s{sound.left[i], sound.right[i]}, vowel = first.Band(s) * 2.6f + second.Band(s) * 1.6f + third.Band(s) * 0.7f;
@@ -99,7 +99,7 @@ Stereo Choir(const Note& note, int take) {
     return sound;
 }
 
-// One line, bound: the pitch slides from note to note.
+// A single melody, played legato: the pitch slides to the next note, unless a pause comes first.
 Stereo Lead(const Line& notes) {
     Stereo sound;
     if (notes.empty()) return sound;

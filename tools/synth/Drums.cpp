@@ -60,7 +60,7 @@ Stereo Clap(float v, int take) {
     return s;
 }
 
-// Cymbals: many pulses that share no pitch.
+// Cymbals: eight pulse waves without a common pitch.
 Stereo Metal(float v, int take, float seconds, float tight, float middle, float lowCut, float wash) {
     Stereo s;
     s.Resize(Samples(seconds * 1.15));
@@ -73,10 +73,10 @@ Stereo Metal(float v, int take, float seconds, float tight, float middle, float 
             phases[k] = noise.Between(0, 1);
             later[k] = std::fmod(phases[k] + 0.5f, 1.0f);
         }
-        Saws<Lanes> down(phases), up(later);  // a pulse is what lies between two saws
+        Saws<Lanes> down(phases), up(later);  // a pulse is the difference of two saws
         Filter band(middle, 0.6f), high(lowCut, 0.9f);
         for (size_t i = 0; i < side->size(); ++i) {
-            // Shaken pitches: metal hisses, it does not sing.
+            // Random changes of pitch make the metal hiss instead of ring.
             const float hiss = noise.Next(), shaken = (isLeft ? 4.1f : 4.153f) * (1 + 0.35f * noise.Next());
             float sum = wash * 2.4f * hiss;
             up.Tune(pitches * shaken);

@@ -12,7 +12,7 @@ constexpr int Rate = 48000;
 constexpr float Pi = std::numbers::pi_v<float>;
 
 inline float Db(float db) { return std::pow(10.0f, db / 20); }
-inline float Hertz(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }  // of a MIDI pitch
+inline float Hertz(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }  // the frequency of a MIDI pitch
 inline float Mix(float a, float b, float share) { return a + (b - a) * share; }
 inline int Samples(double seconds) { return static_cast<int>(seconds * Rate + 0.5); }
 
@@ -25,7 +25,7 @@ struct Stereo {
         left.resize(size);
         right.resize(size);
     }
-    void Reserve(double seconds) {  // as minutes of sound that grow are copied each time
+    void Reserve(double seconds) {  // avoids copying minutes of sound when it grows
         left.reserve(Samples(seconds));
         right.reserve(Samples(seconds));
     }
@@ -60,7 +60,7 @@ private:
     uint32_t state_;
 };
 
-// A saw or pulse whose corners are rounded just enough not to alias.
+// A saw, pulse or sine wave. Corners are rounded to avoid aliasing.
 class Oscillator {
 public:
     explicit Oscillator(float phase = 0) : phase_(phase) {}
@@ -104,7 +104,7 @@ private:
     float phase_;
 };
 
-// Several such saws at once.
+// Several saw waves at once, one for each element of Value.
 template <class Value> class Saws {
 public:
     explicit Saws(Value phase = {}) : phase_(phase) {}
@@ -121,15 +121,15 @@ private:
     Value phase_, step_{}, turn_{};
 };
 
-// A state-variable filter: low, band and high pass at once, steady while it is moved. A value may be several floats, each with
-// a filter of its own.
+// A state-variable filter: low, band or high pass. It is stable while its frequency changes. A value may be several floats, each
+// with a filter of its own.
 template <class Value> class Filters {
 public:
     Filters() = default;
     Filters(float hertz, float q) { Set(Value{} + hertz, Value{} + q); }
     void Set(Value hertz, Value q) {
         const Value x = __builtin_elementwise_max(__builtin_elementwise_min(hertz, Value{} + Rate * 0.45f), Value{} + 10) * (Pi / Rate);
-        const Value xx = x * x, g = x * (105 - 10 * xx) / (105 - 45 * xx + xx * xx);  // the tangent, as close as it needs to be
+        const Value xx = x * x, g = x * (105 - 10 * xx) / (105 - 45 * xx + xx * xx);  // approximates the tangent
         k_ = 1 / q;
         const Value a = 1 / (1 + g * (g + k_));
         keep_ = a + a - 1;
@@ -137,11 +137,11 @@ public:
         follow_ = g * mix_;
     }
     Value Low(Value x) { return Run(x), low_; }
-    Value Band(Value x) { return Run(x), band_ * k_; }  // full level at its middle
+    Value Band(Value x) { return Run(x), band_ * k_; }  // unity gain at the centre frequency
     Value High(Value x) { return Run(x), x - k_ * band_ - low_; }
 
 private:
-    // What the next step waits for is kept short: these chains are most of the time that sounds take.
+    // Dependency chains are kept short: the synthesis spends most of its time here.
     void Run(Value x) {
         const Value apart = x - c2_, c1 = keep_ * c1_ + mix_ * apart, c2 = (c2_ + mix_ * c1_) + follow_ * apart;
         band_ = (c1_ + c1) * 0.5f;
@@ -156,7 +156,7 @@ using Both = float __attribute__((vector_size(2 * sizeof(float))));   // left an
 using Four = float __attribute__((vector_size(4 * sizeof(float))));
 using Lanes = float __attribute__((vector_size(8 * sizeof(float))));
 
-// Attack in a straight line, then decay and release along exponentials. Times in seconds.
+// Linear attack, then exponential decay and release. Times in seconds.
 class Envelope {
 public:
     Envelope(float attack, float decay, float sustain, float release, double length)
@@ -171,7 +171,7 @@ public:
     }
 
 private:
-    static float Factor(float seconds) { return std::exp(-3.0f / std::max(1.0f, seconds * Rate)); }  // to 5 % in that time
+    static float Factor(float seconds) { return std::exp(-3.0f / std::max(1.0f, seconds * Rate)); }  // the factor for each sample; after `seconds`, 5 % are left
     float attack_, decay_, release_, sustain_, level_ = 0;
     int at_ = 0, end_;
 };
@@ -182,7 +182,7 @@ template <class Value> Value Soften(Value x) {
     return x * (x * x + 27) / (x * x * 9 + 27);
 }
 
-// A slow sine for vibrato and its like, worked out only now and then.
+// A slow sine for chorus and tremolo. It is computed every 32 samples, and interpolated in between.
 class Sway {
 public:
     Sway(float hertz, float phase) : step_(hertz * Every / Rate), phase_(phase), now_(std::sin(2 * Pi * phase)) {}

@@ -8,7 +8,7 @@ namespace synth {
 namespace effects {
 
 namespace {
-// Processes the four quarters of the sound at once, both channels of each.
+// Sample `i` of each quarter of the sound, both channels: some functions process the four quarters at once.
 Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
     const size_t size = sound.Size();
     const auto at = [size](const std::vector<float>& side, size_t place) { return place < size ? side[place] : 0; };
@@ -16,10 +16,10 @@ Lanes Quarters(const Stereo& sound, size_t step, size_t i) {
             at(sound.left, i + 2 * step), at(sound.right, i + 2 * step), at(sound.left, i + 3 * step), at(sound.right, i + 3 * step)};
 }
 
-// Each quarter starts this much earlier, so that filters have the right state at its beginning.
+// Those with filters start this many samples before each quarter, so that the filters have the right state at its beginning.
 constexpr size_t RunUp = Rate / 10;
 
-// For effects that treat both channels alike and have a short memory.
+// Applies an effect that treats both channels alike and has a short memory.
 template <class F> void Each(Stereo& sound, F&& change) {
     const size_t size = sound.Size(), step = (size + 3) / 4;
     for (size_t i = 0 - RunUp; i != 0; ++i) change(Quarters(sound, step, i));
@@ -52,15 +52,15 @@ private:
     size_t at_ = 0;
 };
 
-// What goes in comes back later. It goes in and out in blocks; each way back is longer than one.
+// A delay line that is read and written in blocks. Each delay must be longer than a block.
 class Delay {
 public:
     static constexpr int Block = 64;
-    explicit Delay(int size) : ring_(size + Block), size_(size) {}  // a power of two
+    explicit Delay(int size) : ring_(size + Block), size_(size) {}  // size: a power of two
     const float* Back(int way) const { return &ring_[(at_ - way) & (size_ - 1)]; }
     float* Now() { return &ring_[at_]; }
     void Turn() {
-        if (at_ == 0) std::copy_n(ring_.begin(), Block, &ring_[size_]);  // so that no block turns round within
+        if (at_ == 0) std::copy_n(ring_.begin(), Block, &ring_[size_]);  // so that a block which begins near the ring's end can be read in one piece
         at_ = (at_ + Block) & (size_ - 1);
     }
 
@@ -122,7 +122,7 @@ void Tremolo(Stereo& sound, float amount, float hertz) {
 void Level(Stereo& sound, float amount) {
     const float loud = Db(Loudness(sound));
     if (loud <= 0) return;
-    constexpr int Step = 16;  // samples, in which the gain moves on evenly
+    constexpr int Step = 16;  // samples during which the gain changes evenly
     float envelope = loud, gain = 1, slope = 0;
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float now = std::max(std::fabs(sound.left[i]), std::fabs(sound.right[i]));
@@ -148,7 +148,7 @@ void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, flo
     for (size_t i = 0; i < length; ++i) {
         const float in = i < size ? thin.High((send.left[i] + send.right[i]) * 0.5f) : 0;
         const float l = left.Read(), r = right.Read();
-        const Both crossed = dark.Low(Both{r, l}) * Both{feedback, feedback + 0.2f};  // at each turn
+        const Both crossed = dark.Low(Both{r, l}) * Both{feedback, feedback + 0.2f};  // each echo changes sides and is darker
         left.Write(in + crossed[0]);
         right.Write(crossed[1]);
         heard.left[i] += l * level;
@@ -183,7 +183,7 @@ void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float 
             }
             diffuse[k].Turn();
         }
-        // The lines sway slowly, every second one against the others.
+        // The delays vary slowly, every second one in the opposite direction.
         const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * static_cast<float>(from + Delay::Block), 1.0f));
         for (int k = 0; k < Lines; ++k) {
             const float way = lengths[k] + (k % 2 ? drift : -drift), slope = (k % 2 ? driftTo - drift : drift - driftTo) / Delay::Block;
@@ -243,7 +243,7 @@ float Loudness(const Stereo& sound) {
         }
         for (int k = 0; k < 8; k += 2) powers.push_back((sum[k] + sum[k + 1]) / Step);
     }
-    // Twice: parts far below the mean of the rest are pauses and don't count.
+    // The first pass computes the mean power. The second leaves out pauses: parts with less than a tenth of it.
     double floor = 1e-7;
     for (int pass = 0; pass < 2; ++pass) {
         double total = 0;
@@ -261,12 +261,12 @@ float Loudness(const Stereo& sound) {
     return -120;
 }
 
-// A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in a tenth of a second.
+// A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in about a tenth of a second.
 void Master(Stereo& sound, float gain, float peakDb) {
     constexpr size_t Ahead = Rate * 3 / 1000, Ring = 256;
     const float ceiling = Db(peakDb);
     if (Peak(sound) * gain <= ceiling) return sound.Each([gain](float& s) { s *= gain; });
-    float needed[Ring], window[Ahead];  // to keep below the ceiling; what was given lately
+    float needed[Ring], window[Ahead];  // needed: the gain that keeps each sample below the ceiling; window: the latest values of `limit`
     std::ranges::fill(needed, 1.0f);
     std::ranges::fill(window, 1.0f);
     float limit = 1, sum = Ahead, least = 1;
@@ -274,7 +274,7 @@ void Master(Stereo& sound, float gain, float peakDb) {
     for (size_t next = 0; next < sound.Size() + Ahead; ++next) {
         const float peak = next < sound.Size() ? std::max(std::fabs(sound.left[next]), std::fabs(sound.right[next])) * gain : 0;
         const float need = needed[next % Ring] = peak > ceiling ? ceiling / peak : 1;
-        if (next < Ahead) continue;  // a hard beginning is cut, not followed by softness
+        if (next < Ahead) continue;  // peaks in the first 3 ms are cut without lowering what follows
         const size_t i = next - Ahead;
         if (need <= least) {
             least = need;

@@ -1,4 +1,4 @@
-// Effects for a part or the whole mix. All change the sound in place.
+// Effects for a part or the whole mix, and measurements of a sound. Most effects change the sound in place.
 #pragma once
 #include "tools/synth/Dsp.h"
 
@@ -6,24 +6,24 @@ namespace synth {
 
 namespace effects {
 
-void Cut(Stereo& sound, float lowHertz, float highHertz);  // takes away what lies outside; 0: no limit there
-void Shelf(Stereo& sound, float hertz, float db);          // lifts or lowers all above
-void Drive(Stereo& sound, float amount);                   // an overdriven amplifier and its box
+void Cut(Stereo& sound, float lowHertz, float highHertz);  // removes frequencies below lowHertz and above highHertz; 0: no limit there
+void Shelf(Stereo& sound, float hertz, float db);          // makes frequencies above `hertz` louder or softer
+void Drive(Stereo& sound, float amount);                   // an overdriven amplifier with its speaker
 void Swirl(Stereo& sound, float amount);                   // a chorus
-void Tremolo(Stereo& sound, float amount, float hertz);    // from side to side
-void Level(Stereo& sound, float amount);                   // evens out loud and soft
+void Tremolo(Stereo& sound, float amount, float hertz);    // moves the sound from side to side
+void Level(Stereo& sound, float amount);                   // a compressor: makes loud parts softer
 
-// Adds `send` to the sound as echoes, or as the reverberation of a room. Both may be the same sound.
+// Adds echoes of `send`, or its reverberation in a room, to `heard`. `send` and `heard` may be the same sound.
 void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, float level = 1);
 void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float level = 1);
 
 float Loudness(const Stereo& sound);  // perceived loudness in dB, without the pauses
 float Peak(const Stereo& sound);
 
-void Master(Stereo& sound, float gain, float peakDb);  // lifts or lowers all, but no peak above that one
-void FadeEnd(Stereo& sound, double seconds);  // fades out the end
+void Master(Stereo& sound, float gain, float peakDb);  // changes the volume, and limits the peaks
+void FadeEnd(Stereo& sound, double seconds);
 void Trim(Stereo& sound);                     // removes silence at the end
-void Join(Stereo& sound, int64_t begin, int64_t end);  // blends the end into the beginning of a loop
+void Join(Stereo& sound, int64_t begin, int64_t end);  // blends a loop's end into what precedes its beginning, so the jump back isn't heard
 
 }  // namespace effects
 

@@ -23,8 +23,7 @@ const Instrument* FindInstrument(std::string_view name) {
 
 Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
     if (instrument.part) return instrument.part(notes);
-    // Notes are cached: the same note sounds the same, except for a few variants, so that repeats don't sound mechanical. A note
-    // is freed when no longer needed.
+    // Equal notes share up to two cached sounds: with only one, repeats would sound mechanical. A sound is freed after its last use.
     constexpr int Takes = 2;
     struct Made {
         Stereo sound;

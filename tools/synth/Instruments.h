@@ -1,4 +1,4 @@
-// Instruments for scores and recipes. They turn notes into sound; their volume is set in the mix.
+// Instruments for scores and cue sheets: they turn notes into sound.
 #pragma once
 #include <string>
 #include <string_view>
@@ -13,11 +13,11 @@ struct Note {
     float pitch = 60;              // MIDI
     float velocity = 0.8f;         // 0 to 1
     std::string word;              // what is sung, or which drum is hit
-    float glide = 0;               // semitones by which the pitch moves over its length
+    float glide = 0;               // semitones by which the pitch moves during the note; only some instruments do this
 };
 using Line = std::vector<Note>;
 
-// One note at time 0, as long as it rings.
+// Makes the sound of one note, which begins at once: the note's `at` is ignored.
 using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound differs a little
 // Plays a whole part, for instruments that connect their notes.
 using Part = Stereo (*)(const Line&);
@@ -28,7 +28,7 @@ struct Instrument {
 };
 const Instrument* FindInstrument(std::string_view name);
 
-// Two players of the same notes differ by their number.
+// `player`: a number that varies noisy sounds, so that two players of the same notes differ a little.
 Stereo Perform(const Instrument& instrument, const Line& notes, int player = 0);
 
 namespace tones {

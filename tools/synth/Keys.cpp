@@ -20,7 +20,7 @@ Stereo Piano(const Note& note, int take) {
         const float level = struck * std::exp(-hertz / bright) / std::pow(float(n), 0.45f);
         const float fade = ring / (1 + 0.22f * (n - 1));
         const float pan = std::clamp((note.pitch - 64) / 60 + 0.35f * noise.Next(), -0.7f, 0.7f);
-        // Two strings a shade apart: one that speaks, one that sings on.
+        // Two slightly detuned strings: one fades fast, the other slowly.
         modes.Add(hertz * 0.99985f, level * 0.75f, fade * 0.4f, pan);
         modes.Add(hertz * 1.00022f, level * 0.4f, fade, -pan * 0.6f);
     }

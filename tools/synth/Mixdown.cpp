@@ -7,7 +7,7 @@
 namespace synth {
 
 namespace {
-// A loop's end overlaps its repetition by this many seconds; later echoes are inaudible.
+// After a loop's end, this many seconds of its beginning are played again, with the echoes of the end. Only then does the music jump back.
 constexpr double Overlap = 3;
 
 struct Desk {
@@ -41,7 +41,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     auto contains = [](const std::vector<std::string>& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); };
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
     const double end = score.End();
-    const double seconds = std::min(end, options.to) - options.from + 8;  // until all has faded
+    const double seconds = std::min(end, options.to) - options.from + 8;  // 8: time for the end to fade
     std::vector<Desk> desks;
     desks.emplace_back(std::vector<std::string>(), seconds);
     for (const Score::Player& player : score.players) {
@@ -82,7 +82,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         length = std::min<size_t>(length, Samples(std::min(end, options.to) - options.from + 4));
     }
 
-    // All layers have the same gain, computed for the first two together; each is limited by itself.
+    // All layers have the same gain, computed for the first two together if there are several; each is limited by itself.
     Stereo together;
     if (desks.size() > 1) {
         together = desks[0].dry;
@@ -91,7 +91,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together : desks[0].dry));
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
-        effects::Master(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // room for what joins it
+        effects::Master(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
         if (loop) effects::Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({desk.in, std::move(desk.dry)});
     }

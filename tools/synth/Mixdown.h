@@ -9,14 +9,14 @@ namespace synth {
 
 struct Mixdown {
     struct Layer {
-        std::vector<std::string> in;  // it is heard with these switch names; empty: always
+        std::vector<std::string> in;  // the layer is heard while the latest switch cue's switchTo is one of these; empty: always
         Stereo sound;
     };
     std::vector<Layer> layers;  // the first one is always heard
     int64_t loopBegin = 0, loopEnd = 0;
 };
 
-// `only` and `without` choose parts by name, for songs whose voices lie in files of their own.
+// `only` and `without` choose parts by name, for songs whose voices are in files of their own.
 struct MixOptions {
     float loud = -15;
     std::vector<std::string> only, without;

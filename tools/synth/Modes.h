@@ -8,7 +8,7 @@ namespace synth {
 
 class Modes {
 public:
-    // `seconds` until it has faded by 60 dB. Pan from -1, left, to 1.
+    // Adds a partial. `seconds`: the time in which it fades by 60 dB. `pan`: from -1 (left) to 1 (right).
     void Add(float hertz, float level, float seconds, float pan = 0) {
         if (hertz >= Rate * 0.45f || level < 1e-6f) return;
         if (count_ % Width == 0) groups_.push_back({});

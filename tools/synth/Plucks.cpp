@@ -6,17 +6,17 @@ namespace synth {
 namespace tones {
 
 namespace {
-// A string: what goes round in it loses its highs a little at each turn.
+// A plucked string: a delay line that loses some treble at each round.
 struct String {
     float ring = 4;        // seconds until it has faded, at middle c
-    float bright = 0.5f;   // of the pick, 0 to 1
-    float damp = 0.25f;    // of the string, 0 to 0.5
-    float place = 0.18f;   // where it is picked
+    float bright = 0.5f;   // how much treble the pick makes, 0 to 1
+    float damp = 0.25f;    // how much treble the string loses at each round, 0 to 0.5
+    float place = 0.18f;   // where it is picked, as a share of its length
 };
 
 std::vector<float> Pick(const String& string, const Note& note, double seconds, float cents, uint32_t seed) {
     const float hertz = Hertz(note.pitch + cents / 100);
-    const float turn = Rate / hertz - string.damp;  // the loss itself delays by that much
+    const float turn = Rate / hertz - string.damp;  // the damping itself delays by that much
     const int delay = static_cast<int>(turn);
     const float share = turn - delay;
     const float loss = std::exp(-6.9f / (string.ring * std::exp2(-(note.pitch - 60) / 30) * hertz));
@@ -70,7 +70,7 @@ Stereo Guitar(const Note& note, int take) { return Guitarlike({.ring = 2.6f, .br
 Stereo SteelGuitar(const Note& note, int take) { return Guitarlike({.ring = 3.6f, .bright = 0.75f, .damp = 0.28f, .place = 0.13f}, note, take, 0.12f, 0.55f, 0.7f); }
 Stereo Harp(const Note& note, int take) { return Guitarlike({.ring = 4.5f, .bright = 0.28f, .damp = 0.3f, .place = 0.45f}, note, take, 0.9f, 0.75f, 0.4f); }
 
-// The raw string; the part's drive makes the sound.
+// The plain string; the part's option `drive` distorts it.
 Stereo DriveGuitar(const Note& note, int take) { return Guitarlike({.ring = 7, .bright = 0.55f, .damp = 0.3f, .place = 0.12f}, note, take, 0.05f, 0.6f, 0.1f); }
 
 Stereo Bass(const Note& note, int take) {

@@ -1,4 +1,4 @@
-// Sounds of things and places.
+// Sound effects, and the sounds of places and crowds.
 #include "tools/synth/Instruments.h"
 #include "tools/synth/Modes.h"
 
@@ -16,7 +16,7 @@ Stereo Empty(double seconds) {
 }
 }  // namespace
 
-// Air that passes by; the pitch says where it is brightest, the glide where it goes.
+// Air that rushes past. The note's pitch sets the frequency of the noise, its glide how far this frequency moves.
 Stereo Swish(const Note& note, int take) {
     Stereo s = Empty(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {
@@ -44,7 +44,7 @@ Stereo Riser(const Note& note, int take) {
     return s;
 }
 
-// A handful of tiny bells.
+// Tiny bells in quick succession.
 Stereo Spark(const Note& note, int take) {
     Stereo s;
     Noise noise(take + 7);
@@ -62,7 +62,7 @@ Stereo Spark(const Note& note, int take) {
     return s;
 }
 
-// A round electronic tone; glides make it a drop or a hop.
+// A soft electronic tone.
 Stereo Blip(const Note& note, int) {
     Stereo s = Empty(note.length + 0.06);
     Oscillator tone, over;
@@ -92,7 +92,7 @@ Stereo Buzz(const Note& note, int) {
 }
 
 namespace {
-// One of many people: a short call on a vowel, far away.
+// A short call on a vowel, by one of many people.
 void Call(Stereo& all, Noise& noise, double at, float length, float pitch, float rise, float level) {
     Oscillator throat(noise.Between(0, 1));
     const bool isOpen = noise.Bits() & 1;
@@ -125,7 +125,7 @@ void Murmur(Stereo& s, uint32_t seed, float level) {
 }
 }  // namespace
 
-// A cheering hall. The glide says how it swells: up or down.
+// A cheering hall. It grows louder with a positive glide, softer with a negative one.
 Stereo Crowd(const Note& note, int take) {
     Stereo s = Empty(note.length);
     Murmur(s, 300 + take, 0.2f);
@@ -144,7 +144,7 @@ Stereo Crowd(const Note& note, int take) {
     return s;
 }
 
-// All at once: a short shout of many.
+// A short shout of many people at once.
 Stereo Shout(const Note& note, int take) {
     Stereo s = Empty(note.length + 0.5);
     Noise noise(500 + take);
@@ -164,7 +164,7 @@ Stereo Shout(const Note& note, int take) {
 Stereo Applause(const Note& note, int take) {
     Stereo s = Empty(note.length);
     Noise noise(600 + take);
-    // Each pair of hands has a sound, a place and a pace.
+    // Each person's clap has its own sound, place and speed.
     for (int person = 0; person < 70; ++person) {
         const float pan = noise.Next() * 0.95f, level = noise.Between(0.06f, 0.22f) * note.velocity;
         const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
@@ -178,7 +178,7 @@ Stereo Applause(const Note& note, int take) {
     return s;
 }
 
-// It can repeat: the gusts turn whole times in its length, and the filters begin as its end leaves them.
+// This sound can be looped: a whole number of gusts fits into its length, and the filters start in the state that they have at its end.
 Stereo Wind(const Note& note, int take) {
     Stereo s = Empty(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {

@@ -19,7 +19,7 @@ int Held(const std::vector<std::string>& bar, size_t at) {
     return length;
 }
 
-// Takes "f#" off the front; 0 is c.
+// Removes a tone such as "f#" from the front of the text and returns it; 0 is c.
 int ParseTone(const TextLine& line, std::string_view& text) {
     static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
     if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is not a tone");
@@ -53,7 +53,7 @@ Score::Score(const std::string& path) {
         const std::string& entry = form_[i];
         const auto [found, transpose] = enter(entry);
         Written section = found->second;
-        if (const auto more = written_.find(entry); more != written_.end() && more != found)  // what only this round has beside
+        if (const auto more = written_.find(entry); more != written_.end() && more != found)  // "chorus+1" may also be a section of its own; its parts are added to the chorus
             section.plays.insert(section.plays.end(), more->second.plays.begin(), more->second.plays.end());
         const bool isLast = i + 1 == form_.size();
         const auto [next, nextTranspose] = enter(!isLast ? form_[i + 1] : loopFrom.empty() ? entry : loopFrom);
@@ -64,7 +64,7 @@ Score::Score(const std::string& path) {
         at = sections.back().end;
     }
     for (const auto& [name, section] : written_) {
-        // What it takes in may add to rounds that only another form has.
+        // An included file may have additions, such as "chorus+1", that only the forms of other scores use.
         const bool isOwn = section.head.file == formLine_.file || section.head.file == files.front();
         if (isOwn && section.chords.empty() && !std::ranges::count(form_, name)) section.head.Fail("the form has no \"" + name + "\"");
     }
@@ -142,13 +142,13 @@ void Score::ReadPlayer(const TextLine& line) {
 void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
     const TextLine& head = lines[at++];
     Pattern& pattern = patterns_[head.Word(1, "the pattern's name")];
-    pattern = {};  // a later one replaces it
+    pattern = {};  // a later pattern replaces one of the same name
     pattern.isTune = head.words[0] == "tune";
     auto read = [](std::vector<Bar>& bars, auto begin, auto end) {
         Bar bar;
         for (; begin != end; ++begin) {
             if (*begin != "|") {
-                // "x..5" is four tokens, "4'" and "#4" are one.
+                // "x..5" is four tokens, "4'" and "#4" are one each.
                 const bool isRow = begin->size() > 1 && begin->find_first_not_of("xXo.-12345678n") == std::string::npos;
                 if (isRow) for (const char c : *begin) bar.emplace_back(1, c);
                 else bar.push_back(*begin);
@@ -224,11 +224,11 @@ Score::Chord Score::ParseChord(const TextLine& line, const std::string& text) co
 void Score::Play(const Written& section, int transpose, double begin) {
     const int bars = static_cast<int>(section.chords.size());
     for (const TextLine& line : section.plays) {
-        // A shared form may name parts that only other arrangements have.
+        // The sections of an included file may name parts that only other scores have.
         const bool isKnown = std::ranges::find(players, line.words[0], &Player::name) != players.end();
         if (!isKnown && line.file == files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
-        // "verse*3 fill@0.8 verse~-2": three times, then one, softer, then a second voice two steps below. What is short
-        // repeats to the section's end.
+        // "verse*3 fill@0.8 verse~-2": plays "verse" three times, "fill" once and more softly, then "verse" as a second voice two steps
+        // lower. The whole list is repeated up to the section's end.
         std::vector<Use> uses;
         for (size_t i = 1; i < line.words.size(); ++i) {
             const std::vector<std::string> shifted = Strings::Split(line.words[i], "~");
@@ -266,7 +266,7 @@ void Score::Play(const Written& section, int transpose, double begin) {
     }
 }
 
-// What answers a bass: its fifth or, where the chord stands on another tone than its root, what the chord has near it.
+// The tone that alternates with the bass, in semitones above it: a tone of the chord at or near the fifth or, if there is none, the fifth.
 int Score::Fifth(const Chord& chord) {
     for (const int step : {7, 8, 9, 6, 5})
         if (std::ranges::any_of(chord.tones, [&](int tone) { return (chord.root + tone - chord.bass - step) % 12 == 0; })) return step;
@@ -282,7 +282,7 @@ void Score::AddNote(Player& player, double begin, int step, int steps, int lengt
     player.notes.push_back({at, length * one, pitch, std::min(velocity, 1.0f), std::move(word)});
 }
 
-// A second voice sings a few steps from the tune, but gives way where it would rub against the chord: to the nearest of its tones.
+// A second voice that is a semitone off the chord moves to a nearby tone of the chord, if one is at least a third from the tune.
 float Score::Blended(float second, float tune, const Chord& chord, int transpose) {
     const auto isHeard = [&](int pitch) {
         return std::ranges::any_of(chord.tones, [&](int tone) { return (pitch - chord.root - tone - transpose) % 12 == 0; });
@@ -302,12 +302,12 @@ void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& c
     for (size_t i = 0; i < bar.size(); ++i) {
         const std::string& token = bar[i];
         if (token == "-" && i == 0 && !player.notes.empty() && player.notes.back().at < begin) {
-            // Held over the bar's line.
+            // The note of the previous bar is held.
             player.notes.back().length += BarSeconds() / bar.size() * Held(bar, 0);
             continue;
         }
         if (IsRest(token)) continue;
-        float pitch = tonic + transpose, tune = pitch;  // with and without the shift of a second voice
+        float pitch = tonic + transpose, tune = pitch;  // pitch: with the shift of a second voice; tune: without it
         bool hasDegree = false;
         const auto move = [&](float semitones) { pitch += semitones, tune += semitones; };
         for (const char c : token) {
@@ -332,7 +332,7 @@ void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& c
     }
 }
 
-// The chord's tones, close to where the part plays: from chord to chord they hardly move.
+// The chord's tones, all in the octave around the part's pitch, so that they move little from chord to chord.
 std::vector<float> Score::Voicing(const Player& player, const Chord& chord, int transpose) const {
     std::vector<float> pitches;
     const int low = static_cast<int>(player.at) - 5;
@@ -357,7 +357,7 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
     }
     Bar tokens = use.pattern->bars[use.bar];
     const int steps = static_cast<int>(tokens.size());
-    // What is held when the chord changes is struck anew.
+    // When the chord changes during a held stroke, the stroke is repeated with the new chord.
     for (size_t k = 1; k < chords.size(); ++k) {
         const size_t change = k * steps / chords.size();
         if (tokens[change] != "-") continue;
@@ -378,11 +378,11 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
             if (!isStroke) {
                 const char c = token[0];
                 above = c == '8' ? 12 : c == '5' ? static_cast<float>(Fifth(chord)) : c == '3' ? static_cast<float>(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
-                if (c == 'n') {  // leads to the next bar's bass
+                if (c == 'n') {  // a semitone below the next bar's bass, or above it if the bass falls by one or two semitones
                     const bool isLast = bar + 1 == static_cast<int>(section.chords.size());
                     const int next = isLast ? section.followingBass : section.chords[bar + 1][0].bass;
                     const float way = static_cast<float>(low + (((next + transpose - low) % 12) + 12) % 12) - root;
-                    above = way == -1 || way == -2 ? way + 1 : way - 1;  // a line that steps down goes on down
+                    above = way == -1 || way == -2 ? way + 1 : way - 1;
                 }
             }
             AddNote(player, begin, i, steps, length, root + above, isStroke ? velocityOf(token) : 0.75f * use.level);
@@ -397,7 +397,7 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
             }
             continue;
         }
-        const int index = token[0] - '1';  // the first tone, the second...; beyond the last they go on an octave up
+        const int index = token[0] - '1';  // 0 is the chord's lowest tone; after the highest, the tones go on an octave higher
         if (index < 0 || index > 8) line.Fail("\"" + token + "\" is not a tone of a chord");
         const int count = static_cast<int>(voicing.size());
         AddNote(player, begin, i, steps, length, voicing[index % count] + 12.0f * (index / count), 0.75f * use.level);

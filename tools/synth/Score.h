@@ -1,4 +1,4 @@
-// A piece of music as text, and its notes in time. content/sound/README.md tells how to write one.
+// Reads a piece of music from text, and gives its notes with their times. content/sound/README.md tells how to write one.
 #pragma once
 #include <map>
 #include <string>
@@ -11,7 +11,7 @@ namespace synth {
 
 using tools::TextLine;
 
-// c4 is 60; also as a number.
+// "c4" is 60; a number is the pitch itself.
 float ParsePitch(const TextLine& line, const std::string& text);
 
 class Score {
@@ -20,12 +20,12 @@ public:
         std::string name;
         const Instrument* instrument = nullptr;
         bool isDrums = false, isBass = false;
-        float at = 60;        // the pitch around which it plays; a tune's 1 is the key's tone at or above it
-        float loud = -24;     // dB, as an ear judges it
+        float at = 60;        // the pitch around which it plays; in a tune, the note "1" is the tonic at or above this pitch
+        float loud = -24;     // dB, as perceived
         float pan = 0, room = 0.2f, echo = 0, swirl = 0, drive = 0, even = 0, tremolo = 0, bright = 0;
         float lowCut = 0, highCut = 0;
         float swing = 0, strum = 0;  // seconds
-        std::vector<std::string> layers;  // it is heard with these switch names; empty: always
+        std::vector<std::string> layers;  // the part is heard while the latest switch cue's switchTo is one of these; empty: always
         Line notes;
     };
     struct Section {
@@ -37,38 +37,38 @@ public:
     explicit Score(const std::string& path);
 
     double tempo = 120;
-    int beats = 4;             // a bar
-    std::string loopFrom;      // a section, from which it repeats for ever
+    int beats = 4;             // in a bar
+    std::string loopFrom;      // the section from which the music repeats for ever; empty: the music ends
     float roomSeconds = 1.9f, roomBright = 0.5f;
     double echoBeats = 0.75;
     std::vector<Player> players;
     std::vector<Section> sections;
     double End() const { return sections.empty() ? 0 : sections.back().end; }
     const Section* Find(const std::string& name) const;
-    std::vector<std::string> files;  // that it was read from
+    std::vector<std::string> files;  // the files from which the score was read
 
 private:
     struct Chord {
         int root = 0, bass = 0;
         std::vector<int> tones;  // semitones above the root
     };
-    using Bar = std::vector<std::string>;  // its tokens share its time evenly
+    using Bar = std::vector<std::string>;  // tokens, which share the bar's time evenly
     struct Pattern {
         std::vector<Bar> bars;
         std::vector<std::string> words;                 // what is sung
-        std::map<std::string, std::vector<Bar>> drums;  // or what each drum does
+        std::map<std::string, std::vector<Bar>> drums;  // what each drum plays; empty for other instruments
         bool isTune = false;
     };
-    struct Use {  // of a pattern by a player in a section
+    struct Use {  // what a player plays in one bar of a section
         const Pattern* pattern;
         int bar;
         float level;
-        int shift = 0;  // of a tune, in steps of the key: a second voice
+        int shift = 0;  // steps of the key's scale by which a tune is moved to make it a second voice
     };
-    struct Written {  // a section as it stands in the text
+    struct Written {  // a section as written in the text
         TextLine head;
-        std::vector<std::vector<Chord>> chords;  // a bar's
-        int followingBass = 0;                   // of the section behind it, as if that were in this one's key
+        std::vector<std::vector<Chord>> chords;  // the chords of each bar
+        int followingBass = 0;                   // the next section's first bass tone, relative to this section's transposition
         std::vector<TextLine> plays;
     };
 

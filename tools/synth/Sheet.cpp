@@ -12,7 +12,7 @@
 namespace synth {
 
 namespace {
-constexpr int Seats = 2;  // a score takes half a gigabyte while it is played
+constexpr int Seats = 2;  // scores computed at once; each can take hundreds of megabytes
 
 std::vector<std::string> Names(const std::string& text) {
     std::vector<std::string> names;
@@ -27,12 +27,12 @@ struct Sheet::Recipe {
     std::vector<TextLine> notes;
     Cue cue;
     std::string score;
-    std::string like;           // shares the sound of an earlier cue
-    bool repeats = false;       // all of it, for ever
+    std::string like;           // the earlier cue whose sound this one shares
+    bool repeats = false;       // the whole sound repeats for ever
     MixOptions mix{.loud = -18};
     float room = 0, echo = 0, peak = -3;
-    double fade = 0;     // the end, in seconds
-    double loop = 0;     // repeats a sound of that length
+    double fade = 0;     // seconds in which the end fades
+    double loop = 0;     // above 0: the sound is a loop of this many seconds
     bool isMono = false;
     std::string switches;       // the first part of the names of its switch cues
     std::vector<std::string> sections;
@@ -140,7 +140,7 @@ int64_t Sheet::Length(const Cue& cue) const {
 
 int Sheet::AddWave(const Stereo& sound, bool isLong) {
     CueSheetFile::NewWave wave{.compressed = isLong};
-    // A short sound that is nearly the same on both sides is kept once.
+    // An uncompressed sound that is nearly the same on both sides is stored as mono.
     double middle = 0, side = 0;
     for (size_t i = 0; !isLong && i < sound.Size(); ++i) {
         const float sum = sound.left[i] + sound.right[i], difference = sound.left[i] - sound.right[i];
@@ -199,7 +199,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
     }
     if (sound.Size() == 0) recipe.line.Fail("the cue is silent");
     if (recipe.loop > 0) {
-        // What rings on after its length is heard at the begin of the next round.
+        // The part of the sound that is beyond the loop's end is added to the loop's beginning.
         const size_t length = Samples(recipe.loop);
         for (std::vector<float>* side : {&sound.left, &sound.right})
             for (size_t i = length; i < side->size(); ++i) (*side)[i % length] += (*side)[i];
@@ -209,7 +209,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
             twice.Add(sound, static_cast<int64_t>(length));
             Stereo room;
             effects::Room(twice, 1.2f, 0.5f, room);
-            effects::Join(room, static_cast<int64_t>(length), static_cast<int64_t>(2 * length));  // it sways in its own time
+            effects::Join(room, static_cast<int64_t>(length), static_cast<int64_t>(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
             for (size_t i = 0; i < length; ++i) {
                 sound.left[i] += room.left[length + i] * recipe.room;
                 sound.right[i] += room.right[length + i] * recipe.room;
@@ -230,7 +230,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
         for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = sound.right[i] = (sound.left[i] + sound.right[i]) * 0.5f;
     constexpr size_t Long = 8 * Rate, Edge = Rate / 10;
     if (recipe.loop > 0 && sound.Size() > Long) {
-        // Packing blurs both ends, so the joint lies further inside.
+        // Compression changes both ends of a sound, so the loop points are moved inwards.
         recipe.cue.loopBegin += Edge;
         recipe.cue.loopEnd += Edge;
         const Stereo once = sound;

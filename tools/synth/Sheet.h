@@ -1,4 +1,4 @@
-// A cue sheet as text, turned into its files. content/sound/README.md tells how to write one.
+// Reads a cue sheet as text and makes its files. content/sound/README.md tells how to write one.
 #pragma once
 #include <string>
 #include <vector>
@@ -10,17 +10,17 @@ namespace synth {
 
 class Sheet {
 public:
-    explicit Sheet(const std::string& path);  // plays all that it asks for
+    explicit Sheet(const std::string& path);  // computes all its sounds
 
     CueSheetFile::Written Write() const { return CueSheetFile::Write(cues_, waves_); }
 
-    // The cues' sounds, for touch sounds and for listening.
+    // The sounds of all cues, for writing each to a file of its own.
     struct Sound {
         std::string name;
         const CueSheetFile::NewWave* wave;
     };
     std::vector<Sound> Sounds() const;
-    const std::vector<std::string>& Files() const { return files_; }  // that it was read from
+    const std::vector<std::string>& Files() const { return files_; }  // the files from which the sheet was read
 
 private:
     struct Recipe;

@@ -18,10 +18,10 @@ namespace synth {
 
 namespace {
 
-constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // the elder sings with her sister only
+constexpr std::string_view TwinA = "042ner", TwinB = "045ume", Duet = "042duo";  // TwinA sings only together with her sister
 constexpr float Loud = -16, Peak = -8;
 
-// With the throat that she speaks with. How she holds her notes is spread evenly, so that neighbours differ in all of it.
+// An idol sings with her speaking voice. Detuning, delay and vibrato are spread evenly, so that neighbours in the list differ in all three.
 Singer SingerOf(Singer throat, size_t number) {
     const auto share = [&](double step) { return float(std::fmod(double(number + 1) * step, 1.0)); };
     throat.detune = (share(0.302776) - 0.5f) * 0.08f;
@@ -32,7 +32,7 @@ Singer SingerOf(Singer throat, size_t number) {
     return throat;
 }
 
-// As the part stands in the song's mix, but in the middle.
+// Adds the part's filters, compression, echo and room. The voice stays in the middle.
 std::vector<float> Record(const Score& score, const Score::Player& part, const std::vector<float>& sung) {
     Stereo sound;
     sound.Reserve(double(sung.size()) / Rate + 10);

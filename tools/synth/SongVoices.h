@@ -1,10 +1,10 @@
-// Voices of songs that the idols sing: a sheet for each of them, with the part that the score calls "voice".
+// The idols' recordings of a score's part "voice", each in a cue sheet of its own.
 #pragma once
 #include <string>
 
 namespace synth {
 
-// Writes a bundle folder for each sheet. All begin with the song, at the same sample.
+// Writes a bundle folder for each sheet. All recordings start together with the song.
 void WriteSongVoices(const std::string& score, const std::string& voices, const std::string& folder);
 
 }  // namespace synth

@@ -61,7 +61,7 @@ std::vector<float> Spoken(const Line& notes, const Singer& throat) {
     return sound;
 }
 
-// Several at once, on the same tones.
+// Several speakers at once, on the same tones.
 CueSheetFile::NewWave Together(const Line& notes, const std::vector<Speaker>& speakers) {
     std::vector<float> all(SungLength(notes));
     for (const Speaker& speaker : speakers) {
@@ -85,9 +85,9 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
 namespace {
 
 struct SheetText {
-    std::string name, cueName;  // with places
-    std::vector<std::pair<std::string, std::string>> cues;  // label, line
-    bool isWritten = false;  // its cues are texts
+    std::string name, cueName;  // with placeholders such as {idol}
+    std::vector<std::pair<std::string, std::string>> cues;  // each cue's label, and the name of its line
+    bool isWritten = false;  // the sheet also has a cue for each written text whose name begins with the sheet's name
 
     bool IsOf(std::string_view place) const { return name.ends_with(place); }
     std::string CueName(const std::string& sheet, const std::string& label, const std::string& idol) const {
@@ -95,7 +95,7 @@ struct SheetText {
     }
 };
 
-// Of one file: its cues and, once each, the lines that they need.
+// One cue sheet. Cues with the same line share its sound.
 class SheetMaker {
 public:
     void Add(const std::string& cue, const std::string& line, const CueSheetFile::NewWave& wave) {
@@ -113,7 +113,7 @@ private:
     std::map<std::string, int> places_;
 };
 
-// Texts by the names of their cues.
+// Returns the text of each cue; the keys are the cues' names.
 std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& files) {
     std::map<std::string, std::string> texts;
     for (const std::string& file : files) {
@@ -123,9 +123,9 @@ std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& f
     return texts;
 }
 
-constexpr char SSR = '4';  // a card's file ends in its rarity
+constexpr char SSR = '4';  // the last character of a card's file name is its rarity
 
-// The cards of each idol, by what their files are called.
+// File names of each idol's cards.
 std::map<std::string, std::vector<std::string>> ReadCards(const std::string& idols) {
     std::map<std::string, std::vector<std::string>> all;
     for (const JsonValue& idol : ReadJson(idols)["idol_list"]) {
@@ -140,8 +140,8 @@ std::map<std::string, std::vector<std::string>> ReadCards(const std::string& ido
     return all;
 }
 
-// What somebody says: the text of a cue, which she babbles, or one of the calls. Texts that are about as long and end alike sound the
-// same: that tells them apart well enough, and there are thousands. Such a cue lasts as long as its text takes to read.
+// Adds cues in one idol's voice: she babbles or sings the cue's text; a cue without a text plays a call. There are thousands of texts,
+// so babbled ones of similar length with the same last character share a sound. It lasts at least as long as the text takes to read.
 class Talker {
 public:
     using Texts = std::map<std::string, std::string>;

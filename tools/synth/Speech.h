@@ -1,5 +1,5 @@
-// The idols' speech: calls that all of them use, and written lines, each in the idol's own voice. content/sound/speech.txt tells
-// which, and content/sound/voices.txt how each of them sounds.
+// The idols' speech, each in her own voice: short calls, which have the same words for all idols, and written lines.
+// content/sound/speech.txt lists the sheets and calls, content/sound/voices.txt the voices.
 #pragma once
 #include <string>
 #include <vector>
@@ -11,15 +11,15 @@ namespace synth {
 
 struct Speaker {
     std::string code;
-    float pitch = 0;  // semitones above the usual
-    float syllableLength = 1;
-    float lilt = 1;   // range of her speech melody
+    float pitch = 0;           // semitones above the usual pitch
+    float syllableLength = 1;  // factor: above 1 she speaks more slowly
+    float lilt = 1;            // factor for the range of her speech melody
     Singer throat{};
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
 CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
-// Writes a bundle folder for each cue sheet. A cue whose name is in the files of lines gets that text; others are calls.
+// Writes a bundle folder for each cue sheet. A cue whose name is in the files `texts` speaks the line there; others are calls.
 void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
                  const std::vector<std::string>& texts);
 

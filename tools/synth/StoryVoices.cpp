@@ -15,7 +15,7 @@ namespace {
 
 bool IsVowel(char c) { return std::string_view("aeiouy").find(c) != std::string_view::npos; }
 
-// The consonant, of those that can be spoken, that comes closest to some letters.
+// Returns the consonant that sounds most like these letters, among those that voices can speak.
 std::string ConsonantOf(std::string_view letters, char vowel) {
     static const std::map<std::string, std::string, std::less<>> pairs = {{"th", "d"}, {"sh", "sh"}, {"ch", "ch"}, {"ph", "f"}, {"wh", "w"}, {"qu", "k"}, {"ts", "ts"}};
     if (letters.empty()) return "";
@@ -83,7 +83,7 @@ struct Voice {
             last.length *= 1.7;
             at += 0.07;
             if (sign == '.') last.pitch -= lilt;
-            if (sign == ',') last.pitch += lilt;  // more is to come
+            if (sign == ',') last.pitch += lilt;  // the sentence goes on
             if (sign == '?') last.pitch += 5 * lilt, last.glide = 2;
             if (sign == '!')
                 for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f * lilt, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
@@ -93,7 +93,7 @@ struct Voice {
     }
 };
 
-// How far the mouth is open, 60 times a second: as loud as she is, by what is usual in the line.
+// How far the mouth is open, 60 times a second: it follows her loudness, compared with what is usual in the line.
 JsonList Lips(const CueSheetFile::NewWave& wave) {
     constexpr int frame = 800;  // samples
     std::vector<float> loudness;
@@ -103,9 +103,9 @@ JsonList Lips(const CueSheetFile::NewWave& wave) {
         for (size_t i = from; i < end; ++i) power += double(wave.samples[i]) * wave.samples[i];
         loudness.push_back(float(std::sqrt(power / double(end - from))));
     }
-    float sum = 1e-5f, squares = 1e-10f;  // pauses weigh nothing
+    float sum = 1e-5f, squares = 1e-10f;
     for (float one : loudness) sum += one, squares += one * one;
-    const float usual = squares / sum;
+    const float usual = squares / sum;  // the mean, weighted by loudness so that pauses hardly count
     JsonList list;
     for (size_t i = 0; i < loudness.size(); ++i) list.Add({{"t", i}, {"v", Rounded(0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f), 100.0f)}});
     return list;

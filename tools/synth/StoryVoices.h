@@ -1,5 +1,5 @@
 // The voices of a story. Idols speak a language of their own: it has the rhythm and the melody of what is written, and each
-// idol's pitch and pace. A line that begins with a quotation mark is sung up to the next one.
+// idol's pitch and pace. If a line begins with a quotation mark, the text up to the next quotation mark is sung.
 #pragma once
 #include <string>
 #include <string_view>
@@ -9,11 +9,11 @@
 
 namespace synth {
 
-// The syllables of a line, from time 0 on. What is spoken moves up and down by the lilt.
+// The syllables of a line as notes. `lilt` is a factor for the range of the speech melody.
 Line Babble(std::string_view text, float lilt = 1);
 
-// Files of lines: cue, speaker, text, with tabs between. Writes the bundle folders of the cue sheet of that name and of the lips'
-// movements.
+// Each line of the files holds a cue's name, the speaker and the text, separated by tabs. Writes two bundle folders: one for the cue
+// sheet `name`, one for the movements of the lips.
 void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files);
 
 }  // namespace synth

@@ -1,4 +1,4 @@
-// A singer: a throat that hums, a mouth that shapes it, and consonants before the beat.
+// Synthesises singing: a saw wave (the throat) passes filters (the mouth's resonances). Consonants come before the beat.
 #include <array>
 #include <map>
 
@@ -25,13 +25,13 @@ const Mouth& Vowel(char vowel) {
     return found == all.end() ? all.at('a') : found->second;
 }
 
-// How a consonant is made: noise of a colour, a closed mouth that hums, or both.
+// How a consonant is made: of filtered noise, of the voice, or of both.
 struct Consonant {
-    float seconds = 0;    // before the vowel
-    float gap = 0;        // of these, silent ones at first
+    float seconds = 0;    // how long it lasts before the vowel begins
+    float gap = 0;        // seconds from the consonant's start until its noise begins
     float noise = 0, hertz = 3000, q = 1;
-    float hum = 0;        // the voice goes on through it
-    char from = 0;        // the mouth's shape it comes from
+    float hum = 0;        // how loud the voice is during it
+    char from = 0;        // the mouth's shape during it, as a letter for Vowel(); 0: the shape of the vowel that follows
 };
 const Consonant& Before(const std::string& word) {
     static const std::map<std::string, Consonant> all{
@@ -81,7 +81,7 @@ private:
     Bits state_{};
 };
 
-Four SineOfTurns(Four turns) {  // not below 0
+Four SineOfTurns(Four turns) {  // turns: not below 0
     using Whole = int32_t __attribute__((vector_size(16)));
     const Four share = turns - __builtin_convertvector(__builtin_convertvector(turns, Whole), Four) - 0.5f;
     const Four arc = 16 * share * __builtin_elementwise_abs(share) - 8 * share;
@@ -96,10 +96,10 @@ template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers,
 
 size_t SungLength(const Line& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
 
-// All singers share one timing, so that everything that depends on the notes is computed once. Late singers are delayed afterwards.
+// All singers share one timing, so that what depends only on the notes is computed once. Late singers are delayed afterwards.
 void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
     if (notes.empty()) return;
-    constexpr int Step = 16;  // samples, for which throat and mouth keep their shape
+    constexpr int Step = 16;  // samples; throat and mouth change only once in each step
     std::array<Singer, MostSingers> singers{};
     std::ranges::copy(some, singers.begin());
     const Four vibrato = OfEach(singers, [](const Singer& s) { return s.vibrato; }), size = OfEach(singers, [](const Singer& s) { return s.size; }),
@@ -131,7 +131,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         }
         const Note& note = notes[index];
         const Consonant* before = syllable.before;
-        const float since = static_cast<float>(time - note.at);  // its begin; negative during the consonant
+        const float since = static_cast<float>(time - note.at);  // since the vowel's beginning; negative during the consonant
         const bool isBefore = since < 0 && since >= -before->seconds;
         float wanted = 0, noisy = 0;
         if (isBefore) {
@@ -140,7 +140,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         } else if (since >= 0 && since < note.length) {
             wanted = note.velocity * (0.82f + 0.18f * std::exp(-since * 6));
         }
-        // Nothing to hear until the next note.
+        // Silence needn't be computed.
         if (wanted == 0 && noisy == 0 && level < 1e-4f && spoken < 1e-4f) {
             level = spoken = spokenWanted = 0;
             continue;
@@ -149,14 +149,13 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         drift += noise.Next() * 0.0036f - drift * 0.0064f;
         const Four deep = vibrato * std::clamp((since - 0.26f) * 2.5f, 0.0f, 1.0f), sway = SineOfTurns(static_cast<float>(time) * pace + begin);
         const Four tremble = 1 + 0.06f * deep * sway;
-        const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // less than two semitones
+        const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // so small that the next line can approximate exp(apart)
         const Four hertz = Hertz(pitch) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));
         throat.Tune(hertz);
         const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
         const float quick = isBefore ? 0.05f : 0.022f;
         for (int k = 0; k < Formants; ++k) {
-            // High notes are sung with an open mouth: its first resonance rises to the second harmonic, so that they sound full
-            // instead of whistling.
+            // High notes are sung with an open mouth: its first resonance rises with the pitch, so that they sound full instead of whistling.
             const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
             const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
             formants[k] += (target - formants[k]) * quick;
@@ -198,7 +197,7 @@ struct Place {
 };
 Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, const Line& notes) {
     Stereo all;
-    all.Reserve(double(SungLength(notes)) / Rate + 2);  // there may be a room around it
+    all.Reserve(double(SungLength(notes)) / Rate + 2);
     all.Resize(SungLength(notes));
     Sing(singers, notes, [&](size_t who, size_t at, std::span<const float> piece) {
         const auto [pan, level] = places[who];
@@ -212,7 +211,7 @@ Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, con
 }
 }  // namespace
 
-// One in the middle, and the same singer twice more, quietly, at the sides.
+// One voice in the middle, and two similar but quieter ones at the sides.
 Stereo Voice(const Line& notes) {
     static constexpr Singer singers[] = {{.size = 1.04f, .seed = 3},
                                          {.detune = 0.07f, .late = 0.012f, .breath = 0.1f, .size = 1.06f, .seed = 8},
@@ -221,7 +220,7 @@ Stereo Voice(const Line& notes) {
     return Mixed(singers, places, notes);
 }
 
-// Several singers of one line, spread out.
+// Several singers of the same notes, spread from left to right.
 Stereo Chorus(const Line& notes) {
     std::vector<Singer> singers;
     std::vector<Place> places;

@@ -1,12 +1,12 @@
 // Makes the sounds of the game from their texts.
 //
-//   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS tells the build from what
+//   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS lists the files that were read, for the build
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
-//   synth --listen SHEET.sheet FOLDER the same as WAV, with measures of what an ear would notice
+//   synth --listen SHEET.sheet FOLDER writes each cue as a WAV file, and prints measurements
 //   synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...   writes what the idols say, a bundle folder for each sheet
-//   synth --story NAME VOICES.txt FOLDER LINES.txt...   the same for stories, with the movements of lips
-//   synth --sing SONG.score VOICES.txt FOLDER      the song's voice as each idol sings it
-//   synth --say TEXT VOICES.txt FOLDER             a line as each of them says it, as WAV, with measures
+//   synth --story NAME VOICES.txt FOLDER LINES.txt...   writes the voices of a story, and the movements of the lips
+//   synth --sing SONG.score VOICES.txt FOLDER      writes the song's part "voice" as each idol sings it
+//   synth --say TEXT VOICES.txt FOLDER             writes TEXT as each idol says it, as WAV files, and prints measurements
 //   synth --times SONG.score          prints sections and notes with their seconds, for charts
 #include <malloc.h>
 #include <sndfile.h>
@@ -40,7 +40,7 @@ void WriteWav(const std::string& path, const CueSheetFile::NewWave& wave) {
     sf_close(file);
 }
 
-// Seconds, loudness, peak, longest silence, likeness of the two sides, and how the power spreads from deep to high.
+// Prints seconds, loudness, peak, longest silence, correlation of the two channels, and the power in each frequency band.
 void Measure(const std::string& name, const CueSheetFile::NewWave& wave) {
     Stereo sound;
     for (size_t i = 0; i < wave.samples.size(); i += wave.channels) {

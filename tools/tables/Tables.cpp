@@ -17,7 +17,7 @@ void Collect(const std::string& folder, std::vector<std::string>& files) {
     for (const std::string& below : Files::ListFolders(folder)) Collect(below, files);
 }
 
-// By name; those that the program always asks for are there even without a folder.
+// Returns the names of all tables: `names`, which the program always needs, and the names of all subfolders of `folders`.
 std::set<std::string> FoldersOf(std::initializer_list<std::string> folders, std::set<std::string> names) {
     for (const std::string& folder : folders)
         for (const std::string& below : Files::ListFolders(folder)) names.insert(NameOf(below));
@@ -88,7 +88,7 @@ std::string Tables::LocalData(const std::vector<Line>& lines) {
 }
 
 bool Tables::Make(const std::string& content, const std::string& output) {
-    std::map<std::string, std::string> made;  // by path
+    std::map<std::string, std::string> made;  // key: the file's path below `output`; value: its plain text
     const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
     const std::string texts = Files::Join(content, "texts"), madeTexts = Files::Join(output, "texts");
     const std::string data = Files::Join(content, "localdata"), madeData = Files::Join(output, "localdata");

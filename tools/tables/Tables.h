@@ -3,15 +3,15 @@
 //   content/texts/BI/popups.txt           texts of the built-in table
 //   content/texts/cm/time.txt             texts of the downloaded table "cm_jp.gtx"
 //   content/localdata/BMD/settings.txt    built-in values and lists
-//   content/localdata/md/songs.txt        downloaded ones
+//   content/localdata/md/songs.txt        downloaded values and lists
 //
-// All files of a table's folder, and of those below it, make one table. A line is one of
+// The .txt files in a table's folder and its subfolders make one table; READMEs are left out. A line is one of
 //
 //   key = text          in texts, \n is a line break
 //   list += item        the next item of a list; in local data only
 //   # a remark
 //
-// A key stands in a table once. Texts that other tools have made, those of stories, are read from texts/ in the output.
+// Only keys of lists can be repeated. Texts and local data made by other tools, such as those of stories, are read from Make's `output`.
 #pragma once
 #include <set>
 #include <string>
@@ -20,10 +20,10 @@
 
 class Tables {
 public:
-    // Writes them below `output`, laid out for the packer. Files that are the same already stay untouched.
-    // False when there are faults; nothing is written then.
+    // Writes the tables below `output`, in the folders that the packer expects. Tables that haven't changed aren't written.
+    // False when there are faults; if the content has any, nothing is written.
     bool Make(const std::string& content, const std::string& output);
-    const std::vector<std::string>& Faults() const { return faults_; }  // "file:line: what"
+    const std::vector<std::string>& Faults() const { return faults_; }  // "file:line: what", or "file: can't be written"
 
 private:
     struct Line {
