@@ -1,5 +1,5 @@
-// What a widget animation can move: the name that its class and operations are built from, the type of its values, and
-// the property of VyxoGUI that it reads and writes.
+// The kinds of widget animations. Each entry has the kind's name, which is part of the names of its class and functions, the type of its
+// values, and the property of VyxoGUI that it changes.
 #pragma once
 #include "engine/core/Vector.h"
 

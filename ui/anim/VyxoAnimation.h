@@ -1,4 +1,4 @@
-// One property of an object on its way from one value to another.
+// Animates one property of an object from one value to another.
 #pragma once
 #include <algorithm>
 
@@ -14,7 +14,7 @@ public:
     Vyxo::Easing::VyxoEaseBase Easing;
     float ParamPosition = 0;  // the eased progress, which may leave 0..1
 
-    // To a linear progress. Where it already stands it writes nothing, so that others may.
+    // Sets the linear progress. Writes nothing if it hasn't changed, so that other code can set the property.
     void ChangePosition(float position) {
         position = std::clamp(position, 0.0f, 1.0f);
         if (position == position_) return;
@@ -22,7 +22,7 @@ public:
         ParamPosition = Easing.Calculate(position);
         Refresh();
     }
-    virtual void Refresh() = 0;  // shows changed values at the same progress
+    virtual void Refresh() = 0;  // sets the property; call it after changing BeginParam or EndParam
 
 private:
     float position_ = 0;
@@ -44,7 +44,7 @@ protected:
     virtual void ChangeParameter() = 0;
 };
 
-// VyxoAnimationMoveX and so on.
+// Defines VyxoAnimationMoveX and so on.
 #define ANIMATION(Kind, Value, Property)                                                  \
     class VyxoAnimation##Kind final : public VyxoAnimationTypeBase<Value> {               \
     public:                                                                               \

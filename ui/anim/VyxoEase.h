@@ -6,7 +6,7 @@
 
 namespace Vyxo::Easing {
 
-struct VyxoEaseBase : ::Ease {  // linear unless told otherwise
+struct VyxoEaseBase : ::Ease {  // linear by default
     constexpr VyxoEaseBase() = default;
     constexpr VyxoEaseBase(::Ease ease) : ::Ease(ease) {}
     constexpr VyxoEaseBase(EaseType type) : ::Ease(type) {}
@@ -56,7 +56,7 @@ ENUM_NAMES(EasingType)
 ENUM_NAMES(EasingInOutType)
 
 namespace VyxoEasingUtility {
-// None for numbers that name no curve.
+// Returns none if the arguments name no curve.
 std::optional<VyxoEaseBase> GetEasing(EasingType type, EasingInOutType inOutType);
 }
 

@@ -1,4 +1,4 @@
-// Plays timelines of its object in real time, once or in loops. Templates describe them as records.
+// Plays timelines of its object in real time, once or in loops. Templates can define the timelines.
 #pragma once
 #include "engine/core/Event.h"
 #include "ui/anim/VyxoGUIAnimationTimeline.h"
@@ -8,12 +8,12 @@ namespace Vyxo::Components {
 
 enum class AnimationLoopType { None, Count, Infinity };
 enum class AnimationType { Wait, Move, MoveX, MoveY, Scale, ScaleX, ScaleY, Rotate, RotateX, RotateY, RotateZ, Size, Width, Height, Color, Fade };
-enum class AutoSetParameterType { None, From, To };  // the begin or the end value is what the object shows when it begins
+enum class AutoSetParameterType { None, From, To };  // From: begins at the object's present value; To: ends there
 ENUM_NAMES(AnimationLoopType)
 ENUM_NAMES(AnimationType)
 ENUM_NAMES(AutoSetParameterType)
 
-// One animation or wait. The values' member that fits the type counts.
+// One animation or wait. In BeginParam and EndParam, only the member that fits AnimationType counts.
 struct RegistAnimationInfo {
     RECORD(RegistAnimationInfo)
     Components::AnimationType AnimationType = Components::AnimationType::Wait;
@@ -41,37 +41,37 @@ public:
     bool Pause = true;
     bool OneShotFlg = false;  // removes itself after its end
     AnimationLoopType LoopType = AnimationLoopType::None;
-    int LoopVal = 0;          // repeats after the first pass, for Count
+    int LoopVal = 0;          // for Count: how often it repeats after the first pass
     float SpeedMagnification = 1;
     Event<int> AniamtionLoopCallback;
     Event<> AnimationEndCallback;
     std::vector<RegistTimelineInfo> RegistTimelineInfoList;
 
     VyxoGUIAnimationTimeline& CreateTimeline();
-    // Anew from the records, which is also done at the start.
+    // Replaces all timelines by those of RegistTimelineInfoList, unless that list is empty. Also called at the start.
     void CreateRegistTimeline();
     int GetTimelineVal() const { return int(timelineList_.size()); }
     VyxoGUIAnimationTimeline& GetTimeline(int index) { return *timelineList_.at(index); }
     void DestroyTimeline(int index) { timelineList_.erase(timelineList_.begin() + index); }
     void DestroyAllTimeline() { timelineList_.clear(); }
 
-    void Play();       // from its begin
-    void ResetTime();  // to 0; whether it is paused stays
+    void Play();       // from the beginning
+    void ResetTime();  // to 0; Pause stays as it is
     bool IsEndAllTimeline() const;
-    Routine WaitAnimation(int timelineIndex = -1);  // for one, or for all
+    Routine WaitAnimation(int timelineIndex = -1);  // for one timeline, or for all (-1)
 
     void OnStart() override { CreateRegistTimeline(); }
     void OnStep() override;
 
 private:
-    void End();  // of a pass
+    void End();  // called at the end of each pass
 
     int loopCount_ = 0;
     std::vector<std::unique_ptr<VyxoGUIAnimationTimeline>> timelineList_;
 };
 
-// Two panels take turns, and slide. Each has four controllers, in this order: out to the left, in from the right, out to the right,
-// in from the left.
+// Slides one panel out and the other one in. Each has four controllers, in this order: out to the left, in from the right, out to
+// the right, in from the left.
 Routine SlidePanels(SceneObject& leaving, SceneObject& coming, bool toLeft);
 
 }  // namespace Vyxo::Components

@@ -43,7 +43,7 @@ void VyxoGUIAnimationTimeline::AddAnimation(float time, float delay, std::unique
     TotalTime = std::max(TotalTime, end);
 }
 
-// A value that is to come from the object is read now and again when the animation begins.
+// A value that comes from the object is read here, and once more when the animation begins.
 template <class Animation, class Value>
 Animation& VyxoGUIAnimationTimeline::Add(Value begin, Value end, float time, float delay, const Ease& easing,
                                          Value VyxoAnimationTypeBase<Value>::* read) {

@@ -1,4 +1,4 @@
-// Animations of one object side by side and one after another. It has no clock: whoever holds it sets its time.
+// A timeline of animations of one object, in parallel or in sequence. It has no clock: its owner sets the time.
 #pragma once
 #include <memory>
 
@@ -6,9 +6,9 @@
 
 namespace Vyxo::Components {
 
-//   timeline.PushFadeTo(1, 0.3f);          begins when all so far has ended
+//   timeline.PushFadeTo(1, 0.3f);          begins when all animations so far have ended
 //   timeline.PushWait(0.5f);
-//   timeline.AddMoveY(0, 40, 0.2f, 0.8f);  begins after the delay, whatever else there is
+//   timeline.AddMoveY(0, 40, 0.2f, 0.8f);  begins 0.8 seconds after the timeline's start, in parallel
 //   timeline.SetTime(0.4f);
 class VyxoGUIAnimationTimeline {
 public:
@@ -24,9 +24,9 @@ public:
     VyxoGUI TargetGUI;
     float CurrentTime = 0;
     float TotalTime = 0;
-    bool Loop = false;         // the time grows on and wraps around; it never ends
+    bool Loop = false;         // repeats for ever
     float LoopWaitTime = 0;
-    bool Pause = false;        // for AdvanceTime only
+    bool Pause = false;        // stops AdvanceTime, but not SetTime
 
     void AdvanceTime(float by) {
         if (!Pause) SetTime(CurrentTime + by);
@@ -34,13 +34,13 @@ public:
     void SetTime(float time);
     bool IsEnd() const { return CurrentTime == TotalTime && !Loop; }
 
-    // The action runs each time that its begin is reached from before.
+    // `startUp` runs when the animation begins. Without a delay, it doesn't run again when the timeline is repeated.
     void AddAnimation(float time, float delay, std::unique_ptr<VyxoAnimationBase> animation, Action startUp = {});
     void PushWait(float time) { TotalTime += time; }
     void ClearAnimation();
 
-    // AddFade(begin, end, seconds, delay, curve); AddFadeTo(end, ...) from what is shown when it begins;
-    // AddFadeFrom(begin, ...) back to that. PushFade, PushFadeTo and PushFadeFrom take no delay.
+    // AddFade(begin, end, seconds, delay, curve). AddFadeTo(end, ...) begins at the value that the object then has,
+    // AddFadeFrom(begin, ...) ends at that value. PushFade, PushFadeTo and PushFadeFrom take no delay.
 #define OPERATIONS(Kind, Value, Property)                                                                  \
     VyxoAnimation##Kind& Add##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}); \
     VyxoAnimation##Kind& Add##Kind##To(Value end, float time, float delay = 0, Ease easing = {});          \
@@ -51,7 +51,7 @@ public:
     VYXO_ANIMATION_KINDS(OPERATIONS)
 #undef OPERATIONS
 
-    // Fades out and in so many times, each pair longer by the factor.
+    // Fades out and in `count` times. Each pair of fades takes `factor` times as long as the one before.
     void AddBlink(float time, float delay, int count, float factor, bool endsFadedOut, Ease fadeOut = {}, Ease fadeIn = {});
     void AddBlink(float time, float delay, Ease fadeOut = {}, Ease fadeIn = {}) { AddBlink(time, delay, 1, 1, false, fadeOut, fadeIn); }
 

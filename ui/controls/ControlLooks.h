@@ -28,7 +28,7 @@ struct TextInfo {
     ::Color Color{1, 1, 1, 1};
 };
 
-// One entry for each image or text that looks special in a state; the others stay as they are.
+// For each state, lists the images or texts that change. Those that aren't listed keep the look of the previous state.
 template <class Info>
 struct SetInfo {
     std::vector<Info> Base, MouseEnter, Press, Invalid;
@@ -50,7 +50,7 @@ struct ImageSetInfo : SetInfo<ImageInfo> {
 };
 struct TextSetInfo : SetInfo<TextInfo> {
     RECORD(TextSetInfo)
-    // The key goes to the normal state; the other states follow it.
+    // Sets the key of the normal state, which the other states then use, too.
     void SetKey(size_t index, const std::string& textKey);
 };
 

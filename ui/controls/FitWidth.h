@@ -1,4 +1,4 @@
-// For what is laid out for a screen of 16:9: a narrower one shows it smaller.
+// For layouts that are made for a screen of 16:9: on a narrower screen they are shown smaller.
 #pragma once
 #include <functional>
 
@@ -6,11 +6,11 @@ class SceneObject;
 
 namespace Ovra {
 
-// Before its content is laid out; the area stretches with the screen, and follows when that changes its shape.
-void FitWidth(SceneObject& area);   // in the same area: lists show more rows
-void FitScreen(SceneObject& area);  // in the middle of it
-void FitNarrow(SceneObject& area);  // as FitWidth, but its pictures fill a wider screen
+// Call these before the content is laid out. The area must stretch with the screen; it adapts when the screen changes its shape.
+void FitWidth(SceneObject& area);   // the area keeps its height on the screen, so lists show more rows
+void FitScreen(SceneObject& area);  // the area's height shrinks with its content
+void FitNarrow(SceneObject& area);  // as FitWidth, but fills the whole width of a wider screen
 
-void KeepScale(SceneObject& object, std::function<float()> scale);  // whatever shape the screen takes
+void KeepScale(SceneObject& object, std::function<float()> scale);  // sets the scale now, and whenever the screen changes its shape
 
 }  // namespace Ovra

@@ -1,4 +1,4 @@
-// Sets up an input field beside it, which cleans and cuts what the player types: nobody else does.
+// Sets up the input field of its object. The field cuts typed text to characterLimit and, with useCheckInputText, also cleans it.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/InputField.h"
@@ -13,7 +13,7 @@ public:
     InputContent contentType = InputContent::Standard;
     InputLines lineType = InputLines::Single;
     bool useCheckInputText = true;
-    Event<std::string> onValueChanged;  // the cleaned text, once for each change
+    Event<std::string> onValueChanged;  // the cleaned text, after each change by the player
 
     InputField& inputField();
     const std::string& text() { return inputField().Text(); }

@@ -1,5 +1,5 @@
-// The text of a template: that of its key or, without one, what the template or code has written. It begins as most are:
-// one line, as small as it must be to fit, that leaves touches to what lies below. UI/Kit/Text... give it a look.
+// A text in a template. It shows the text of its key; without a key, what the template or code has set. By default it shrinks
+// to fit instead of wrapping, and takes no touches. The templates UI/Kit/Text... set its style.
 #pragma once
 #include "ui/core/VyxoText.h"
 

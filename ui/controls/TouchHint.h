@@ -1,4 +1,4 @@
-// "Touch to go on", for screens that wait for a touch. It appears after a second.
+// "Touch to go on", for screens that wait for a touch. It appears when the screen has waited for 1.2 seconds.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

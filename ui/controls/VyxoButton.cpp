@@ -5,12 +5,12 @@
 namespace Vyxo::CustomGUI {
 namespace {
 constexpr double LongPressGap = 2;
-double lastLongPress = -LongPressGap;  // of any button
+double lastLongPress = -LongPressGap;  // when any button last reported a long press
 }  // namespace
 
 void VyxoButton::OnInitialize() {
     isSetOnClick_ = false;
-    // Keeps a text that was set before the start.
+    // Only texts without a key get TextKey, so a key that was set before the start is kept.
     for (size_t i = 0; i < TextSet.Base.size(); ++i)
         if (!TextKey.empty() && TextSet.Base[i].TextKey.empty()) TextSet.SetKey(i, TextKey);
     VyxoButtonToggleGUIBase::OnInitialize();
@@ -27,15 +27,14 @@ void VyxoButton::ClearOnLongPressEvent() {
 }
 
 void VyxoButton::RunClick() {
-    // If the template has a long-press handler, only short presses count as clicks.
+    // If the template has a long-press handler and ValidOnLongPress is set, only short presses count as clicks.
     if (OnLongPress.BindingCount() && ValidOnLongPress && !(pressTime_ >= 0 && pressTime_ < LongPressTime)) return;
     OnAcceptedClick();
     OnClick();
 }
 
 void VyxoButton::OnStep() {
-    // Without a listener for long presses, a slow press is a normal click: the next button would otherwise be blocked for the
-    // usual interval.
+    // Long presses without a listener aren't reported: a report blocks the long presses of other buttons for LongPressGap.
     const bool isHeard = OnLongPress.BindingCount() || (isSetOnLongPress_ && ValidOnLongPress);
     if (Status() == STATUS_INVALID || IgnoreClick || !isHeard) return;
     if (Status() != STATUS_PRESS) {

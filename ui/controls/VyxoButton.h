@@ -1,4 +1,4 @@
-// The push button of every screen.
+// A push button. OvraButton adds a click sound.
 #pragma once
 #include "engine/core/Event.h"
 #include "ui/controls/VyxoButtonToggleGUIBase.h"
@@ -11,15 +11,15 @@ class VyxoButton : public VyxoButtonToggleGUIBase {
 public:
     static constexpr float LongPressTime = 0.5f;
 
-    std::string TextKey;  // for templates: becomes the key of all its texts at the start
+    std::string TextKey;  // set by templates; at the start, all texts without a key get this one
     ImageSetInfo ImageSet;
     TextSetInfo TextSet;
     Event<> OnClick;
     Event<> OnLongPress;
     bool ValidOnLongPress = true;
 
-    // The only listener from now on, those of the template included. Further arguments are kept for the calls:
-    //   button->SetOnClickEvent([this] { ... });   button->SetOnClickEvent(&HomeView::OnMenu, this, 3);
+    // Replaces all listeners, also the template's. Further arguments are passed to the callback:
+    //   button->SetOnClickEvent([this] { ... });   button->SetOnClickEvent(&CommonSelectDisplay::OnClickMove, this, true);
     template <class Call, class... Arguments>
     void SetOnClickEvent(Call callback, Arguments... arguments) {
         ClearOnClickEvent();
@@ -37,7 +37,7 @@ public:
     }
     void ClearOnLongPressEvent();
 
-    // Of all its texts, or of one. Shown with the next Refresh.
+    // Sets the key of all texts, or of one. The next Refresh shows the new text.
     template <class... Arguments>
     void SetText(std::string_view textKey, const Arguments&... arguments) {
         for (size_t i = 0; i < TextSet.Base.size(); ++i) TextSet.SetKey(i, JoinKey(textKey, arguments...));
@@ -52,13 +52,13 @@ public:
 protected:
     void OnInitialize() override;
     void RunClick() override;
-    virtual void OnAcceptedClick() {}  // before the event
+    virtual void OnAcceptedClick() {}  // called before OnClick
     ImageInfo* GetImageInfo(const ::Image* image, StatusType status) override;
     TextInfo* GetTextInfo(const ::Text* text, StatusType status) override;
 
 private:
     bool isSetOnClick_ = false, isSetOnLongPress_ = false;
-    float pressTime_ = 0;  // -1 once the long press of this press has been told
+    float pressTime_ = 0;  // -1 when this press has been reported as a long one
 };
 
 }  // namespace Vyxo::CustomGUI

@@ -55,7 +55,7 @@ void VyxoButtonToggleGUIBase::Refresh() {
         const TextInfo* keyed = info->TextKey.empty() ? GetTextInfo(text, STATUS_NONE) : info;
         if (!keyed || keyed->TextKey.empty()) continue;
         if (!TextSource::current) text->text = "<color=green>" + keyed->TextKey + "</color>";
-        else if (!Cast<Ovra::VyxoText>(text)) text->text = TextSource::current->GetGUIText(keyed->TextKey);  // others know their own key
+        else if (!Cast<Ovra::VyxoText>(text)) text->text = TextSource::current->GetGUIText(keyed->TextKey);  // a VyxoText shows its own key
     }
 }
 

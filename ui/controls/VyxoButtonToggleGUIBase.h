@@ -1,4 +1,4 @@
-// What buttons and toggles share: a state that follows the pointer, a look for each state, and the gate for clicks.
+// What buttons and toggles share: a state that follows the pointer, a look for each state, and the check whether a click counts.
 #pragma once
 #include <functional>
 
@@ -12,9 +12,9 @@ class VyxoButtonToggleGUIBase : public VyxoCustomGUIBase,
                                 public IPointerEnter, public IPointerExit, public IPointerDown, public IPointerUp, public IPointerClick {
     COMPONENT(VyxoButtonToggleGUIBase, VyxoCustomGUIBase)
 public:
-    std::vector<Ref<::Image>> ImageList;  // what is restyled
+    std::vector<Ref<::Image>> ImageList;  // their looks change with the state
     std::vector<Ref<::Text>> TextList;
-    bool IgnoreClick = false;             // looks normal, but nothing happens; the look changes with Refresh
+    bool IgnoreClick = false;             // ignores clicks, though it looks normal; call Refresh after a change
 
     bool Enable() const { return mStatus != STATUS_INVALID; }
     void SetEnable(bool enable) { SetStatus(enable ? STATUS_NONE : STATUS_INVALID); }
@@ -38,9 +38,9 @@ protected:
 private:
     void ChangeStatus(StatusType status, bool condition = true);
 
-    bool mEnable = true;  // as the template wants it to begin
+    bool mEnable = true;  // whether it is enabled at the start
     StatusType mStatus = STATUS_NONE;
-    bool onClickFlg_ = false;  // armed by a press, until the pointer leaves
+    bool onClickFlg_ = false;  // pressed, and the pointer hasn't left: a release is a click
 };
 
 }  // namespace Vyxo::CustomGUI

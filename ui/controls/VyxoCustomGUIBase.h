@@ -1,4 +1,4 @@
-// Base of the library's controls: set up once, when the object starts or when a screen asks for it earlier.
+// Base of buttons, toggles, toggle groups, scroll lists and grids. Initialize runs at the start, unless other code has called it before.
 #pragma once
 #include "engine/core/SceneBehaviour.h"
 

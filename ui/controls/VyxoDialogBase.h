@@ -13,10 +13,10 @@ public:
     DialogStatus Status = DialogStatus::Init;
     uint32_t DialogID = 0;
 
-    // What a dialog fills in, called by the system in this order. It starts out fully transparent: Appear shows it.
+    // Dialogs override these functions, which run in this order. A dialog is transparent at first: Appear must show it.
     virtual void Initialize() {}
     virtual Routine Appear();
-    virtual Routine BeSeen();       // it stands there, and takes no touches yet
+    virtual Routine BeSeen();       // runs after Appear: the dialog is visible, but takes no touches yet
     virtual void OnActiveStep() {}  // every frame while it is active
     virtual Routine Disappear();
     virtual void Terminate() {}

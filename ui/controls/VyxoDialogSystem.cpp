@@ -19,7 +19,7 @@ VyxoDialogBase* VyxoDialogSystem::ShowDialog(SceneObject* dialogObject, uint32_t
     return dialog;
 }
 
-// ---- questions ----
+// ---- queries ----
 
 bool VyxoDialogSystem::IsShowDialog(uint32_t id) const {
     return std::ranges::any_of(dialogList_, [id](auto& info) { return info.DialogID == id; });
@@ -35,7 +35,7 @@ Ref<VyxoDialogBase> VyxoDialogSystem::GetDialog(uint32_t id) const {
     return nullptr;
 }
 
-// The one that is drawn last.
+// The dialog that is drawn last, in front of the others.
 const VyxoDialogSystem::DialogInfo* VyxoDialogSystem::Foreground(std::optional<DialogStatus> status) const {
     const DialogInfo* found = nullptr;
     int index = -1;
@@ -84,7 +84,7 @@ void VyxoDialogSystem::OnLateStep() {
     DestroyDialogs();
 }
 
-// Opens all waiting dialogs of the highest priority, unless the active one in front has a higher one.
+// Finds the highest priority among the waiting dialogs and opens all that have it, unless the active dialog in front has a higher one.
 void VyxoDialogSystem::AppearDialogs() {
     std::optional<uint32_t> priority;
     for (const DialogInfo& info : dialogList_)
@@ -92,7 +92,7 @@ void VyxoDialogSystem::AppearDialogs() {
     if (!priority) return;
     if (const DialogInfo* front = Foreground(DialogStatus::Active); front && front->Priority > *priority) return;
 
-    // Registered in the order of their ids. Dialogs that a routine registers meanwhile wait for the next frame.
+    // Collects the dialogs before it opens any: those that are added to dialogList_ meanwhile wait for the next frame.
     std::vector<Ref<VyxoDialogBase>> appearing;
     for (const DialogInfo& info : dialogList_)
         if (info.Dialog && info.Dialog->Status == DialogStatus::Init && info.Priority == *priority) appearing.push_back(info.Dialog);
@@ -112,7 +112,7 @@ void VyxoDialogSystem::DisappearDialogs() {
     }
 }
 
-// From last to first. A dialog whose object was destroyed by other code is reported as closed, too, as callers wait for it.
+// Removes closed dialogs, the newest first. A dialog that other code has destroyed is also reported as closed, since callers wait for that.
 void VyxoDialogSystem::DestroyDialogs() {
     for (size_t i = dialogList_.size(); i-- > 0;) {
         if (i >= dialogList_.size()) continue;
@@ -135,7 +135,7 @@ bool VyxoDialogSystem::IsAsking(uint32_t id, uint32_t questionsEnd) const {
     return std::ranges::any_of(dialogList_, [=](const DialogInfo& info) { return info.DialogID > id && info.DialogID < questionsEnd; });
 }
 
-// A frame after the last answer, so that whoever waited for it has continued.
+// Destroys an Asker one frame after the last dialog that it waited for has closed. By then, its code has received the answer.
 void VyxoDialogSystem::DestroyAskers() {
     std::erase_if(askers_, [this](const Asker& asker) {
         if (IsAsking(asker.DialogID, asker.QuestionsEnd)) return false;

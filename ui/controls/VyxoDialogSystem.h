@@ -11,24 +11,24 @@ namespace Vyxo::Dialog {
 class VyxoDialogSystem : public SceneBehaviourSingleton<VyxoDialogSystem> {
     COMPONENT(VyxoDialogSystem, SceneBehaviour)
 public:
-    static constexpr int LateStepOrder = 1000;  // after all other objects
+    static constexpr int LateStepOrder = 1000;  // it steps after the other parts of the interface
 
     Ref<SceneObject> DialogParentObject;
     Event<uint32_t> ShowEvent;
-    Event<uint32_t> HiddenEvent;  // once the dialog is gone
+    Event<uint32_t> HiddenEvent;  // when the dialog has been removed
 
-    // Takes over an object that has a VyxoDialogBase; it appears when no more urgent one is in front. None, and the
-    // object stays as it is, when it has none.
+    // Takes over an object with a VyxoDialogBase, and shows it once no active dialog of higher priority is in front. Returns null if
+    // the object has no VyxoDialogBase.
     VyxoDialogBase* ShowDialog(SceneObject* dialogObject, uint32_t priority);
 
-    bool IsShowDialog(uint32_t id) const;  // from ShowDialog until it is gone
+    bool IsShowDialog(uint32_t id) const;  // true from ShowDialog until the dialog is removed
     Routine WaitHiddenDialog(uint32_t id);
     Ref<VyxoDialogBase> GetDialog(uint32_t id) const;
     Ref<VyxoDialogBase> GetForegroundDialog(std::optional<DialogStatus> status = {}) const;
     std::vector<Ref<VyxoDialogBase>> GetShowDialogList(std::optional<DialogStatus> status = {}) const;
     int GetDialogVal() const { return int(dialogList_.size()); }
 
-    // It disappears as soon as it is active.
+    // Closes the dialog. One that is still waiting or opening first opens completely.
     void HiddenDialog(uint32_t id);
     void HiddenDialog(const VyxoDialogBase* dialog) { HiddenDialog(dialog->DialogID); }
     void HiddenAllDialog();
@@ -41,10 +41,10 @@ private:
         uint32_t DialogID;
         uint32_t Priority;
         bool HiddenFlg = false;
-        uint32_t QuestionsEnd = 0;  // dialogs with ids between its own and this one were open when it was hidden
+        uint32_t QuestionsEnd = 0;  // the next free id when this dialog was hidden
     };
-    // A dialog may have opened those above it and waits for their answers. When it closes first, its object stays
-    // until they have gone, unseen and untouchable, so that an answer never reaches what has ended.
+    // A closed dialog that may still wait for the answers of dialogs that were opened after it. Until those are closed,
+    // its object stays, invisible and without touches, so that no answer reaches a destroyed object.
     struct Asker {
         Ref<SceneObject> Dialog;
         uint32_t DialogID, QuestionsEnd;

@@ -1,4 +1,4 @@
-// Lets the player pull its object about, within limits. What lies below it gets the pointer meanwhile.
+// Lets the player drag its object, within limits. During a drag, the object takes no touches: the pointer hits what is behind it.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/Canvas.h"
@@ -11,10 +11,10 @@ class VyxoDragger : public SceneBehaviour, public IBeginDrag, public IDrag, publ
     COMPONENT(VyxoDragger, SceneBehaviour)
 public:
     Event<> BeginDragEvent, DraggingEvent, EndDragEvent;
-    MinMaxVector2 LimitPosition;  // of the position from the anchor
+    MinMaxVector2 LimitPosition;  // limits the object's position, relative to its anchor
 
-    void RollBackPosition();  // to where the present or last drag began
-    void Refresh();           // reports anchors that stretch: they don't go with dragging
+    void RollBackPosition();  // moves the object back to where the latest drag began
+    void Refresh();           // logs an error if the anchors stretch the object
 
     void OnStart() override { Refresh(); }
     void OnBeginDrag(const PointerEvent& event) override;

@@ -1,4 +1,4 @@
-// Colours an element from one edge to the other, whatever its own colour.
+// Colours an image or text with a gradient, which replaces its colour.
 #pragma once
 #include "engine/toolkit/Element.h"
 
@@ -9,8 +9,8 @@ class VyxoEffectGradient : public MeshModifier {
 public:
     // Call Rebuild after a change.
     bool VerticalEffect = true;
-    Color32 TopColor{255, 255, 255, 255};  // of a horizontal one the left
-    Color32 BottomColor{0, 0, 0, 255};     // the right
+    Color32 TopColor{255, 255, 255, 255};  // without VerticalEffect, the left colour
+    Color32 BottomColor{0, 0, 0, 255};     // without VerticalEffect, the right colour
 
     void Modify(ElementMesh& mesh) override;
 };

@@ -11,7 +11,7 @@ public:
     std::vector<Ref<InputField>> InputFieldList;
 
     void SetSelectFieldInputIndex(int index);
-    int GetSelectFieldInputIndex();  // -1 when none of them was selected last
+    int GetSelectFieldInputIndex();  // -1 if none of them is selected
     void SetInputFieldText(int index, std::string text) { InputFieldList.at(index)->SetText(std::move(text)); }
     std::string GetInputFieldText(int index) const { return InputFieldList.at(index)->Text(); }
 

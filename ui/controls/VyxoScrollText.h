@@ -1,4 +1,4 @@
-// Reveals a text on its label character by character, and again after a pause when asked to.
+// Shows a text character by character. With Loop, starts again after a pause.
 #pragma once
 #include "ui/core/VyxoGUI.h"
 
@@ -8,8 +8,8 @@ class VyxoScrollText : public SceneBehaviour {
     COMPONENT(VyxoScrollText, SceneBehaviour)
 public:
     bool IsPlay = true;
-    std::string DisplayText;  // a change starts anew
-    float CharScrollSpeed = 0.2f;  // seconds a character
+    std::string DisplayText;  // a new text starts from the beginning
+    float CharScrollSpeed = 0.2f;  // seconds for each character
     bool Loop = false;
     float LoopWaitTime = 1;
 

@@ -5,7 +5,7 @@
 namespace Vyxo::Components {
 
 void VyxoSwipe::OnDrag(const PointerEvent& event) {
-    constexpr float unitsInPixel = 720.0f / 1080;  // the distance is in pixels of a screen 1080 high
+    constexpr float unitsInPixel = 720.0f / 1080;  // SwipeDistance is in pixels of a screen whose short side is 1080
     const Vector2 by = event.movement;
     if (!checkSwipe_ || std::hypot(by.x, by.y) <= SwipeDistance * unitsInPixel) return;
     const bool isHorizontal = std::abs(by.x) > std::abs(by.y);

@@ -11,7 +11,7 @@ class VyxoSwipe : public SceneBehaviour, public IBeginDrag, public IDrag {
 public:
     enum class SwipeDirection { Left, Up, Right, Down };
 
-    float SwipeDistance = 35;  // that the pointer must pass between two events
+    float SwipeDistance = 35;  // a swipe moves further than this between two drag events; in pixels of a screen whose short side is 1080
     bool IgnoreVertical = false, IgnoreHorizontal = false;
     Event<SwipeDirection> SwipeEvent;
 

@@ -3,7 +3,7 @@
 namespace Vyxo::CustomGUI {
 
 void VyxoToggle::OnInitialize() {
-    // Keeps a text that was set before the start.
+    // Gives TextKey only to texts that have no key: SetText may have set keys before the start.
     for (TextSetInfo* set : {&OffTextSet, &OnTextSet})
         for (size_t i = 0; i < set->Base.size(); ++i)
             if (!TextKey.empty() && set->Base[i].TextKey.empty()) set->SetKey(i, TextKey);

@@ -1,4 +1,4 @@
-// Toggles of which one is on: tabs, filters, orders.
+// Toggles of which only one can be on: tabs, filters, orders.
 #pragma once
 #include "engine/core/Event.h"
 #include "ui/controls/VyxoCustomGUIBase.h"
@@ -11,9 +11,9 @@ class VyxoToggleGroup : public VyxoCustomGUIBase {
     COMPONENT(VyxoToggleGroup, VyxoCustomGUIBase)
 public:
     int SelectToggleID = -1;        // -1 for none; shown with the next Refresh
-    bool EnableUnselected = false;  // the selected one can be clicked off
+    bool EnableUnselected = false;  // a click on the selected toggle switches it off
     std::vector<Ref<VyxoToggle>> ToggleList;
-    Event<int, int> OnChangeToggle;  // the selected id and the one before
+    Event<int, int> OnChangeToggle;  // the selected id and the previous one
 
     void Refresh();
     void Select(int id) {

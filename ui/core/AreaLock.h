@@ -1,5 +1,5 @@
-// Keeps touches from an object and all below it for as long as it lives, also when the routine that holds it fails or is
-// stopped. TouchLock does so for the whole screen, WindowLock for a popup's window.
+// Blocks touches on an object and all below it until the lock is destroyed, which also happens when the routine that holds it fails
+// or is stopped. TouchLock blocks view, header and footer, WindowLock a popup's window.
 //
 //   const AreaLock lock(Host());
 //   co_await ...

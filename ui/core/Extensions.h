@@ -38,7 +38,7 @@ template <class T>
 void Shuffle(std::vector<T>& list) {
     for (int n = int(list.size()); n > 1; --n) std::swap(list[n - 1], list[Random::Int(0, n)]);
 }
-// The first one with the largest or smallest key. The list must not be empty.
+// Return the first element with the largest or smallest key. The list must not be empty.
 template <class List, class Selector>
 auto& FindMax(List& list, Selector keyOf) {
     return *std::ranges::max_element(list, {}, keyOf);
@@ -56,17 +56,17 @@ template <class T>
 constexpr T Clamp(T value, T min, T max) { return value < min ? min : value > max ? max : value; }
 constexpr int ToInt(bool value) { return value; }
 
-// For indices that go round: over an end to the other one, or by one length of the range.
+// Wraps an index that has left the range: to the other end of the range or, if `over` is set, by the length of the range.
 constexpr int Loop(int value, int min, int max, bool over) {
     if (value < min) return over ? value + max - min + 1 : max;
     if (value > max) return over ? value + min - max - 1 : min;
     return value;
 }
 
-Color ToColor(int color);  // 0xRRGGBB; above 0xFFFFFF 0xRRGGBBAA
+Color ToColor(int color);  // 0xRRGGBB, or 0xRRGGBBAA with RR from 01 to 7F
 constexpr bool IsGrayScale(Color color) { return color.r == color.g && color.g == color.b; }
 
-// ---- markup for log lines ----
+// ---- markup that colours a text ----
 
 std::string Coloring(std::string_view text, std::string_view color);
 inline std::string Red(std::string_view text) { return Coloring(text, "red"); }

@@ -7,7 +7,7 @@
 namespace Vyxo {
 namespace {
 
-// Japanese punctuation, closing bracket, prolonged sound mark and small kana.
+// Punctuation and signs, the closing bracket, the prolonged sound mark and small kana.
 constexpr std::u32string_view NeverFirst = U"、。☆★!?♪」～ー・ァィゥェォッャュョヮヵヶぁぃぅぇぉっゃゅょ";
 
 struct Character {
@@ -19,7 +19,7 @@ struct Character {
 bool IsLetter(char32_t c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
 bool IsDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
-// How many characters at the end of a line must move to the next one.
+// How many characters at the end of a line must move to the next line.
 size_t Carried(const std::vector<Character>& line) {
     if (line.empty()) return 0;
     const char32_t last = line.back().code;
@@ -46,7 +46,7 @@ std::vector<std::string> LineBreaks::Wrap(std::string_view text, const TextForma
 
     std::vector<std::string> lines;
     std::vector<Character> line;
-    float used = 0;  // since the line's begin or a line end within it
+    float used = 0;  // the width since the line's beginning, or since the latest line feed in it
     for (size_t at = 0; at < text.size();) {
         const size_t from = at;
         Character c{Strings::Next(text, at), {}, 0};

@@ -1,4 +1,4 @@
-// Breaks a text into lines by the rules of Japanese typesetting: words move whole, closing marks hang on.
+// Breaks a text into lines by the rules of Japanese typesetting: words that fit into a line aren't split, closing marks begin no line.
 #pragma once
 #include <string>
 #include <string_view>

@@ -1,4 +1,4 @@
-// Interface parts that are stored as templates of their own and used inside others, and the asset that lists them.
+// Base class of widgets whose templates are used in other templates, and an asset that lists such templates.
 #pragma once
 #include "engine/core/SceneObject.h"
 

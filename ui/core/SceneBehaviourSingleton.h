@@ -1,16 +1,16 @@
-// Managers of which a scene holds one. They stand in scenes and templates, are never made by code, and are found by type.
+// Base of managers that exist once. They are placed in scenes and templates, and found by their class.
 #pragma once
 #include "engine/core/SceneObject.h"
 
 namespace Vyxo {
 
-// The active component of a class that has run longest, else one that is still to wake; none when there is none.
+// Returns the component of this class that has run longest. If none runs, returns one that hasn't woken yet, or null.
 SceneBehaviour* FindSingleton(const ClassInfo& type);
 
 //   class ViewManager : public Vyxo::SceneBehaviourSingleton<ViewManager> {
 //       COMPONENT(ViewManager, SceneBehaviour)
 //
-//   ViewManager::Instance()->JumpView(...);                      raises an error when there is none
+//   ViewManager::Instance()->JumpView(...);                      raises an error if there is none
 //   if (auto sounds = LumethSoundManager::Instance()) ...        where it may be missing
 template <class T, class Base = SceneBehaviour>
 class SceneBehaviourSingleton : public Base {
@@ -21,12 +21,12 @@ public:
         if (!instance_) missedIn_ = SceneObject::TreeVersion();
         return instance_;
     }
-    // A scene that brings its own copy calls this when it starts.
+    // A scene that has its own manager of this class calls this when it starts.
     static void ResetInstance() { instance_ = nullptr; }
 
 private:
     static inline Ref<T> instance_;
-    static inline uint32_t missedIn_ = 0;  // nothing to find before the tree changes again
+    static inline uint32_t missedIn_ = 0;  // the TreeVersion in which none was found; Instance searches again when that has changed
 };
 
 }  // namespace Vyxo

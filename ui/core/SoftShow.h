@@ -1,4 +1,4 @@
-// Comes and goes softly. What goes takes no touches any more.
+// Fades an object in or out. From the start of a fade-out, it takes no touches.
 #pragma once
 #include "ui/core/Extensions.h"
 

@@ -1,4 +1,4 @@
-// The sounds of buttons and switches.
+// The sounds of the user interface, such as clicks.
 #pragma once
 #include <string_view>
 
@@ -10,11 +10,11 @@ namespace Ovra {
 enum class SEType { None, Decide, Cancel, DecideLevel, Work_gauge, Work_item_get, Ticket_w, Get_item };
 ENUM_NAMES(SEType)
 
-// The game's sound manager implements it and sets itself as the current one. Without one, clicks are silent.
+// LumethSoundManager implements it and sets itself as the current one. Without one, clicks are silent.
 class SystemSounds {
 public:
     virtual ~SystemSounds() = default;
-    virtual void PlaySE(SEType type, bool isOneShot) = 0;  // a one-shot lets what plays go on
+    virtual void PlaySE(SEType type, bool isOneShot) = 0;  // LumethSoundManager::StopSE doesn't stop one-shots
     virtual void PlaySE(std::string_view name, bool isOneShot) = 0;
 
     static inline Ref<SystemSounds> current;

@@ -24,7 +24,7 @@ bool KeyWithArguments::Split(std::string_view text, KeyWithArguments& result) {
     if (open == text.npos || text.back() != ')') return false;
     result.key = text.substr(0, open);
     result.arguments = {""};
-    size_t kept = 0;  // how much of the argument stands, whatever blanks follow
+    size_t kept = 0;  // the argument's length without unescaped blanks at its end
     const auto finish = [&] { result.arguments.back().resize(kept); };
     for (size_t i = open + 1; i + 1 < text.size(); ++i) {
         std::string& argument = result.arguments.back();

@@ -1,4 +1,4 @@
-// Keeps the player's touches from the screens for as long as somebody asks for it.
+// Blocks touches on the view, the header and the footer, but not on popups, for as long as any code asks for it.
 #pragma once
 #include "ui/core/SceneBehaviourSingleton.h"
 
@@ -7,9 +7,9 @@ namespace Ovra {
 class TouchGate : public Vyxo::SceneBehaviourSingleton<TouchGate> {
     COMPONENT(TouchGate, SceneBehaviour)
 public:
-    Ref<SceneObject> UIDisplayGroupObject;  // holds all that takes them
+    Ref<SceneObject> UIDisplayGroupObject;  // the parent of view, header and footer
 
-    // Counted: each false needs its true. Routines hold a TouchLock instead, which can't be forgotten.
+    // Calls are counted: each one with false needs one with true. Routines use a TouchLock instead, which makes both calls.
     void SetEnableCollisionUIDisplay(bool iEnable);
     bool IsEnableCollisionUIDisplay() const { return enableCollisionUIDisplayCount_ == 0; }
     void ResetEnableCollisionUIDisplay();

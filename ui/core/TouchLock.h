@@ -1,4 +1,4 @@
-// Keeps touches from the screen frame for as long as it lives, also when the routine that holds it is stopped.
+// Blocks touches on the view, the header and the footer until it is destroyed, which also happens when its routine is stopped.
 //
 //   TouchLock lock;
 //   co_await ...
@@ -27,7 +27,7 @@ public:
     }
 
 private:
-    Ref<TouchGate> gate_;  // one that has gone with its scene needs no unlocking
+    Ref<TouchGate> gate_;  // also becomes empty when its scene ends: then there is nothing to unlock
 };
 
 }  // namespace Ovra

@@ -8,7 +8,7 @@
 
 namespace Vyxo {
 
-// One value of each kind; who reads it knows which one counts.
+// One value of each type. The code that reads them knows which one counts.
 struct Values {
     RECORD(Values)
     int IntValue = 0;
@@ -18,7 +18,7 @@ struct Values {
     Color ColorValue{1, 1, 1, 1};
 };
 
-// Allowed positions; everywhere at first.
+// The range of allowed positions; by default it has no limits.
 struct MinMaxVector2 {
     RECORD(MinMaxVector2)
     static constexpr float Far = std::numeric_limits<float>::max();

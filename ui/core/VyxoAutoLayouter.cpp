@@ -14,7 +14,7 @@ void VyxoAutoLayouter::Layout() {
     const auto along = [&](Vector2& v) -> float& { return isVertical ? v.y : v.x; };
     const bool fromHighEdge = isVertical != FlipFlg;  // from the top, or from the right
     const float way = fromHighEdge ? -1 : 1, edge = fromHighEdge ? 1 : 0;
-    float end = HeaderMargin;  // of what has been placed
+    float end = HeaderMargin;  // where the children placed so far end
     bool isFirst = true;
     for (SceneObject* child : Host()->Children()) {
         Rectangle* rect = child->place.Rect();

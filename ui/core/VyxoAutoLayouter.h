@@ -1,4 +1,4 @@
-// Stacks the active children of its object in a column or row and gives the object their size.
+// Stacks the active children of its object in a column or row, and sets the object's length to their total length.
 #pragma once
 #include "engine/toolkit/LayoutGroup.h"
 #include "ui/core/VyxoEngineSceneObjectUtility.h"
@@ -9,10 +9,10 @@ class VyxoAutoLayouter : public LayoutGroup {
     COMPONENT(VyxoAutoLayouter, LayoutGroup)
 public:
     Vyxo::AxisType AxisType = Vyxo::AxisType::Vertical;
-    bool FlipFlg = false;  // from the bottom upwards, or from the right to the left
+    bool FlipFlg = false;  // stacks from the bottom upwards, or from the right to the left
     float Spacing = 0, HeaderMargin = 0, FooterMargin = 0;
 
-    void Refresh();  // and those around it; done every frame, too
+    void Refresh();  // lays out this object, then those above it; also called every frame
 
     void OnStep() override { Refresh(); }
     void PlaceDown() override { Layout(); }

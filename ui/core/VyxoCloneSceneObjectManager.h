@@ -1,4 +1,4 @@
-// Fills an object with as many copies of a blueprint as fit into it side by side.
+// Fills an object with as many copies of a blueprint as fit into it in columns and rows.
 #pragma once
 #include "ui/core/Values.h"
 #include "ui/core/VyxoEngineSceneObjectUtility.h"
@@ -10,24 +10,24 @@ public:
     RECORD(VyxoCloneSceneObjectManager)
     static constexpr int MaxPlacementVal = 256;
 
-    // The flags of columns come first, then those of rows.
+    // Index 0 and x are for columns, 1 and y for rows.
     Vector2 Spacing;
     std::array<Flag, 2> LimitColumnRowElementFlg;
     IntVector2 LimitColumnRowElement;
     bool LimitElementFlg = false;
     int LimitElemen = -1;
     std::array<Flag, 2> ExcessColumnRowElementFlg;
-    IntVector2 ExcessColumnRowElement;  // beside those that fit
-    void ApplyParameter();              // brings limits and excess into their ranges
+    IntVector2 ExcessColumnRowElement;  // columns and rows in addition to those that fit
+    void ApplyParameter();              // raises limits and excess that are too small
 
     void SetParentObject(SceneObject* iParentObject);
     void SetCloneBlueprint(SceneObject* iCloneBlueprint);
     bool IsCompareCloneBlueprint(const SceneObject* iCloneBlueprint) const { return cloneBlueprint_ == iCloneBlueprint; }
     void Reset();
 
-    bool Refresh();  // makes new copies when their number has changed, and then answers true
+    bool Refresh();  // if columns, rows or number have changed or a copy is missing, makes all copies again and returns true
     IntVector2 GetWithinRangeElementVal() const;
-    // Back to the blueprint's place, size, rotation and scale.
+    // Gives the copies the blueprint's position, size, rotation and scale again.
     void ResetCloneElementRectFrame() const;
 
     const ObjectList& GetElementList() const { return cloneSceneObjectList_; }  // Element0, Element1, ...

@@ -56,20 +56,20 @@ Vector2 GetRemainSpace(Vector2 iFieldSize, Vector2 iObjectSize, Vector2 iSpacing
 
 namespace {
 
-enum class Alignment { Start, Center, End, Edges };  // as seen from where the objects begin
+enum class Alignment { Start, Center, End, Edges };  // Start is the side from which objects are placed
 
-Alignment Seen(int alignment, bool isFlipped) {  // of either enumeration: 0 and 2 are the two sides
+Alignment Seen(int alignment, bool isFlipped) {  // takes a VerticalType or HorizontalType: 0 and 2 are the two sides
     switch (alignment) {
         case 1: return Alignment::Center;
         case 3: return Alignment::Edges;
         default: return (alignment == 0) != isFlipped ? Alignment::Start : Alignment::End;
     }
 }
-// The lower edge is where unflipped columns begin, while the first vertical alignment is the upper one.
+// Unflipped columns begin at the bottom, while VerticalType begins with Top.
 Alignment Seen(VerticalType alignment, bool isFlipped) { return Seen(int(alignment), !isFlipped); }
 Alignment Seen(HorizontalType alignment, bool isFlipped) { return Seen(int(alignment), isFlipped); }
 
-// Where objects along one axis begin; may widen the space between them.
+// Returns where a line of objects begins. For Edges, also widens the spacing.
 float Align(Alignment alignment, bool isFlipped, float remain, int count, float& spacing) {
     const float way = isFlipped ? -1 : 1;
     switch (alignment) {

@@ -1,4 +1,4 @@
-// Copies many objects at once and places them in lines and grids.
+// Copies an object many times, and places objects in lines and grids.
 #pragma once
 #include <span>
 #include <string_view>
@@ -31,23 +31,23 @@ using Objects = std::span<const Ref<SceneObject>>;
 namespace VyxoEngineSceneObjectUtility {
 
 ObjectList BulkCloneSceneObject(const SceneObject* iBaseObject, SceneObject* iParentObject, int iCloneVal);
-// "Row{Index:3}" counts up from 3. False, and no name changed, when the format has any other brace.
+// "Row{Index:3}" counts up from 3. If the format has any other brace, changes no name and returns false.
 bool RenameSceneObjects(Objects iObjectList, std::string_view iNameFormat);
 
-// What a field has left beside so many objects and the gaps between them.
+// The space that remains in a field after this many objects and the gaps between them.
 Vector2 GetRemainSpace(Vector2 iFieldSize, Vector2 iObjectSize, Vector2 iSpacing, IntVector2 iColumnRowVal);
 
 // Positions are those of the pivots.
 
-// In groups from a base position: the objects of a group follow one another along the axis, to the right or upwards unless
-// flipped. A size of 0 leaves that coordinate alone.
+// Places objects in groups of iGroupVal, beginning at iBasePosition. The objects of a group follow each other along iBaseAxis, to the
+// right or upwards unless flipped. If x or y of iObjectSize is 0, all objects keep their x or y.
 void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, int iGroupVal, Vector2 iBasePosition, Vector2 iSpacing,
                          AxisType iBaseAxis, bool iVerticalFlip, bool iHorizontalFlip);
-// As a grid in a field, hanging from the start corner of their parent.
+// Places them as a grid in a field, and anchors them to the start corner of their parent.
 void ReplaceSceneObjects(Objects iObjectList, Vector2 iObjectSize, IntVector2 iColumnRowVal, Vector2 iFieldSize, Vector2 iSpacing,
                          Vector2 iOffset, ElementStartCornerType iElementStartCorner, AxisType iBaseAxis, VerticalType iVerticalAlignment,
                          HorizontalType iHorizontalAlignment);
-// In one column or row; flipped ones begin at the top or at the right.
+// Places them in one column or row. If flipped, it begins at the top or at the right.
 void ReplaceVerticalSceneObjects(Objects iObjectList, float iObjectHeight, float iFieldHeight, float iSpacing, float iOffset,
                                  bool iFlipFlg, VerticalType iVerticalAlignment);
 void ReplaceHorizontalSceneObjects(Objects iObjectList, float iObjectWidth, float iFieldWidth, float iSpacing, float iOffset,

@@ -104,7 +104,7 @@ Rect VyxoGUI::GetRect() const {
     return {corner.x, corner.y, size.x, size.y};
 }
 
-// Place and size both in units of the world, whatever scales lie above.
+// Position and size are both in world units: the scales of the parents are included.
 Rect VyxoGUI::GetRootRect() const {
     const Vector2 size = GetSize() * Vector2(TF().Scale()), corner = GetRootPosition() - Rectangle().Pivot() * size;
     return {corner.x, corner.y, size.x, size.y};
@@ -127,7 +127,7 @@ HorizontalAnchorType VyxoGUI::GetHorizontalAnchorType() const {
          : min == 0.5f ? HorizontalAnchorType::Center : HorizontalAnchorType::Other;
 }
 
-// The lower edge is called Top here; callers only compare values and use Stretch.
+// The lower edge is called Top here; callers only ask for Stretch.
 VerticalAnchorType VyxoGUI::GetVerticalAnchorType() const {
     const float min = Rectangle().AnchorMin().y, max = Rectangle().AnchorMax().y;
     if (min != max) return VerticalAnchorType::Stretch;
@@ -208,7 +208,7 @@ Ref<VyxoGUIAnimationController> VyxoGUI::GetAnimationController(std::string_view
 }
 
 namespace {
-// It is destroyed at the end of the frame, and must neither move anything nor report its end until then.
+// The controller is destroyed later in the frame. Until then it must neither move anything nor report its end.
 void End(VyxoGUIAnimationController* controller) {
     if (controller) controller->Pause = true;
     Destroy(controller);

@@ -28,14 +28,14 @@ class VyxoGUIAnimationController;
 enum class HorizontalAnchorType { Left, Center, Right, Stretch, Other };
 enum class VerticalAnchorType { Top, Center, Bottom, Stretch, Other };
 
-// A light value around one object; screens keep it in their fields. Any number of them may lead to the same object, and
-// none owns it. One that was not found is empty: `if (gui)` tells, and using it raises an error.
+// A small value that refers to one object without owning it; screens keep it in their fields. If the object wasn't found,
+// the value is empty: test it with `if (gui)`, since using an empty one raises an error.
 //
 //   VyxoGUI title = GetGUI(this, "Window/Title");
 //   title.SetText("{0} pt", 300);
 //   title.AnimFade(0, 1, 0.3f);
 //
-// Places of children are "A/B", inactive ones too; with arguments, they and all other texts are formats.
+// Paths to children are "A/B"; inactive ones are found, too. If arguments follow, a path or text is a format.
 class VyxoGUI {
 public:
     using Ease = Easing::VyxoEaseBase;
@@ -55,7 +55,7 @@ public:
     Placement& TF() const { return GO->place; }
     Rectangle* RTF() const { return GO->place.Rect(); }
 
-    // What stood on the object when it was wrapped. The first three only on objects with a rectangle.
+    // The components that the object had when this value was made. The first three are only set if it has a rectangle.
     Ref<::Text> Text;
     Ref<::Button> Button;
     Ref<::Image> Image;
@@ -71,7 +71,7 @@ public:
     template <class... Arguments> VyxoGUI GetGUI(std::string_view path, const Arguments&... arguments) const {
         return GO->Find(Filled(path, arguments...));
     }
-    // At any depth, by exact name.
+    // Search at any depth, by exact name.
     template <class... Arguments> Ref<SceneObject> FindObjectDeep(std::string_view name, const Arguments&... arguments) const {
         return FindDeep(Filled(name, arguments...));
     }
@@ -88,7 +88,7 @@ public:
     template <class T> Ref<T> GetSafeComponent() const { return GO->GetOrAdd<T>(); }
     template <class T> void RemoveComponent() const { Destroy(GO->Get<T>()); }
     template <class T> void RemoveComponentImmediate() const { DestroyNow(GO->Get<T>()); }
-    // Of the object and all below it, or of the direct children, whether active or not.
+    // With inLeafChild, searches the object and all below it. Otherwise searches only its direct children, always including inactive ones.
     template <class T> std::vector<T*> GetComponentsInChildren(bool inLeafChild, bool includeInactive) const {
         if (inLeafChild) {
             if (!includeInactive && !GO->IsActiveInTree()) return {};
@@ -103,7 +103,7 @@ public:
 
     // ---- tree ----
 
-    bool Active() const { return GO->IsActive(); }  // its own flag
+    bool Active() const { return GO->IsActive(); }  // whether it is switched on itself, whatever its parents are
     void SetActive(bool active) const { GO->SetActive(active); }
     void AddChild(const VyxoGUI& child) const;
     void SetParent(const VyxoGUI& parent, bool worldPositionStays) const;
@@ -112,7 +112,7 @@ public:
     Ref<SceneObject> GetRoot() const { return GO->Top(); }
     std::string GetHierarcyPath() const;
     int GetChildVal() const { return int(GO->Children().size()); }
-    // All below it, depth first, or its direct children, whether active or not.
+    // With inLeafChild, returns all objects below this one, depth first. Otherwise only its direct children, always including inactive ones.
     std::vector<Ref<SceneObject>> GetChildren(bool inLeafChild = false, bool includeInactive = true) const;
     std::vector<VyxoGUI> GetChildrenGUI(bool inLeafChild = false, bool includeInactive = true) const;
     void RemoveChildren() const;
@@ -122,8 +122,8 @@ public:
     void DestroySceneObject() const { Destroy(GO.Get()); }
 
     // ---- place ----
-    // Positions are those of the pivot, from the anchor; x grows to the right, y upwards. With "ignore pivot" the given
-    // value is that of the left or lower edge.
+    // Positions are those of the pivot, relative to the anchor; x grows to the right, y upwards. With ignorePivot and the like,
+    // the given value is that of the left or lower edge.
 
     void SetPositionX(float x, bool ignorePivot = false) const;
     void SetPositionY(float y, bool ignorePivot = false) const;
@@ -139,7 +139,7 @@ public:
     void AddPositionX(float x) const { AddPosition({x, 0}); }
     void AddPositionY(float y) const { AddPosition({0, y}); }
 
-    // In the world, which on a screen is the screen itself.
+    // Positions in the world. For screens, these are positions on the whole screen.
     void SetRootPosition(Vector2 position) const;
     void SetRootPosition(float x, float y) const { SetRootPosition({x, y}); }
     void SetRootPositionX(float x) const { SetRootPosition({x, GetRootPositionY()}); }
@@ -148,8 +148,8 @@ public:
     float GetRootPositionX() const { return GetRootPosition().x; }
     float GetRootPositionY() const { return GetRootPosition().y; }
 
-    Rect GetRect() const;      // around the position
-    Rect GetRootRect() const;  // around the root position
+    Rect GetRect() const;      // in the coordinates of GetPosition
+    Rect GetRootRect() const;  // in the coordinates of GetRootPosition
     bool HitTest(Vector2 rootPosition) const;   // edges included
     bool HitTest(const VyxoGUI& other) const;
     HorizontalAnchorType GetHorizontalAnchorType() const;
@@ -172,7 +172,7 @@ public:
     float GetScaleX() const { return TF().LocalScale().x; }
     float GetScaleY() const { return TF().LocalScale().y; }
 
-    // Written relative to the anchors, read as it comes out; the same where the anchors don't stretch.
+    // Writing sets the size relative to the anchors, reading returns the real one. They differ only if the anchors stretch.
     void SetSize(Vector2 size) const { Rectangle().SetSizeDelta(size); }
     void SetWidth(float width) const { SetSize({width, Rectangle().SizeDelta().y}); }
     void SetHeight(float height) const { SetSize({Rectangle().SizeDelta().x, height}); }
@@ -182,7 +182,7 @@ public:
 
     // ---- looks ----
 
-    void SetAlpha(float alpha) const;  // with all below it
+    void SetAlpha(float alpha) const;  // also applies to all objects below it
     float GetAlpha() const;
     void SetEnableCollision(bool enable) const;  // whether it and all below it take touches
     bool IsEnableCollision() const;
@@ -191,17 +191,17 @@ public:
     void SetImageColor(Color color) const;
     Color GetImageColor() const;
 
-    // Shown as it stands: texts of keys come from the text manager. Without arguments braces are kept.
+    // Shows this text itself, not the text of a key. Without arguments, braces are kept.
     template <class... Arguments> void SetText(std::string_view format, const Arguments&... arguments) const {
         ShowText(Filled(format, arguments...));
     }
-    void SetPlainText(std::string_view text) const;  // for what players write: tags in it take no effect
+    void SetPlainText(std::string_view text) const;  // for texts that players write: tags have no effect
     std::string GetText() const;
     void ClearText() const { ShowText({}); }
     void SetFontSize(int size) const;
     void SetFontColor(Color color) const;
     Color GetFontColor() const;
-    // Breaks the text into lines that fit the object's width, by the rules of Japanese typesetting.
+    // Breaks the text into lines at the object's width, by the rules of Japanese typesetting.
     void WrapHorizontalText() const;
 
     // ---- clicks on the engine's button; see VyxoButton for the library's own ----
@@ -216,24 +216,23 @@ public:
 
     // ---- animation ----
 
-    Ref<Controller> CreateAnimationController(std::string_view name) const;  // none when the name is empty or taken
+    Ref<Controller> CreateAnimationController(std::string_view name) const;  // null if the name is empty or taken
     Ref<Controller> GetAnimationController(std::string_view name) const;
     void DestroyAnimationController(std::string_view name) const;
     void DestroyAllOneshotAnimationController() const;
     void DestroyAllAnimationController() const;
     bool IsAnimation() const;
-    Routine WaitAnimation() const;  // until nothing moves; paused controllers don't count
+    Routine WaitAnimation() const;  // until all controllers have ended or are paused
 
-    // One movement at once: AnimFade(from, to, seconds, delay, curve, what follows), AnimFadeTo(to, ...) from what is
-    // shown when it begins, AnimFadeFrom(from, ...) back to that. So for AnimColor, AnimMove, AnimMoveX, AnimMoveY,
-    // AnimRotate and AnimScale with X, Y (and Z), AnimSize, AnimWidth and AnimHeight.
+    // Start one animation: AnimFade(begin, end, seconds, delay, curve, onEnd). AnimFadeTo(end, ...) begins at the value that
+    // the object then has, AnimFadeFrom(begin, ...) ends at that value. The same for all kinds in AnimationKinds.h: AnimMoveX and so on.
 #define ONE_SHOTS(Kind, Value, Property)                                                                                                    \
     Ref<Controller> Anim##Kind(Value begin, Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;    \
     Ref<Controller> Anim##Kind##To(Value end, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;             \
     Ref<Controller> Anim##Kind##From(Value begin, float time, float delay = 0, Ease easing = {}, Action onEnd = {}) const;
     VYXO_ANIMATION_KINDS(ONE_SHOTS)
 #undef ONE_SHOTS
-    // Fades out and in so many times, each pair longer by the factor.
+    // Fades out and in `count` times. Each pair of fades takes `factor` times as long as the one before.
     Ref<Controller> AnimBlink(float time, float delay, int count, float factor, bool endsFadedOut, Ease fadeOut = {}, Ease fadeIn = {},
                               Action onEnd = {}) const;
 
@@ -243,7 +242,7 @@ private:
         else return Format(format, arguments...);
     }
     SceneObject* FindDeep(std::string_view name) const;
-    ::Rectangle& Rectangle() const;  // raises an error when it has none
+    ::Rectangle& Rectangle() const;  // raises an error if it has none
     void ShowText(std::string text) const;
     Ref<Controller> CreateOneShot(Action onEnd) const;
 };

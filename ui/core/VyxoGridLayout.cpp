@@ -25,7 +25,7 @@ void VyxoGridLayout::Layout() {
     const VyxoGUI blueprint(GridElementObject.Get());
     const Vector2 size = blueprint.GetSize(), field = VyxoGUI(Host()).GetSize();
     const bool isRight = IsRight(ElementCorner), isUpper = IsUpper(ElementCorner);
-    // The element's corner, not its pivot, comes to the start corner.
+    // Shifts the elements so that their corners, not their pivots, are at the computed positions.
     const Vector2 offset = size * (blueprint.RTF()->Pivot() - Vector2(isRight, isUpper));
     const ObjectList& elements = mCloneManager.GetElementList();
     const Vector2 spacing = mCloneManager.Spacing;

@@ -1,4 +1,4 @@
-// Fills its area with a grid of like elements. It doesn't scroll: how many there are follows from its size.
+// Fills its area with a grid of equal elements. It doesn't scroll: the number of elements depends on the area's size.
 //
 //   grid_->RefreshEvent.Add(this, [this](Vyxo::CustomGUI::VyxoGridLayout* grid) { ... grid->GetElement(i) ... });
 #pragma once
@@ -12,7 +12,7 @@ class VyxoGridLayout : public VyxoCustomGUIBase {
     COMPONENT(VyxoGridLayout, VyxoCustomGUIBase)
 public:
     Ref<SceneObject> GridElementObject;    // the blueprint
-    Ref<SceneObject> ElementLayoutObject;  // its size decides how many fit
+    Ref<SceneObject> ElementLayoutObject;  // its size decides how many elements there are
     AxisType ElementAxis = AxisType::Vertical;  // Horizontal fills row by row
     ElementStartCornerType ElementCorner = ElementStartCornerType::UpperLeft;
     VerticalType VerticalAlignment = VerticalType::Top;
@@ -20,7 +20,7 @@ public:
     Event<Ref<VyxoGridLayout>> RefreshEvent;  // after each layout
 
     void RefreshElement(bool iForceReset);
-    SceneObject* GetElement(int iElementIndex) const;  // none out of range
+    SceneObject* GetElement(int iElementIndex) const;  // null if out of range
     int GetElementVal() const { return mCloneManager.ElementVal(); }
     VyxoCloneSceneObjectManager& GetCloneManager() { return mCloneManager; }
 

@@ -1,4 +1,4 @@
-// Tells a screen that places the children of an object itself when to do so.
+// Raises an event when an object's children must be placed again. For screens that do this with their own code.
 #pragma once
 #include "engine/core/Event.h"
 #include "engine/toolkit/LayoutGroup.h"
@@ -8,7 +8,7 @@ namespace Vyxo::Components {
 class VyxoLayoutController : public LayoutGroup {
     COMPONENT(VyxoLayoutController, LayoutGroup)
 public:
-    Event<> ChangeLayoutEvent;  // once a frame, after something has changed
+    Event<> ChangeLayoutEvent;  // at most once a frame, after children or sizes have changed
 
     void MeasureWidth() override { refreshFlg_ = true; }
     void OnStep() override;

@@ -1,5 +1,4 @@
-// Samples memory and frame rate for whoever calls Update once a frame. Memory here is freed at once, not collected, so
-// there are no figures of collections.
+// Measures memory and frame rate. Call Update once a frame.
 #pragma once
 #include <array>
 #include <cstdint>
@@ -10,8 +9,8 @@ class VyxoSystemMeasure {
 public:
     int64_t AllocMemory = 0;      // bytes in use
     int64_t PeakAllocMemory = 0;
-    int64_t AllocRate = 0;        // growth over the last 0.3 seconds in which it grew
-    float FPS = 0;                // over the last frames, at most 60
+    int64_t AllocRate = 0;        // growth in the latest period of 0.3 seconds in which memory didn't shrink
+    float FPS = 0;                // frames per second, averaged over the latest 11 frames; never above 60
 
     void Update();
 

@@ -1,4 +1,4 @@
-// A label that shows the text of its key when it starts.
+// A text component that shows the text of its key when it starts.
 #pragma once
 #include "engine/toolkit/Text.h"
 #include "ui/core/TextSource.h"
@@ -10,7 +10,7 @@ class VyxoText : public Text {
     COMPONENT(VyxoText, Text)
 public:
     std::string TextKey;             // "key" or "key(a,b)"
-    bool UsebleNormalText = false;   // keeps the literal text of its template
+    bool UsebleNormalText = false;   // OnStart keeps the template's text
 
     void SetText(std::string_view textKey);
     template <class... Arguments>
@@ -20,8 +20,8 @@ public:
         SetFormatted(textKey, {values.begin(), values.size()});
     }
 
-    virtual void ShowKey();                          // anew, when the text tables have changed
-    static void ShowKeysBelow(SceneObject& object);  // of all labels there
+    virtual void ShowKey();                          // call it again when the text tables have changed
+    static void ShowKeysBelow(SceneObject& object);  // calls ShowKey for all VyxoTexts in and below the object
     void OnStart() override {
         if (!UsebleNormalText) ShowKey();
     }

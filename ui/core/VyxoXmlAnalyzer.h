@@ -10,7 +10,7 @@ public:
     void AnalyzeXml(std::string xml);
     void AnalyzeXmlFile(const std::string& path);
 
-    // Its child is the document's own top element.
+    // The child of this node is the document's top element.
     const VyxoXmlNode::Node& GetRootNode() const { return rootNode_; }
 
 private:

@@ -26,7 +26,7 @@ std::optional<bool> ParseBool(std::string_view text) {
 
 }  // namespace
 
-// Children that are still referenced become roots.
+// Children that other code still holds become root nodes.
 VyxoXmlNode::~VyxoXmlNode() {
     for (const Node& child : childNodeList_)
         if (child->parentNode_ == this) child->parentNode_ = nullptr;

@@ -10,7 +10,7 @@ class XmlWriter;
 
 namespace Vyxo {
 
-// Paths are tag names joined by "/", from below the node; the root of a document is not named in them.
+// Paths are tag names joined by "/". Those passed to a node begin with one of its children, those of GetNodePath with the top element.
 class VyxoXmlNode {
 public:
     using Node = std::shared_ptr<VyxoXmlNode>;
@@ -29,23 +29,23 @@ public:
 
     VyxoXmlNode* GetParentNode() const { return parentNode_; }
     void SetParentNode(VyxoXmlNode* parent) { parentNode_ = parent; }
-    void AddChildNode(Node child);  // leaves the child's parent as it is
+    void AddChildNode(Node child);  // doesn't set the child's parent
     const std::vector<Node>& GetChildNodeList() const { return childNodeList_; }
     int GetChildNodeListValue() const { return int(childNodeList_.size()); }
 
     Node operator[](size_t index) const { return index < childNodeList_.size() ? childNodeList_[index] : nullptr; }
-    Node operator[](std::string_view path) const;                     // the first one there, or none
-    std::vector<Node> GetChildNodeList(std::string_view path) const;  // all of the last name
+    Node operator[](std::string_view path) const;                     // for "a/b": the first b in the first a, or null
+    std::vector<Node> GetChildNodeList(std::string_view path) const;  // for "a/b": all b in the first a
 
     const VyxoXmlNode* GetRootNode() const;
     int GetNodeNest() const;  // the number of nodes above
     std::string GetNodePath() const;
 
-    // Raise an XmlError with the message, in which {Path} stands for the place, when there is no such thing.
+    // Raise an XmlError if the node or attribute doesn't exist. In the message, {Path} is replaced by its path.
     void CheckNodePath(std::string_view path, std::string_view message = "Not Exist Node Path\nNodeFullPath : {Path}") const;
     void CheckAttribute(const std::string& name, std::string_view message = "Not Exist Attribute Name\nNodeFullPath : {Path}") const;
 
-    // Without a value to fall back on, a text that doesn't read raises an XmlError.
+    // If the text can't be converted to the type, functions with errorReturnValue return that value; the others raise an XmlError.
     const std::string& GetStringValue() const { return NodeInfo.Value; }
     int GetIntValue() const;
     int GetIntValue(int errorReturnValue) const;
@@ -54,8 +54,8 @@ public:
     bool GetBoolalueValue() const;
     bool GetBoolalueValue(bool errorReturnValue) const;
 
-    Node Clone() const;  // with all below it, without parent
-    // The children as a document. Raises an error when it can't be written.
+    Node Clone() const;  // copies all nodes below it, too; the copy has no parent
+    // Writes the children as a document. Raises an error if it can't.
     void WriteXmlFile(const std::string& path, std::string_view encoding = "UTF-8") const;
 
 private:

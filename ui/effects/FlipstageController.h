@@ -1,4 +1,4 @@
-// Plays a 2D effect without the rest of FlipstageInstance. Of commands on frames only "stop();" works.
+// A simple player for 2D effects. Of the commands that FlipstageInstance knows, it executes only "stop();".
 #pragma once
 #include "engine/motion/SpriteMotion.h"
 
@@ -8,7 +8,7 @@ class FlipstageController {
 public:
     void Initialize(SpriteMotion& root);
     void Play(std::string_view iLabel = {}) const { flipstageRoot_->Play(flipstageRoot_->Label(iLabel)); }
-    void Stop(std::string_view iLabel = {}) const;  // from a label on, whose beginning is then shown
+    void Stop(std::string_view iLabel = {}) const;  // the picture stays as it is; a label only changes SpriteMotion::Frame()
     bool IsPlay() const { return flipstageRoot_ && flipstageRoot_->IsPlaying(); }
     Routine WaitAnimation() const;
 

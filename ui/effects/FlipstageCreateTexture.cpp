@@ -16,7 +16,7 @@ class Rig {
 public:
     Rig(int width, int height) : target_(Target::Make("CreateCardTexture", {.width = width, .height = height, .depthBits = 0})) {
         camera_ = Make("CreateCardTextureCamera", nullptr)->Add<Camera>();
-        camera_->SetEnabled(false);  // draws only when told
+        camera_->SetEnabled(false);  // draws only when DrawInto calls Render
         camera_->Place().SetPosition({-1000, -2000, 0});
         camera_->isOrthographic = true;
         camera_->layers = Layers::Mask(FlipstageCreateTexture::RenderTextureLayerName);
@@ -104,7 +104,7 @@ Asset<Texture> FlipstageCreateTexture::CreateCardTextureFromRenderTexture(std::s
     return texture;
 }
 
-// The second piece is stored lying on its side; it is turned upright about the layout's lower right corner.
+// The second piece is stored rotated; here it is rotated back by 90 degrees around the layout's lower right corner.
 Asset<Texture> FlipstageCreateTexture::CreateCardBgTextureFromRenderTexture(std::span<const Asset<Sprite>> iCardSprites, float iScale) const {
     Asset<Texture> texture = Blank(cardBgLayout_, iScale);
     if (cardBgLayout_.parts.size() < 2 || iCardSprites.size() < 2) return texture;

@@ -1,4 +1,4 @@
-// Card pictures are stored in pieces. Effects want each as one texture: this lays the pieces out and draws them once.
+// Card pictures are stored in pieces. This class joins the pieces of a picture into one texture, as effects need it.
 #pragma once
 #include <memory>
 #include <span>
@@ -22,10 +22,10 @@ public:
     };
 
     void Initialize();
-    // A template's size, and where its children Parts00, Parts01, ... stand.
+    // Reads a template's size and the places of its children Parts00, Parts01, ...
     static CardLayout CreateCardLayout(const SceneObject* layout, int partCount);
 
-    // The caller's. Blank when sprites are missing. Each start index stands for one set of pieces.
+    // The caller owns the texture. It is blank if there are too few sprites. iStartIndex selects one of several pictures in iCardSprites.
     Asset<Texture> CreateCardTextureFromRenderTexture(std::span<const Asset<Sprite>> iCardSprites, int iStartIndex, float iScale) const;
     Asset<Texture> CreateCardBgTextureFromRenderTexture(std::span<const Asset<Sprite>> iCardSprites, float iScale) const;
     Vector2 GetCardTextureSize() const { return {float(cardLayout_.width), float(cardLayout_.height)}; }

@@ -7,7 +7,7 @@
 namespace Ovra {
 
 namespace {
-constexpr int LongestWait = 60;  // frames, for layers to appear
+constexpr int LongestWait = 60;  // frames that an effect waits for its layers to be switched on; then it begins anyway
 }
 
 void FlipstageEffectBase::Initialize(std::span<const FlipstageEffectAnimation> iAnimationArray, int iEffectID, bool isAutoDestroy) {
@@ -58,7 +58,7 @@ void FlipstageEffectBase::Terminate(bool isDestroySceneObject) {
 // ---- running ----
 
 Routine FlipstageEffectBase::Run(std::function<Routine()> iEndCallback) {
-    // Ends the effect also when the screen that runs it is destroyed.
+    // A guard object, since the routine can also end early: when the screen that runs it is destroyed.
     struct Playing {
         FlipstageEffectBase& effect;
         explicit Playing(FlipstageEffectBase& effect) : effect(effect) { effect.IsPlaying = true; }

@@ -14,15 +14,15 @@
 
 namespace Ovra {
 
-// One part that is to be made: a copy of the template, on a layer.
+// A part for a new effect: the template to copy, and the layer that shows the copy.
 struct FlipstageEffectAnimation {
     Ref<SceneObject> mSceneObject;
     std::shared_ptr<FlipstageEffectLayer> mLayer;
 };
 
 struct FlipstageEffectListener {
-    int mAnimation;     // the part whose layer is touched
-    uint64_t mAction;   // as the layer's button knows it
+    int mAnimation;     // the index of the part whose layer has the button
+    uint64_t mAction;   // the id of the listener in the button's onClick
 };
 
 class FlipstageEffectBase : public std::enable_shared_from_this<FlipstageEffectBase> {
@@ -33,27 +33,27 @@ public:
     virtual ~FlipstageEffectBase() = default;
 
     std::vector<std::shared_ptr<Animation>> mAnimation;  // its parts
-    int EffectID = -1;           // -1 once destroyed
-    bool IsAutoDestroy = false;  // at the end of Run
+    int EffectID = -1;           // -1 after DestroyEffect
+    bool IsAutoDestroy = false;  // destroys the effect at the end of Run
     bool IsPlaying = false;
 
-    // For a screen to start on itself. What the end callback returns is waited for, too.
+    // Start it as a routine of the screen. It also waits for the routine that the end callback returns.
     Routine Run(std::function<Routine()> iEndCallback = {});
     Routine WaitInitialize();
-    Routine WaitRun();     // until it has begun
+    Routine WaitRun();     // until the effect plays
     Routine WaitFinish();
 
     Routine SetActive(bool isActive);
     bool SetPartActive(int iPartIndex, bool isActive);
     std::shared_ptr<FlipstageInstance> GetRootInstance(int iAnimationIndex) const;
 
-    // ---- touches, by the button of a part's layer ----
+    // ---- touches on the button of a part's layer ----
 
     Routine WaitTouch(int iAnimationIndex, bool isEnableSkip);
     void SetDisableTouchTime(float iDisableTouchTime, int iAnimationIndex);
     float GetDisableTouchTime(int iAnimationIndex) const;
     void SetTouchSkip(bool isSkip, int iAnimationIndex);
-    Listener AddTouchListener(std::function<void()> iTouchCall, int iAnimationIndex);  // none when the layer has no button
+    Listener AddTouchListener(std::function<void()> iTouchCall, int iAnimationIndex);  // null if the layer has no button
     bool RemoveTouchListener(const Listener& iListenerInfo);
 
 protected:
@@ -61,7 +61,7 @@ protected:
     virtual void OnTerminate() {}
     virtual void OnUpdate() {}
 
-    // An animation nested in the first part's root; none without either.
+    // An animation that is nested in the first part's root, or null.
     std::shared_ptr<FlipstageInstance> GetChild(std::string_view name) const;
 
 private:

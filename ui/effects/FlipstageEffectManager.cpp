@@ -24,12 +24,12 @@ void FlipstageEffectManager::OnStart() {
 
 void FlipstageEffectManager::OnStep() {
     if (mIsSkipEnable_ && Touches::IsDown(0)) mIsSkipControl_ = true;
-    for (size_t i = 0; i < effectList_.size(); ++i) {  // an effect may end itself or others
+    for (size_t i = 0; i < effectList_.size(); ++i) {  // by index, since an effect may end itself or others in Update
         const std::shared_ptr<FlipstageEffectBase> effect = effectList_[i];
         effect->Update();
     }
 
-    // A layer without effect and background isn't drawn, even if it is on.
+    // A layer that has neither an effect nor a background isn't drawn, even if it is on.
     for (const FlipstageLayer& layer : layerList_) {
         const auto isOn = [&](const auto& effect) {
             return std::ranges::any_of(effect->mAnimation, [&](const auto& part) { return part->Layer == layer; });
@@ -86,8 +86,8 @@ FlipstageLayer FlipstageEffectManager::GetPresetLayer(int iLayerIndex) const {
     return iLayerIndex >= 0 && iLayerIndex < int(layerList_.size()) ? layerList_[size_t(iLayerIndex)] : nullptr;
 }
 
-// The picture needs the memory of a whole screen with four samples a pixel, so it exists only while the layer is used. With
-// software drivers it has one sample, as each costs as much as a picture.
+// The picture needs memory for a whole screen with four samples a pixel. The memory is allocated when the layer is drawn, and freed
+// when it is switched off. With software drivers, pixels have only one sample, since more samples take much longer to draw.
 static void MakePicture(FlipstageEffectLayer& layer) {
     const SceneObject& object = *layer.LayerGUI.GO;
     const Vector2 size = object.place.Rect()->Size();
@@ -138,7 +138,7 @@ bool FlipstageEffectManager::TerminateLayer(const FlipstageLayer& iLayer) {
 
 bool FlipstageEffectManager::SetLayerActive(const FlipstageLayer& iLayer, bool iActive) {
     if (!iLayer || !iLayer->LayerGUI) return false;
-    // The next effect begins without the last one's background.
+    // The next effect begins without the previous one's background.
     if (!iActive && iLayer->Camera) iLayer->Camera->background = {0.5f, 0.5f, 0.5f, 0};
     if (!iActive && iLayer->RenderTexture) iLayer->RenderTexture->Free();
     iLayer->LayerGUI.SetActive(iActive);

@@ -1,5 +1,4 @@
-// Owns the layers above the screens on which 2D effects are shown, and all effects that live. Screens use
-// FlipstageEffectUtility.
+// Owns the 2D effects and the preset layers, which show effects above the screens. Screens use FlipstageEffectUtility.
 #pragma once
 #include "engine/draw/Camera.h"
 #include "engine/toolkit/Picture.h"
@@ -9,7 +8,7 @@
 
 namespace Ovra {
 
-// A picture of its own above a screen: a camera that sees nothing but the layer's effects.
+// A layer above the screens: a camera that sees only 2D effects draws them into a picture.
 class FlipstageEffectLayer {
 public:
     static constexpr const char* LayerName = "FlipstageLayer";  // the render layer of all that it shows
@@ -18,8 +17,8 @@ public:
     Asset<Target> RenderTexture;
     Ref<Picture> RawImage;
     Ref<::Camera> Camera;
-    Vyxo::VyxoGUI ViewGUI;        // where effects are put
-    Vyxo::VyxoGUI Button;         // may be missing; on while somebody listens
+    Vyxo::VyxoGUI ViewGUI;        // the parent of the effects' objects
+    Vyxo::VyxoGUI Button;         // may be missing; active while it has touch listeners
     int TouchListenerCount = 0;
 };
 using FlipstageLayer = std::shared_ptr<FlipstageEffectLayer>;
@@ -27,9 +26,9 @@ using FlipstageLayer = std::shared_ptr<FlipstageEffectLayer>;
 class FlipstageEffectManager : public Vyxo::SceneBehaviourSingleton<FlipstageEffectManager> {
     COMPONENT(FlipstageEffectManager, SceneBehaviour)
 public:
-    std::vector<Ref<SceneObject>> TargetLayerList;  // become the preset layers
+    std::vector<Ref<SceneObject>> TargetLayerList;  // objects from which OnStart makes the preset layers
 
-    // None when no part could be made.
+    // Null if no part could be made.
     template <class EffectType>
     std::shared_ptr<EffectType> CreateEffect(std::span<const FlipstageEffectAnimation> iEffectAnimation, bool isAutoDestroy) {
         auto effect = std::make_shared<EffectType>();
@@ -39,15 +38,15 @@ public:
     bool IsExistEffect(const FlipstageEffectBase* iEffectBase) const;
 
     FlipstageLayer GetPresetLayer(int iLayerIndex) const;
-    // On an object like UI/Common/EffectLayer; none when it lacks a piece.
+    // Makes a layer from an object like the template UI/Common/EffectLayer. Returns null if a part other than the button is missing.
     static FlipstageLayer CreateLayer(SceneObject* iLayerSceneObject);
     static bool TerminateLayer(const FlipstageLayer& iLayer);
     static bool SetLayerActive(const FlipstageLayer& iLayer, bool iActive);
     static bool SetLayerClearColor(const FlipstageLayer& iLayer, Color iClearColor);
 
-    FlipstageCreateTexture* CreateTexture() const { return mCreateTexture_.get(); }  // none before the start
+    FlipstageCreateTexture* CreateTexture() const { return mCreateTexture_.get(); }  // null before OnStart
 
-    // Whether touches ask running effects to be skipped, and whether one has.
+    // While skipping is enabled, a touch sets the flag IsSkipControl, which effects can check.
     void SetSkipEnable(bool isEnable) { mIsSkipEnable_ = isEnable; }
     void SetSkipControl(bool isSkip) { mIsSkipControl_ = isSkip; }
     bool IsSkipControl() const { return mIsSkipControl_; }

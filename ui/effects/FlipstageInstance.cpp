@@ -142,7 +142,7 @@ bool FlipstageInstance::Release(const std::function<bool(const Material&)>& isMe
     }) > 0;
 }
 
-// ---- what stands on the frames ----
+// ---- commands on the frames ----
 
 void FlipstageInstance::OnUserData(std::string_view text) {
     for (const std::string& line : Strings::Split(text, "\n")) Guarded("motion command", root_.Get(), [&] { RunCommand(Strings::Trim(line)); });
@@ -185,7 +185,7 @@ void FlipstageInstance::RunCommand(std::string_view line) {
             if (one.ends_with('"')) one.remove_suffix(1);
             arguments.back() = std::string(one);
         }
-        const auto receive = ReceiveMessageEvent;  // it may end the effect
+        const auto receive = ReceiveMessageEvent;  // a copy, since the call may end the effect
         receive(arguments);
     } else if (function == "playSE" || function == "PlaySE") {
         stripQuotes(2);

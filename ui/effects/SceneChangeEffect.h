@@ -1,8 +1,8 @@
-// The wipe that covers the screen while what lies beneath is swapped.
+// The wipe that covers the screen while the scene behind it changes.
 //
 //   effect->SetParameter({.bReverse = false});
 //   StartRoutine(effect->Run());
-//   ... at HIDE the screen is covered; at END, or when it no longer plays, it is open again
+//   ... the screen is covered at HIDE, and open again at END or when the effect no longer plays
 #pragma once
 #include "ui/effects/FlipstageEffectBase.h"
 
@@ -16,13 +16,13 @@ public:
         bool bReverse = false;
     };
 
-    // For FlipstageEffectUtility::GetRootControl; empty for any other type.
+    // The path for FlipstageEffectUtility::GetRootControl; empty if the type is unknown.
     static std::string GetBlueprintPathName(enTYPE in_enType);
 
     void SetParameter(TParameter in_tagParameter) { tagParameter_ = in_tagParameter; }
     enSTEP GetStep() const { return enStep_; }
     bool GoNext() { return false; }
-    bool Skip();  // on to the next step
+    bool Skip();  // jumps from CHANGE to HIDE or from HIDE to HIDE_END; false in other steps
     bool IsEnd() const { return enStep_ == END; }
 
 protected:

@@ -21,7 +21,7 @@ int VyxoDisplayElementManager::GetMinDisplayID() const {
     return first == displayElementInfoList_.end() ? -1 : first->mVirtualGroupIndex;
 }
 
-// The space between two pages belongs to the one after it where that is page 1, else to the one before it.
+// The space between two pages belongs to the page with the lower number. Exception: the space between pages 0 and 1 belongs to page 1.
 VyxoDisplayElementManager::PagePosition VyxoDisplayElementManager::GetPage(float position) const {
     const double length = PageLength();
     if ((position >= 0 && position < itemFieldSize_) || length <= 0) return {0, position};
@@ -43,7 +43,7 @@ std::ranges::iota_view<int, int> VyxoDisplayElementManager::RowsOn(int page, con
 
 void VyxoDisplayElementManager::Update(float iPosition) {
     const unsigned change = ++changes_;
-    // A list shorter than one unit has no pages.
+    // A looping list shorter than one unit shows nothing.
     const bool isEmpty = itemFieldSize_ <= 0 || DisplayFieldSize <= 0 || (LoopFlg && PageLength() < 1);
     const View view = isEmpty ? View{{0, 0}, {-1, 0}} : Visible(iPosition - Offset);
 

@@ -1,5 +1,5 @@
-// Tells which rows of a list come into view and which leave it as the list scrolls. Positions run along the list from
-// the beginning of its first row. A list that loops repeats in pages: 0 is the list itself, the copy before it is -1.
+// Tells which rows of a list come into view and which leave it as the list scrolls. Positions grow along the list, from 0 at
+// its beginning. A list that loops repeats in pages: 0 is the list itself, the copy before it is -1.
 #pragma once
 #include <functional>
 #include <limits>
@@ -13,28 +13,28 @@ class VyxoDisplayElementManager {
 public:
     using Rows = std::shared_ptr<const VyxoPlacementItemManager>;
 
-    float DisplayFieldSize = 0;  // the length of what is visible
-    float Offset = 0;            // from the list's position 0 to the first row
+    float DisplayFieldSize = 0;  // the length of the field, which is the visible area
+    float Offset = 0;            // the position of the first row
     bool LoopFlg = false;
     float LoopSpacing = 0;       // between two pages
 
-    // An id stands for one showing of a row. All that leave are told before those that come.
+    // Each row gets a new id whenever it comes into view. All rows that leave are reported before those that come.
     std::function<void(int iDisplayID, int iGroupIndex, int iPageIndex, float iPosition, float iSize)> DisplayInGroupCallback;
     std::function<void(int iDisplayID)> DisplayOutGroupCallback;
 
-    void Initialize(Rows iPlacementManager);  // its length counts as of now
+    void Initialize(Rows iPlacementManager);  // reads the length of the list: first add all rows to iPlacementManager
     const Rows& PlacementItemManager() const { return placementItemManager_; }
     void Update(float iPosition);  // callbacks may call it, too
     void Reset();                  // forgets what is shown, without callbacks
-    int GetMinDisplayID() const;   // the smallest row shown, or -1
+    int GetMinDisplayID() const;   // the lowest row number in view, or -1
 
     struct Near {
         int Group = -1, Page = 0;
-        float Length = std::numeric_limits<float>::max();  // from the field's point to the row's
+        float Length = std::numeric_limits<float>::max();  // how far to scroll until the row's point meets the field's point (see below)
     };
-    // The row whose point lies nearest to a point of the field; points are shares of the length.
+    // Finds the row whose point iGroupPivot is nearest to the point iFieldPivot of the field. For both, 0 is the start and 1 the end.
     Near GetNearElementIndex(float iGroupPivot, float iFieldPivot, float iCurrentPosition, bool iLoopFlg) const;
-    // The position that brings a row's point to the field's; when it loops, that of the nearest copy.
+    // The scroll position at which a row's point meets the point of the field. If the list loops, the nearest copy of the row is meant.
     float GetFittingPosition(int iGroupIndex, float iGroupPivot, float iFieldPivot, float iCurrentPosition, bool iLoopFlg) const;
 
 private:
@@ -54,10 +54,10 @@ private:
     std::ranges::iota_view<int, int> RowsOn(int page, const View& view) const;
 
     Rows placementItemManager_;
-    std::vector<DisplayElementInfo> displayElementInfoList_;  // in the order in which they came
+    std::vector<DisplayElementInfo> displayElementInfoList_;  // the rows in view, in the order in which they came
     float itemFieldSize_ = 0;
     int nextDisplayID_ = 0;
-    unsigned changes_ = 0;  // tells an update that a callback has begun another
+    unsigned changes_ = 0;  // counts calls of Update and Reset: an Update ends when a callback has called one of them
 };
 
 }  // namespace Vyxo::CustomGUI

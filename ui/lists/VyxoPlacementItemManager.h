@@ -1,4 +1,4 @@
-// The rows of a list one after another: where each begins and ends.
+// Holds where each row of a list begins and ends.
 #pragma once
 #include <ranges>
 #include <span>
@@ -14,7 +14,7 @@ public:
         float At(float pivot) const { return mBegin + (mEnd - mBegin) * pivot; }
     };
 
-    void AddItem(float iSize, float iSpacing);  // the spacing lies before it; the first has none
+    void AddItem(float iSize, float iSpacing);  // the spacing lies in front of the item; the first item has none
     void AddItem(std::span<const float> iSizeList, float iSpacing) {
         for (float size : iSizeList) AddItem(size, iSpacing);
     }
@@ -23,7 +23,7 @@ public:
     const PlacementItemInfo& GetItem(int iItemIndex) const { return placementItemInfoList_[size_t(iItemIndex)]; }
     const std::vector<PlacementItemInfo>& GetItemList() const { return placementItemInfoList_; }
     float GetLastPosition() const { return placementItemInfoList_.empty() ? 0 : placementItemInfoList_.back().mEnd; }
-    // Those that touch the range, edges included.
+    // The rows that touch the range, edges included.
     std::ranges::iota_view<int, int> GetItemIndexList(float iBeginPos, float iEndPos) const;
 
 private:

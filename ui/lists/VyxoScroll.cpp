@@ -51,7 +51,7 @@ void VyxoScroll::ResetScroll() {
     FitPosition();
 }
 
-// A view of another size may need more elements. The list's position stays.
+// Makes the elements again if the view's size has changed, since more may be needed. A list that was at its end stays there.
 void VyxoScroll::FollowView() {
     if (maskGroup_.GetSize() == madeFor_) return;
     const bool isAtEnd = IsAtEnd();
@@ -77,7 +77,7 @@ void VyxoScroll::MakeElements() {
     mCloneManager.SetCloneBlueprint(ScrollElementObject);
     mCloneManager.Refresh();
 
-    // If the number of elements is limited, the last rows may get none; those rows aren't created.
+    // Creates only complete rows. If the number of elements is limited, some elements may remain unused.
     const Objects elements = mCloneManager.GetElementList();
     const size_t perRow = size_t(std::max(ElementsPerRow(), 1));
     for (size_t first = 0; first + perRow <= elements.size(); first += perRow) {
@@ -125,7 +125,7 @@ void VyxoScroll::PlaceElements() {
     }
 }
 
-// At the edge where the list begins, over its whole breadth.
+// Anchors the rectangle to the edge where the list begins, and stretches it across the list.
 void VyxoScroll::HangAcross(Rectangle& rect) const {
     const Vector2 corner(IsRight(ElementCorner), IsUpper(ElementCorner));
     if (IsVertical()) rect.SetAnchors({0, corner.y}, {1, corner.y});
@@ -190,7 +190,7 @@ void VyxoScroll::FitPosition() {
     else if (maxScrollPosition_ == 0 || ScrollMovementType == CustomGUI::ScrollMovementType::Clamped) scroll_->movement = ScrollMovement::Clamped;
     else scroll_->movement = ScrollMovement::Elastic;
     const float position = std::clamp(currentPosition_, 0.0f, maxScrollPosition_);
-    currentPosition_ = std::numeric_limits<float>::quiet_NaN();  // forces all rows to be shown again
+    currentPosition_ = std::numeric_limits<float>::quiet_NaN();  // equals no position, so MoveTo updates the rows in any case
     SetScrollPosition(position);
 }
 
@@ -209,13 +209,13 @@ void VyxoScroll::ResetDisplay() {
     displayManager_.Update(currentPosition_);
 }
 
-// The event's listeners may rebuild the list; this call then ends.
+// Listeners of RefreshElementCallback may rebuild the list. ShowRow then refreshes no further elements.
 void VyxoScroll::ShowRow(int displayId, int group, int page, float position, float size) {
     size_t index = placementGroupInfoList_.size();
     for (size_t i = 0; i < placementGroupInfoList_.size(); ++i) {
         const PlacementGroupInfo& row = placementGroupInfoList_[i];
         if (row.DisplayID >= 0) continue;
-        const bool showedIt = row.PrevGroupIndex == group;  // its elements usually still look right
+        const bool showedIt = row.PrevGroupIndex == group;  // prefer this object: its elements still show the same items
         if (showedIt || index == placementGroupInfoList_.size()) index = i;
         if (showedIt) break;
     }

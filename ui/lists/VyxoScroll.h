@@ -1,4 +1,4 @@
-// A list of any number of items that keeps objects only for those in view.
+// A list of any number of items that reuses a few objects for those in view.
 //
 //   { "name": "List", "use": "UI/Common/List", "VyxoScroll": { "ScrollElementObject": "Row", "CloneManager": { "Spacing": [0, 8] } },
 //     "children": [{ "name": "Row", "use": "UI/Kit/Row", "active": false }] }
@@ -6,11 +6,11 @@
 //   list_ = GetGUI(this, "List").GetComponent<VyxoScroll>();
 //   list_->RefreshElementCallback.Add(this, [this](int item, int page, SceneObject* element) { Show(element, songs_[item]); });
 //   list_->SetScrollItemVal(int(songs_.size()));
-//   list_->SetFittingPosition(selected, 0.5f, 0.5f);   brings that row to the middle
+//   list_->SetFittingPosition(selected, 0.5f, 0.5f);   brings that row to the middle, if it can
 //
-// The event comes for each element that comes into view, and for all in view after ResetDisplay: call that when the data
-// has changed. A row is one line of elements across the list; items run from the start corner, row by row. Positions grow
-// from 0 at the start.
+// RefreshElementCallback is called for each element that comes into view. When the data has changed, call ResetDisplay, which refreshes
+// all elements in view. A row is one line of elements across the list (in a horizontal list, a column). The first item is at ElementCorner.
+// Positions grow from 0 at the start of the list.
 #pragma once
 #include <map>
 
@@ -28,7 +28,7 @@ enum class ScrollMovementType { Elastic, Clamped };
 ENUM_NAMES(ScrollBarDisplay)
 ENUM_NAMES(ScrollMovementType)
 
-// After a drag, a point of the nearest row comes to rest on a point of the visible area. Both are shares of the length.
+// After a drag, the list scrolls until a row's point ItemPosition meets the view's point FieldPosition, if it can. 0 is the start, 1 the end.
 struct AdhesionLine {
     RECORD(AdhesionLine)
     float FieldPosition = 0, ItemPosition = 0;
@@ -40,8 +40,8 @@ public:
     using Ease = Easing::VyxoEaseBase;
     using Placement = std::shared_ptr<const VyxoPlacementItemManager>;
 
-    // After a change of these, call ResetScroll.
-    Ref<SceneObject> ScrollElementObject;  // one element, switched off; as small as the smallest row will be
+    // After changing one of these members, call ResetScroll. Set ElementAxis, ScrollBar and ScrollBarDisplay before the list starts.
+    Ref<SceneObject> ScrollElementObject;  // the template of the elements: an inactive object, not longer than the shortest row
     AxisType ElementAxis = AxisType::Vertical;
     ElementStartCornerType ElementCorner = ElementStartCornerType::UpperLeft;
     VerticalType VerticalAlignment = VerticalType::Top;
@@ -54,23 +54,23 @@ public:
     CustomGUI::ScrollMovementType ScrollMovementType = CustomGUI::ScrollMovementType::Elastic;
     std::vector<AdhesionLine> AdhesionLineList;
 
-    Event<int, int, Ref<SceneObject>> RefreshElementCallback;  // item, page of a list that loops, element
-    Event<bool> FinishAnimationCallback;                       // an automatic movement has ended by itself
-    Event<int, int> FinishAdhesionCallbackt;                   // the row and page that came to rest on a line
+    Event<int, int, Ref<SceneObject>> RefreshElementCallback;  // item, page (0 unless the list loops), element
+    Event<bool> FinishAnimationCallback;                       // an animated PlayAutoMove... has reached its target; always passes false
+    Event<int, int> FinishAdhesionCallbackt;                   // the row and page that came to rest on an AdhesionLine
 
     // ---- items ----
 
-    // The same number as before, without new sizes of rows, only shows the elements anew.
+    // With the same number as before and no iManager, this only refreshes the elements.
     void SetScrollItemVal(int iItemVal, Placement iManager = nullptr);
-    void SetPlacementItemManager(Placement iManager);  // the size of each row; none: all as the element
-    void ResetScroll();                                // elements, rows and all
+    void SetPlacementItemManager(Placement iManager);  // the size of each row; null: all like the template
+    void ResetScroll();                                // creates all elements and rows again
     void ResetDisplay();
 
-    SceneObject* GetElement(int iElementIndex) const;  // that shows an item now; none when it is out of view
+    SceneObject* GetElement(int iElementIndex) const;  // the one that shows this item; null if it is out of view
     Objects GetGroupElementList(int iGroupIndex) const;
-    std::map<int, Objects> GetDisplayElementList() const;  // by row
+    std::map<int, Objects> GetDisplayElementList() const;  // the elements in view, by row
     const ObjectList& GetManagedElementList() const { return mCloneManager.GetElementList(); }
-    int GetGroupIndex() const { return displayManager_.GetMinDisplayID(); }  // the first row in view, or -1
+    int GetGroupIndex() const { return displayManager_.GetMinDisplayID(); }  // the lowest row number in view, or -1
 
     // ---- position ----
 
@@ -82,22 +82,22 @@ public:
 
     // ---- movement ----
 
-    // Without an easing at even speed. A limit above 0 is the longest time that it may take; 0 jumps.
+    // Without an easing, the speed is constant. iLimitTime: the longest time for the movement, in seconds; 0: jumps; negative: no limit.
     void PlayAutoMoveFromSpeed(float iPosition, float iSpeed, bool iIgnoreTouch, float iLimitTime, Ease iEasing = {});
     void PlayAutoMoveFromTime(float iPosition, float iTime, bool iIgnoreTouch, Ease iEasing = {});
     void StopAutoScroll();
     bool IsAutoScroll() const { return MoveAnimationStatus != 0; }
     bool IsAdhesionScroll() const { return MoveAnimationStatus == 2; }
-    int MoveAnimationStatus = 0;  // 1 automatic movement, 2 on the way to a line
+    int MoveAnimationStatus = 0;  // 1: automatic movement, 2: on the way to an AdhesionLine
 
-    void StopMoveScroll();           // of what the player has flung
-    void SetEnable(bool iEnable);    // whether the player can drag it
+    void StopMoveScroll();           // ends the movement after a fling
+    void SetEnable(bool iEnable);    // whether the player can drag the list; doesn't lock the scroll bar
     bool IsVertical() const { return ElementAxis == AxisType::Vertical; }
     bool IsFlip() const { return IsVertical() ? !IsUpper(ElementCorner) : IsRight(ElementCorner); }
     VyxoScrollRect* Scroll() const { return scroll_; }
     VyxoCloneSceneObjectManager& CloneManager() { return mCloneManager; }
 
-    void ChangeScrollPosition();     // the content has moved
+    void ChangeScrollPosition();     // called when the content has moved
 
     void OnStep() override;
 
@@ -105,7 +105,7 @@ protected:
     void OnInitialize() override;
 
 private:
-    // An object that shows one row after another.
+    // An object that shows a row. When the row leaves the view, the object is reused for another row.
     struct PlacementGroupInfo {
         PlacementGroupInfo(SceneObject* object, Objects elements) : Object(object), ElementList(elements) {}
         VyxoGUI Object;
@@ -115,7 +115,7 @@ private:
 
     float Along(Vector2 size) const { return IsVertical() ? size.y : size.x; }
     int ElementsPerRow() const { return IsVertical() ? mCloneManager.Column() : mCloneManager.Row(); }
-    // The content's anchored offset at a position; the way back is the same.
+    // Converts a position to the content's anchored offset, and back.
     float ToOffset(float position) const { return IsVertical() == IsFlip() ? -position : position; }
     float Clamped(float position) const;
 
@@ -140,14 +140,14 @@ private:
     void SetTakesTouches(bool takes) const;
     void CheckAdhesion();
     void MoveToAdhesion(float speed);
-    bool IsPressed() const;  // in this frame, on the list or its bar
+    bool IsPressed() const;  // whether the player has pressed the list or its bar in this frame
 
     VyxoCloneSceneObjectManager mCloneManager;
     VyxoDisplayElementManager displayManager_;
     std::vector<PlacementGroupInfo> placementGroupInfoList_;
-    Placement given_;    // before there was a display
-    Placement ownRows_;  // none: all as the element
-    Vector2 madeFor_;    // size of the view
+    Placement given_;    // the row sizes that the next ResetScroll uses
+    Placement ownRows_;  // the row sizes in use; null: all like the template
+    Vector2 madeFor_;    // the size of the view when the elements were made
     Components::VyxoGUIAnimationTimeline scrollAnimationTimeline_;
     Ref<VyxoScrollRect> scroll_;
     VyxoGUI maskGroup_, scrollGroup_, scrollBarGroup_;

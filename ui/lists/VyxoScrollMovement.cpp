@@ -1,4 +1,4 @@
-// The position of a scroll list and what moves it: code, tweens, and lines at which it stops.
+// The position of a scroll list, its automatic movements, and how it comes to rest on an AdhesionLine.
 #include "engine/core/FrameTime.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
@@ -7,8 +7,8 @@
 namespace Vyxo::CustomGUI {
 
 namespace {
-constexpr float SlowEnough = 60;    // units a second; a slower list moves to the nearest line
-constexpr float JumpDistance = 5;   // distance to a line that is closed at once; larger ones take time
+constexpr float SlowEnough = 60;    // units a second; a slower list moves to the nearest AdhesionLine
+constexpr float JumpDistance = 5;   // units; if the nearest AdhesionLine is no farther away, the list jumps to it, without an animation
 constexpr float AdhesionTime = 0.5f;
 }  // namespace
 
@@ -129,7 +129,7 @@ VyxoScroll::Adhesion VyxoScroll::NearestAdhesion() const {
     return nearest;
 }
 
-// After a press: waits until the finger has gone and the list has become slow.
+// After a press, waits until the finger is lifted and the list is slow. Then moves the list to the nearest AdhesionLine.
 void VyxoScroll::CheckAdhesion() {
     if (!checkAdhesionFlg_) {
         checkAdhesionFlg_ = IsPressed();
