@@ -1,4 +1,4 @@
-// Accounts, versions, settings and the player.
+// Records of the calls for accounts, versions, settings and the player.
 #pragma once
 #include "wire/Common.h"
 
@@ -34,7 +34,7 @@ struct LoginArgs {
 struct LoginReply {
     RECORD(LoginReply)
     std::string token;
-    std::string secret;  // a new one, in place of that of a transfer; else empty
+    std::string secret;  // after an account transfer: the new secret, to be stored; otherwise empty
 };
 
 // ---- AssetService ----
@@ -44,7 +44,7 @@ struct GetAssetVersionArgs {
     std::string os_name, engine_version, environment;
 };
 
-// Where the catalogue of bundles lies: asset_url + asset_index_name.
+// The address of the bundles' catalogue is asset_url + asset_index_name.
 struct GetAssetVersionReply {
     RECORD(GetAssetVersionReply)
     std::string asset_url, asset_index_name, asset_version;
@@ -56,7 +56,7 @@ struct GetVersionArgs {
     RECORD(GetVersionArgs)
 };
 
-// Addresses end in "/". support_client_version is the lowest client version still served.
+// game_url and webview_url end in "/". support_client_version is the lowest client version still served.
 struct GetVersionReply {
     RECORD(GetVersionReply)
     std::string support_client_version, game_url, webview_url, store_url, policy_last_update_date, terms_url, policy_url,
@@ -149,7 +149,7 @@ struct CompletePerformanceReply {
     RECORD(CompletePerformanceReply)
 };
 
-// Touches on idols of the home. These two dates are in the XML form, not the server's.
+// Reports touches on idols in the 3D home. The two dates end in "Z", not in "+0000" as elsewhere on the wire.
 struct TouchReactionArgs {
     RECORD(TouchReactionArgs)
     int touch_count = 0;
@@ -206,7 +206,7 @@ struct FinishTutorialReply {
     std::vector<ItemStatus> tutorial_result_item;
 };
 
-// The step reached, for statistics.
+// Reports the step of the tutorial that the player has completed.
 struct SetTutorialProgressArgs {
     RECORD(SetTutorialProgressArgs)
     int phase_id = 0;
@@ -310,7 +310,7 @@ struct GetSelfReply {
     MvQuality default_mv_quality = MvQuality::None;
     int mv_quality_limit = 0;
     LiveQuality tutorial_live_quality = LiveQuality::None;
-    std::string asset_tag;  // names the kind of bundles for this device; empty or unknown: the normal one
+    std::string asset_tag;  // selects the variant of bundles for this device; empty or unknown: the normal one
 };
 
 struct RecoverVitalityByItemArgs {
@@ -327,7 +327,7 @@ struct RecoverVitalityByItemReply {
 
 struct RecordTimeArgs {
     RECORD(RecordTimeArgs)
-    std::string kind;  // a one-time notice that the player has seen
+    std::string kind;  // the name of a one-time notice, which the player has now seen
 };
 
 struct RecordTimeReply {

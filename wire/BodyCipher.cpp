@@ -58,7 +58,7 @@ std::optional<std::string> DecryptStringFromBytes(std::string_view response, std
     auto plain = Codecs::DecryptAes(all.substr(IvLength), Key(), all.substr(0, IvLength), Codecs::Padding::Zero);
     if (plain && rest) {
         const size_t end = plain->rfind(lastPattern);
-        plain->resize(end == plain->npos ? 0 : end + lastPattern.size());  // without a complete part, nothing is returned
+        plain->resize(end == plain->npos ? 0 : end + lastPattern.size());  // "" if the pattern isn't there
     }
     return plain;
 }

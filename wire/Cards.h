@@ -1,4 +1,4 @@
-// Cards, idols, units, lessons and jobs.
+// Records of the calls for cards, idols, units, lessons and jobs.
 #pragma once
 #include "wire/Common.h"
 
@@ -170,7 +170,7 @@ struct GetUnitListReply {
     std::vector<UnitStatus> unit_list;
 };
 
-// Five cards in the order of the slots, and their costumes.
+// Both lists have five entries, one for each idol in the unit: her card, and the costume that she wears.
 struct SetUnitParam {
     RECORD(SetUnitParam)
     int unit_num = 0;

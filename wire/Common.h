@@ -1,4 +1,4 @@
-// Records that several services share. Fields have the names and the order that they have on the wire; dates are texts in server time.
+// Records that several services share. Fields are named and ordered as on the wire. Dates are texts in UTC: 2021-03-04T15:00:00+0000.
 #pragma once
 #include "wire/Enums.h"
 
@@ -16,7 +16,8 @@ struct CardSkill {
     int mst_card_skill_id = 0, effect_id = 0, duration = 0, evaluation = 0, interval = 0, probability = 0, value = 0;
 };
 
-// card_id is one owned card, mst_card_id its kind. Each appeal comes with a base, a fraction and a bonus by master rank.
+// card_id is one owned card, mst_card_id its kind. The values vocal, dance and visual follow from three members each: ..._base is the
+// value at level 1, ..._diff what each further level adds, ..._master_bonus what each master rank adds.
 struct CardStatus {
     RECORD(CardStatus)
     std::string card_id;
@@ -176,7 +177,7 @@ struct ResultIdol {
     RECORD(ResultIdol)
     int mst_idol_id = 0, before_awake_gauge = 0, after_awake_gauge = 0, max_awake_gauge = 0, max_master_gauge = 0,
         current_master_gauge = 0;
-    int before_fun = 0;  // stands beside before_fan
+    int before_fun = 0;  // unused; the wire has both this misspelt field and before_fan
     int64_t before_fan = 0, after_fan = 0;
     int before_affection = 0, after_affection = 0, mst_memorial_id = 0;
 };
@@ -237,7 +238,7 @@ struct LumethPosterStatus {
     std::string resource_id, begin_date, end_date;
 };
 
-// item_id is one owned stack. Stamina items give their points in value1, or 0 there and percent in value2.
+// item_id is one owned stack. Stamina items give value1 points, or max_vitality * 100 / value2 if value1 is 0.
 struct ItemStatus {
     RECORD(ItemStatus)
     std::string item_id;
@@ -272,7 +273,7 @@ struct PresentStatus {
     CardStatus card;
     AchievementStatus achievement;
     PresentState present_state = PresentState::None;
-    std::vector<ItemStatus> exchange_item_list;  // received in place of a card, when not empty
+    std::vector<ItemStatus> exchange_item_list;  // if not empty, the player receives these items instead of the card
 };
 
 struct EventRewardItemStatus {

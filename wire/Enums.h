@@ -1,4 +1,4 @@
-// Enumerations used in the server's records. Unknown numbers are kept as they are.
+// Enumerations of the server's records. On the wire they are numbers; a number without a name is kept as it is.
 #pragma once
 #include "engine/core/Fields.h"
 

@@ -1,4 +1,4 @@
-// Error codes that the server sends instead of a result. Each area has a block of a hundred; the first code is its general error.
+// Error codes that the server sends instead of a result. The first code of each area, such as Auth, is its general error.
 #pragma once
 
 namespace Ovra::Connection {

@@ -1,4 +1,4 @@
-// Events, rankings and login bonuses.
+// Records of the calls for events, rankings and login bonuses.
 #pragma once
 #include "wire/Common.h"
 #include "wire/StoryEnds.h"
@@ -122,7 +122,8 @@ struct GetEventListArgs {
     RECORD(GetEventListArgs)
 };
 
-// The event itself, the time of its pages and its boost period.
+// page_...: when the event's screens are open. From boost_begin_date on, players can pay a multiple of the price of the event's
+// song, or of a tour's live or job, for more event points. boost_end_date ends this only for tours. Equal boost dates: never.
 struct EventStatus {
     RECORD(EventStatus)
     int mst_event_id = 0;
@@ -466,7 +467,7 @@ struct GetMyRankingReply {
     int summary_count = 0;
 };
 
-// A page, by cursor or by offset_rank and limit.
+// Requests `limit` entries from the rank offset_rank on. The client leaves the cursor empty.
 struct GetRankingArgs {
     RECORD(GetRankingArgs)
     RankingCompareType ranking_compare_type = RankingCompareType::None;

@@ -1,4 +1,4 @@
-// Gasha, items, presents, the shop and its payments.
+// Records of the calls for gashas, items, presents, the shop and its payments.
 #pragma once
 #include "wire/Common.h"
 
@@ -42,7 +42,7 @@ struct CastGashaReply {
 struct CastGashaTicketArgs {
     RECORD(CastGashaTicketArgs)
     int mst_gasha_id = 0, ticket_item_id = 0, times = 0;
-    std::string last_request_token;  // sent empty
+    std::string last_request_token;  // the client leaves it empty
 };
 
 struct GetGashaArgs {
@@ -177,7 +177,7 @@ struct GetJewelReply {
 struct PaymentPrepareReceiptArgs {
     RECORD(PaymentPrepareReceiptArgs)
     std::string product_id;
-    std::string birthday;  // eight digits
+    std::string birthday;  // yyyyMMdd
 };
 
 struct PaymentPrepareReceiptReply {

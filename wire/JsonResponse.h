@@ -1,4 +1,4 @@
-// The frame around each reply, and the errors that the client itself detects.
+// The JSON envelope of each reply, and the errors that the client itself detects.
 #pragma once
 #include <string>
 
@@ -9,7 +9,7 @@ namespace Ovra::Connection {
 // These codes don't overlap with the server's, which are in wire/ErrorCodes.h.
 struct ErrorClient {
     enum Code {
-        HttpStatusErrorOffset = -10000,  // minus the status
+        HttpStatusErrorOffset = -10000,  // the HTTP status is subtracted: -10404 for 404
         Maintenance = -10503,
         FrontServerReturn503 = -10901,
         ConnectionTimeout = -11001,  // no response at all

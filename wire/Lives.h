@@ -1,4 +1,4 @@
-// Songs, lives and their results.
+// Records of the calls for songs, lives and their results.
 #pragma once
 #include "wire/Common.h"
 
@@ -55,7 +55,7 @@ struct FinishRehearsalReply {
     bool is_event_tour = false;
 };
 
-// count_list: PERFECT, GREAT, GOOD, SLOW, FAST, MISS. max_combo is the number of notes, life the player's stamina.
+// count_list: the numbers of PERFECT, GREAT, GOOD, SLOW, FAST, MISS. max_combo: the chart's longest combo. life: the player's stamina.
 struct FinishSongArgs {
     RECORD(FinishSongArgs)
     int score = 0, score_rank = 0, combo = 0, max_combo = 0;
@@ -161,7 +161,7 @@ struct StartRehearsalReply {
     int unit_num = 0;
 };
 
-// speed: the multiplier, rounded to tenths, times 100. user_live_view is sent empty.
+// speed: the speed of the notes in percent, rounded to tens. The client leaves user_live_view empty.
 struct StartSongArgs {
     RECORD(StartSongArgs)
     int unit_num = 0, mst_song_id = 0;
@@ -247,7 +247,7 @@ struct GetPendingDataArgs {
     RECORD(GetPendingDataArgs)
 };
 
-// A live that the server still holds open; mst_song_id 0 without one.
+// A live that has neither been finished nor cancelled; mst_song_id is 0 if there is none.
 struct PendingSong {
     RECORD(PendingSong)
     int unit_num = 0, mst_song_id = 0;

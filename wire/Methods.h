@@ -1,8 +1,7 @@
-// All calls of the server: name, arguments and reply.
-//
-// A new one needs its two records, in a header beside this one and in Names.h, a CALL here, a function in net/ServerCalls.h, and
-// a line in net/CallEffects.cpp where it changes what the client keeps. The stand-in server sends an empty reply until standin/calls
-// has an answer. A name that begins with "Get" or "Check" marks a call that changes nothing on the server.
+// The calls of the server: name, arguments and reply.
+// To add a call, write its two records in a header of this folder, their fields in the header's .cpp file, their names in Names.h, a CALL
+// here and a function in net/ServerCalls.h. If the call changes cached replies, list it in net/CallEffects.cpp. Names of calls that only
+// read must begin with "Get" or "Check", other names must not. The stand-in server sends an empty reply until standin/calls has an answer.
 #pragma once
 #include <string_view>
 
@@ -10,7 +9,6 @@
 
 namespace Ovra::Connection::Method {
 
-// Whether a call changes nothing on the server.
 constexpr bool IsReadOnly(std::string_view method) { return method.find(".Get") != method.npos || method.find(".Check") != method.npos; }
 
 template <class Args, class Reply>

@@ -1,4 +1,4 @@
-// Missions, achievements, the gallery, banners and campaigns.
+// Records of the calls for missions, achievements, the gallery, banners and campaigns.
 #pragma once
 #include "wire/Common.h"
 

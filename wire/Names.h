@@ -1,4 +1,4 @@
-// Forward declarations of all records, for headers that only pass them on.
+// Forward declarations of the records of all calls, for headers that need only their names.
 #pragma once
 
 namespace Ovra::Connection {

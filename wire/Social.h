@@ -1,4 +1,4 @@
-// Lounges, friends, profiles, mail and blogs.
+// Records of the calls for lounges, friends, profiles, mail and blogs.
 #pragma once
 #include "wire/Common.h"
 
@@ -302,7 +302,7 @@ struct GetLoungeChatListArgs {
 struct LoungeChatStatus {
     RECORD(LoungeChatStatus)
     std::string lounge_chat_id, lounge_id, user_id, user_name, message;
-    bool is_history = false;  // an entry of the lounge, not a member's message
+    bool is_history = false;  // an event in the lounge, not a member's message
     bool is_stamp = false;
     int mst_stamp_id = 0;
     UserSummary user_summary;
@@ -332,7 +332,7 @@ struct GetLoungeListReply {
 struct GetLoungeUserListArgs {
     RECORD(GetLoungeUserListArgs)
     std::string lounge_id;
-    LoungeUserState lounge_user_state_state = LoungeUserState::None;  // the word is doubled on the wire
+    LoungeUserState lounge_user_state_state = LoungeUserState::None;  // "state" is doubled on the wire, too
     std::string cursor;
 };
 

@@ -1,4 +1,4 @@
-// Stories and the home.
+// Records of the calls for stories and the home.
 #pragma once
 #include "wire/Common.h"
 #include "wire/StoryEnds.h"
@@ -174,7 +174,7 @@ struct RoomIdolStatus {
     std::string position_id, motion_id, reaction_id;
 };
 
-// A contact that idols offer in a room; all 0 without one.
+// A contact (a talk or story) that idols offer in a room. If there is none, its ids are 0; room_idol_list may still have idols.
 struct BalloonStatus {
     RECORD(BalloonStatus)
     LumethContactCategoryType lumeth_contact_category_type = LumethContactCategoryType::None;

@@ -1,4 +1,4 @@
-// What the client reports when a story has been read to the end. Unsent reports are kept in the game's shared data.
+// Arguments of the calls that report the end of a story or talk. apiRequest in session/GameData.h keeps them until the server has answered.
 #pragma once
 #include "wire/Enums.h"
 
@@ -25,7 +25,7 @@ struct FinishMainStoryArgs {
     RECORD(FinishMainStoryArgs)
     int mst_main_story_id = 0;
     Chapter chapter = Chapter::None;
-    bool is_live_skip = false;  // the player skipped the live of the story
+    bool is_live_skip = false;  // the player skipped the story's live or gave it up
 };
 
 struct FinishMemorialArgs {
