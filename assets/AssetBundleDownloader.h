@@ -34,7 +34,7 @@ public:
     };
     struct DownloadResult {
         std::vector<DownloadAsset> DownloadList;  // after Run, in the order of the file list
-        bool IsError(bool iNotFoundToo = true) const;  // without iNotFoundToo, ignores files that the catalogue lacks
+        bool IsError(bool iNotFoundToo = true) const;  // if iNotFoundToo is false, ignores files that the catalogue lacks
         // Finds a file by its name without folder and last extension; null if missing.
         const DownloadAsset* operator[](std::string_view iName) const;
     };

@@ -12,7 +12,7 @@ set(sound_files)
 set(synth_step_sources ${synth_sources})
 list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
 list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
-set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # without the malloc thresholds of in_large_pages: synth itself reuses memory
+set(run_synth env GLIBC_TUNABLES=glibc.malloc.hugetlb=1 $<TARGET_FILE:synth>)  # like in_large_pages (CMakeLists.txt), but without the malloc thresholds, which synth sets itself
 function(sheet text file)
     get_filename_component(name ${text} NAME_WE)
     set(deps ${CMAKE_BINARY_DIR}/sound/${name}.d)

@@ -7,7 +7,7 @@
 namespace Ovra {
 namespace {
 
-// Plays an effect as screens do: its beginning, a pause, and its end. A wipe plays only its beginning, or its end if isReversed is set.
+// Plays an effect as screens do: its beginning, a pause, and its end. A wipe is played whole, in the other direction if isReversed is set.
 class ShownEffect : public FlipstageEffectBase {
 public:
     bool isWipe = false, isReversed = false;

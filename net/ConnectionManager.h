@@ -90,7 +90,7 @@ private:
         std::function<int(const Connection::RequestHandle&)> read;  // returns the error code, or 0
         std::function<void()> onReply;
         ErrorFunc onError;
-        bool isQuiet = false;  // in the background: no error message, no waiting sign, no refresh afterwards
+        bool isQuiet = false;  // set by Try: no error message, no waiting sign, no refresh afterwards
     };
     template <class F>
     static Call Into(std::shared_ptr<Reply<F>>& reply, F call, ErrorFunc onError = {}, std::function<void(const Reply<F>&)> onReply = {}) {

@@ -71,7 +71,7 @@ void FaceCtrl::Init2() {
     lipValue_ = eyeTransTimer_ = cheekTransTimer_ = nextFlapTime_ = flapTransTimer_ = lipNextTime_ = faceNextTime_ = 0;
     curLip_ = nextLip_ = -1;
     curFace_ = nextFace_ = 0;
-    SetCheekDirect(0);  // a dancer may be reused in the next live
+    SetCheekDirect(0);  // a reused dancer may still blush from the previous live
     SetFaceDirectNow(0);
     nextBlinkTime_ = 1.2f;
 }

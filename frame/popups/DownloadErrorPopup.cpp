@@ -1,4 +1,4 @@
-// The popup that reports a failed download.
+// Asks the player what to do after a failed download. AssetBundleDownloader calls this as its DefaultErrorProc.
 #include <algorithm>
 
 #include "assets/AssetBundleDownloader.h"

@@ -27,7 +27,7 @@ public:
         void Update();
 
     private:
-        int finger_ = -1;  // the finger at this index; when it lifts, the next finger takes the index
+        int finger_ = -1;  // the finger that had the index `id` in the last frame; if another one has it now, a new touch begins
         Vector2 oldPos_, touchStartPos_;
     };
 

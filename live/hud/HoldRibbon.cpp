@@ -24,7 +24,7 @@ Vector2 GetCrossPoint(Vector2 begin0, Vector2 end0, Vector2 begin1, Vector2 end1
 
 }  // namespace
 
-// Each point appears in lane `start` and moves to its own lane. On a wide ribbon, the points appear as far apart as their lanes are.
+// Each point moves to its own lane. All points appear in lane `start`; with isWide, they appear as far apart as their lanes are.
 Vector2 HoldRibbon::PlanePoint(double lane, double time) const {
     const double aside = (hold_->isWide ? hold_->target : lane) - hold_->start;
     return {float(lane + aside * time), float(coordinateModifyFactor_ * time)};

@@ -42,7 +42,7 @@ UserSummary Complete(Session& session, UserSummary user) {
     };
     for (HelperCardStatus& helper : user.helper_card_list) fill(helper.card);
     fill(user.favorite_card);
-    user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of all types
+    user.helper_card_list.push_back({IdolType::All, user.favorite_card});  // for songs of type All
     user.helper_card = user.helper_card_list[0].card;
     user.is_friend = AreFriends(session.You(), user.user_id);
     TellLounge(session, user);

@@ -9,7 +9,7 @@ std::string_view KanaOf(std::string_view syllable) {
         std::string_view begins;
         std::array<std::string_view, 5> kana;  // a i u e o
     };
-    // The first match counts, so "ny" comes before "n". Sounds that move the lips alike share their kana: "ga" has that of "ka".
+    // In `rows`, the first match counts, so "ny" comes before "n". Sounds that move the lips alike share their kana: "ga" has that of "ka".
     static constexpr std::array<std::string_view, 5> a{"ア", "イ", "ウ", "エ", "オ"}, k{"カ", "キ", "ク", "ケ", "コ"}, s{"サ", "シ", "ス", "セ", "ソ"},
         t{"タ", "チ", "ツ", "テ", "ト"}, n{"ナ", "ニ", "ヌ", "ネ", "ノ"}, h{"ハ", "ヒ", "フ", "ヘ", "ホ"}, m{"マ", "ミ", "ム", "メ", "モ"},
         y{"ヤ", "イ", "ユ", "エ", "ヨ"}, r{"ラ", "リ", "ル", "レ", "ロ"}, w{"ワ", "イ", "ウ", "エ", "ヲ"};

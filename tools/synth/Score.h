@@ -55,7 +55,7 @@ private:
     using Bar = std::vector<std::string>;  // tokens, which share the bar's time evenly
     struct Pattern {
         std::vector<Bar> bars;
-        std::vector<std::string> words;                 // what is sung
+        std::vector<std::string> words;                 // the sung syllables, one for each note
         std::map<std::string, std::vector<Bar>> drums;  // what each drum plays; empty for other instruments
         bool isTune = false;
     };

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-// Values of the published equations, computed by hand or from their symmetries.
+// The loop checks the curves' ends and symmetries. The table has values computed by hand from the usual easing equations.
 TEST(Eases, FollowTheirEquations) {
     for (int i = 0; i <= int(EaseType::InOutBounce); ++i) {
         const Ease ease = EaseType(i);
