@@ -170,7 +170,7 @@ TEST_F(Login, NoFailureLeavesThePlayerStuck) {
         {"catalogue", "500", Title},
         {"catalogue", "cut always", Home},  // the stored catalogue is still valid
         {"md.mld.engine3d", "drop always", Home},
-        {"hitokoma.engine3d", "500 always", Home},  // only has comics for the loading screen
+        {"hitokoma.engine3d", "500 always", Home},  // only has small comics, which the login can do without
         {"GashaService.GetGashaList", "-42303 always", Home},
         {"LoginBonusService.ExecuteLoginBonus", "401 always", Title},
         {"UserService.GetPendingData", "drop always", Home},

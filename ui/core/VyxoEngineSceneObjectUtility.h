@@ -37,7 +37,7 @@ bool RenameSceneObjects(Objects iObjectList, std::string_view iNameFormat);
 // The space that remains in a field after this many objects and the gaps between them.
 Vector2 GetRemainSpace(Vector2 iFieldSize, Vector2 iObjectSize, Vector2 iSpacing, IntVector2 iColumnRowVal);
 
-// Positions are those of the pivots.
+// In the functions below, a position is that of an object's pivot, relative to its anchors.
 
 // Places objects in groups of iGroupVal, beginning at iBasePosition. The objects of a group follow each other along iBaseAxis, to the
 // right or upwards unless flipped. If x or y of iObjectSize is 0, all objects keep their x or y.
