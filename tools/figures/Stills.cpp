@@ -60,16 +60,18 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
             };
             strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
             shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
-            shown.LookAt(view.eye);
+            const float turn = number % 2 ? -8.0f : 8.0f;
+            shown.LookAt(view.eye, turn);
             raster.Begin(StillWidth, StillHeight, view);
-            shown.Draw(raster, number % 2 ? -8.0f : 8.0f);
+            shown.Draw(raster, turn);
             Write("chara2d_" + wear + "_" + idol.id, raster.Finish(), folder);
 
             strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
             shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
-            shown.LookAt(near.eye);
+            const float gladTurn = number % 2 ? 10.0f : -10.0f;
+            shown.LookAt(near.eye, gladTurn);
             raster.Begin(ResultWidth, ResultHeight, near);
-            shown.Draw(raster, number % 2 ? 10.0f : -10.0f);
+            shown.Draw(raster, gladTurn);
             WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png", raster.Finish().SmallPng());
         }
     }
@@ -91,7 +93,7 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
         PosedFigure shown(*idol, HeadOf(*idol, "ss001"), BodyOf(*idol, "ss001", costumes, idols));
         shown.SetPose(*pose, 1);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
-        shown.LookAt(view.eye);
+        shown.LookAt(view.eye, member.turn);
         raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // drawn larger and scaled down, as small outlines need finer edges
         shown.Draw(raster, member.turn);
         all.Cover(raster.Finish().Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
