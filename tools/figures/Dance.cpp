@@ -1,5 +1,6 @@
 #include "tools/figures/Dance.h"
 
+#include <sstream>
 #include <stdexcept>
 
 #include "engine/motion/ClipFile.h"
@@ -15,45 +16,136 @@ namespace {
 
 constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
+constexpr int Dancers = 5;
+// Each dancer's place, counted from the middle outward and across the row.
+constexpr std::array<int, Dancers> Ring{0, 1, 1, 2, 2}, Row{2, 1, 3, 0, 4};
 
 struct Danced {
-    std::string move, others;  // the first dancer's move, and that of all others
+    std::array<const Motion*, 3> moves{};  // of the first dancer, the inner and the outer pair
+    const Motion* step = nullptr;          // below moves that leave the feet alone; null: the song's next one
     bool isMirrored = false, isMirroredLeft = false;
+    float across = 0, outward = 0;         // beats by which each next dancer begins later
 };
 
-int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
+struct SongDance {
+    std::map<std::string, std::vector<Danced>> sections;
+    std::vector<const Motion*> steps;
+    const Motion* appeal = nullptr;
+    std::string score;
+    float groove = 2, pace = 1, flow = 1.4f;
+};
 
-// Appends a move. Dials that only the previous move used return to the initial pose.
-void Append(Motion& dance, const Motion& move, bool isMirrored, float at, float beat, float end, std::vector<bool>& touched) {
-    std::vector<bool> own(Count);
-    std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // time and value of each dial's last key
-    for (int dial = 0; dial < Count; ++dial) last[dial].second = dance.start[dial];
-    for (const MotionKey& key : move.keys) {
-        const int dial = isMirrored ? Opposite(key.dial) : key.dial;
-        own[dial] = true;
-        const float time = at + key.time / MoveBeat * beat;
-        if (time > end + 1e-3f) continue;
-        const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
-        const float value = isNegative ? -key.value : key.value;
-        // Feet start about one beat before they arrive, or later.
-        if (dial >= Left && (dial - Left) % PerSide >= FootOut && time - last[dial].first > beat * 1.1f) dance.keys.push_back({time - beat, dial, last[dial].second});
-        dance.keys.push_back({time, dial, value, key.ease});
-        last[dial] = {time, value};
+using MoveFinder = std::function<const Motion*(const std::string& name)>;
+
+Danced ReadDanced(const tools::TextLine& line, std::string word, const MoveFinder& find) {
+    Danced danced;
+    for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
+        if (word.back() == '!') danced.isMirrored = true;
+        else if (word.back() == '~') danced.isMirroredLeft = true;
+        else (word.back() == '>' ? danced.across : danced.outward) += 0.5f;
     }
-    for (int dial = 0; dial < Count; ++dial) {
-        if (touched[dial] && !own[dial]) dance.keys.push_back({at + beat, dial, dance.start[dial]});
-        // A dial that the previous move didn't use keeps its initial value until this move begins.
-        if (own[dial] && !touched[dial]) dance.keys.push_back({at - 0.02f, dial, dance.start[dial]});
+    if (const size_t plus = word.find('+'); plus != word.npos) danced.step = find(word.substr(plus + 1)), word.resize(plus);
+    std::istringstream names(word);
+    std::string name;
+    for (size_t i = 0; std::getline(names, name, '/'); ++i) {
+        if (i == danced.moves.size()) line.Fail("\"" + word + "\" names more than three moves");
+        std::fill(danced.moves.begin() + std::ptrdiff_t(i), danced.moves.end(), find(name));
     }
-    touched = own;
+    return danced;
 }
 
-// Stretches a move so that its length becomes the time until the pose. Keys later than that are played while she holds the pose.
-Motion AppealOf(Motion move, const AppealTimes& times) {
-    constexpr float Rest = 1;
-    for (MotionKey& key : move.keys) key.time *= times.pose / move.length;
-    move.length = times.end + Rest;
-    return move;
+SongDance ReadDance(const MotionBook& moves, const std::string& file) {
+    SongDance dance;
+    for (const tools::TextLine& line : tools::ReadLines(file)) {
+        const MoveFinder find = [&](const std::string& name) {
+            const Motion* move = moves.Find(name);
+            if (!move) line.Fail("there is no move \"" + name + "\"");
+            return move;
+        };
+        const std::string& name = line.words[0];
+        if (name == "score") dance.score = line.Word(1, "the score's file");
+        else if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat"));
+        else if (name == "pace") dance.pace = float(line.Number(1, "how many beats of the score one beat of a move lasts", 0.25));
+        else if (name == "flow") dance.flow = float(line.Number(1, "how many beats a movement lasts at most", 0.5));
+        else if (name == "appeal") dance.appeal = find(line.Word(1, "the move of the special appeal"));
+        else if (name.find('+') != name.npos) line.Fail("write the section without \"+\": all its rounds have the same dance");
+        else for (size_t i = 1; i < line.words.size(); ++i) {
+            if (name == "steps") dance.steps.push_back(find(line.words[i]));
+            else dance.sections[name].push_back(ReadDanced(line, line.words[i], find));
+        }
+    }
+    if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
+    if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
+    return dance;
+}
+
+int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
+bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
+bool MovesFeet(const Motion& move) {
+    return std::ranges::any_of(move.keys, [](const MotionKey& key) { return IsFoot(key.dial) && (key.dial - Left) % PerSide <= FootUp; });
+}
+
+// Hips lead, the chest answers, and the head comes last. In beats.
+float DelayOf(int dial) {
+    if (dial == HipY || dial >= TravelX) return 0;
+    return dial < ChestTurn ? -0.18f : dial < HeadTurn ? 0.06f : 0.2f;
+}
+
+// Moves, one after the other.
+struct Layer {
+    Motion motion;
+    float flow;  // beats that a movement lasts at most; before it she waits
+    std::vector<bool> touched = std::vector<bool>(Count);  // dials of the last move; if the next one doesn't use them, they return to the initial pose
+
+    // `late`: beats by which she begins later than the others, with whom she ends.
+    void Add(const Motion& move, bool isMirrored, float at, float beat, float end, float late = 0) {
+        std::vector<bool> own(Count);
+        std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // time and value of each dial's last key
+        for (int dial = 0; dial < Count; ++dial) last[dial].second = motion.start[dial];
+        const float pace = 1 - late * MoveBeat / move.length;
+        for (const MotionKey& key : move.keys) {
+            const int dial = isMirrored ? Opposite(key.dial) : key.dial;
+            own[dial] = true;
+            const float time = std::max(at + (late + key.time / MoveBeat * pace + DelayOf(dial)) * beat, 0.0f);
+            if (time > end + 1e-3f) continue;
+            const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
+            const float value = isNegative ? -key.value : key.value;
+            const float most = (IsFoot(dial) ? 1 : flow) * beat;
+            if (dial != TravelTurn && time - last[dial].first > most * 1.1f) motion.keys.push_back({time - most, dial, last[dial].second});
+            motion.keys.push_back({time, dial, value, key.ease});
+            last[dial] = {time, value};
+        }
+        for (int dial = 0; dial < Count; ++dial) {
+            if (touched[dial] && !own[dial]) motion.keys.push_back({at + beat, dial, motion.start[dial]});
+            if (own[dial] && !touched[dial] && at > 0.02f) motion.keys.push_back({at - 0.02f, dial, motion.start[dial]});
+        }
+        touched = own;
+    }
+};
+
+// The trunk answers the arms: the side of a raised arm gets longer, and a shoulder goes along with a hand that reaches ahead.
+// Hands that rise or fall beside her swing outward, and fingers arrive after the palm.
+void Answer(std::vector<PoseValues>& frames) {
+    const std::vector<PoseValues> told = frames;
+    const auto at = [&](size_t i, int later, int dial) { return told[size_t(std::clamp(int(i) + later, 0, int(told.size()) - 1))][size_t(dial)]; };
+    for (size_t i = 0; i < frames.size(); ++i) {
+        PoseValues& dials = frames[i];
+        for (const int side : {int(Left), int(Right)}) {
+            const float way = side == Right ? 1.0f : -1.0f;
+            std::array<float, 3> hand{}, speed{};  // speed in centimetres a second
+            for (int axis = 0; axis < 3; ++axis) {
+                for (int later = -1; later <= 5; ++later) hand[size_t(axis)] += at(i, later, side + HandOut + axis) / 7;
+                speed[size_t(axis)] = (at(i, 3, side + HandOut + axis) - at(i, -3, side + HandOut + axis)) / 6 * FramesPerSecond;
+            }
+            dials[ChestTilt] -= way * 0.075f * (std::clamp(hand[1], -30.0f, 45.0f) + 30);
+            dials[ChestTurn] -= way * 0.3f * (std::clamp(hand[2], -10.0f, 35.0f) - 12);
+            dials[ChestLean] -= 0.04f * std::max(hand[1], 0.0f);
+            const float beside = Smooth(1 - std::abs(hand[1] - 8) / 34) * SmoothStep(42, 16, hand[0]);
+            dials[side + HandOut] += 24 * SmoothStep(50, 200, std::abs(speed[1])) * beside;
+            if (dials[side + Aim] <= 0) continue;
+            for (int axis = 0; axis < 3; ++axis) dials[side + FingersOut + axis] -= speed[size_t(axis)] / 420;
+        }
+    }
 }
 
 // While she holds a pose, she breathes heavily and shifts her weight. `share`: how much, from 0 to 1.
@@ -70,80 +162,73 @@ void Pant(PoseValues& dials, float seconds, float share) {
     }
 }
 
+// The gestures of one dancer, with the steps below them.
+std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place, const Manner& manner) {
+    const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
+    Layer gestures{{}, song.flow}, steps{{}, song.flow};
+    for (Motion* motion : {&gestures.motion, &steps.motion}) motion->start = ready, motion->length = length, motion->speed = 1.15f;
+    gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
+    size_t stepped = 0;
+    for (const synth::Score::Section& section : score.sections) {
+        // "chorus+1" is danced as the chorus is.
+        const std::string name = section.name.substr(0, section.name.find('+'));
+        const auto known = song.sections.find(name);
+        if (known == song.sections.end()) throw std::runtime_error(file + ": there is no dance for the section \"" + name + "\"");
+        // Beats count from 1, as dancers do.
+        const float end = float(section.end) - beat;
+        float at = float(section.begin) - beat;
+        for (size_t i = 0; at < end - beat * 0.5f; ++i) {
+            const Danced& danced = known->second[i % known->second.size()];
+            const Motion& move = *danced.moves[size_t(Ring[size_t(place)])];
+            const bool isMirrored = danced.isMirrored != (danced.isMirroredLeft && Row[size_t(place)] < 2);
+            const float next = at + move.length / MoveBeat * beat, until = std::min(next, end);
+            gestures.Add(move, isMirrored, at, beat, end, danced.across * float(Row[size_t(place)]) + danced.outward * float(Ring[size_t(place)]));
+            if (MovesFeet(move)) steps.Add({}, false, at, beat, end);
+            else {
+                const Motion& step = danced.step ? *danced.step : *song.steps[stepped++ % song.steps.size()];
+                for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, false, from, beat, until);
+            }
+            at = next;
+        }
+    }
+    std::vector<PoseValues> frames = Played(gestures.motion, manner);
+    const std::vector<PoseValues> below = PlayedPlain(steps.motion);
+    for (size_t i = 0; i < frames.size(); ++i)
+        for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - ready[dial];
+    return frames;
+}
+
 }  // namespace
 
 void WriteDance(const MotionBook& moves, const std::string& file, const AppealTimes& appeal, const std::string& folder) {
-    std::map<std::string, std::vector<Danced>> sections;
-    std::string score, shown;
-    float groove = 2;
-    for (const tools::TextLine& line : tools::ReadLines(file)) {
-        const auto moveAt = [&](const std::string& move) {
-            if (!moves.Find(move)) line.Fail("there is no move \"" + move + "\"");
-            return move;
-        };
-        const std::string& name = line.words[0];
-        if (name == "score") score = line.Word(1, "the score's file");
-        else if (name == "groove") groove = float(line.Number(1, "how deep they sink with the beat"));
-        else if (name == "appeal") shown = moveAt(line.Word(1, "the move of the special appeal"));
-        else if (name.find('+') != name.npos) line.Fail("write the section without \"+\": all its rounds have the same dance");
-        else for (size_t i = 1; i < line.words.size(); ++i) {
-            std::string word = line.words[i];
-            Danced danced;
-            while (word.ends_with('!') || word.ends_with('~')) (word.back() == '!' ? danced.isMirrored : danced.isMirroredLeft) = true, word.pop_back();
-            const size_t slash = word.find('/');
-            danced.move = moveAt(word.substr(0, slash)), danced.others = moveAt(word.substr(slash + 1));
-            sections[name].push_back(danced);
-        }
-    }
-    if (shown.empty()) throw std::runtime_error(file + ": no move is written for the special appeal");
-    const synth::Score played(file.substr(0, file.rfind('/') + 1) + score);
-    const float beat = float(60 / played.tempo);
-    std::string song = file.substr(file.rfind('/') + 1);
-    song.resize(song.rfind('.'));
-
-    const PoseValues& ready = *moves.FindPose("ready");
-    for (int position = 0; position < 5; ++position) {
-        const bool isLeft = position == 1 || position == 3;
-        Motion dance;
-        dance.length = float(played.End()) + Applause;
-        dance.start = ready;
-        dance.breathe = 0.4f, dance.sway = 0.3f;
-        dance.speed = 1.15f;
-        std::vector<bool> touched(Count);
-        for (const synth::Score::Section& section : played.sections) {
-            // "chorus+1" is danced as the chorus is.
-            const std::string name = section.name.substr(0, section.name.find('+'));
-            const auto known = sections.find(name);
-            if (known == sections.end()) throw std::runtime_error(file + ": there is no dance for the section \"" + name + "\"");
-            float at = float(section.begin);
-            for (size_t i = 0; at < section.end - beat * 0.5f; ++i) {
-                const Danced& danced = known->second[i % known->second.size()];
-                const Motion& move = *moves.Find(position == 0 ? danced.move : danced.others);
-                Append(dance, move, danced.isMirrored != (danced.isMirroredLeft && isLeft), at, beat, float(section.end), touched);
-                at += move.length / MoveBeat * beat;
-            }
-        }
+    const SongDance song = ReadDance(moves, file);
+    const synth::Score score(file.substr(0, file.rfind('/') + 1) + song.score);
+    std::string name = file.substr(file.rfind('/') + 1);
+    name.resize(name.rfind('.'));
+    for (int place = 0; place < Dancers; ++place) {
         // The five dancers differ a little.
         constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
-        Manner manner{"dance", sizes[position], 0, 0, 1, leans[position] * 0.6f, -1};
-        std::vector<PoseValues> frames = Played(dance, manner);
-        for (size_t i = 0; i < frames.size(); ++i) {
-            const float beats = i / FramesPerSecond / beat, rest = Maths::Clamp01(beats - float(played.End()) / beat);
-            const float down = (0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi)) * (1 - rest);
-            frames[i][HipY] -= groove * down * sizes[position];
-            frames[i][HeadNod] += groove * 0.7f * down;
-            frames[i][ChestLean] += groove * 0.35f * down;
-            Pant(frames[i], i / FramesPerSecond, rest);
-        }
-        const std::string name = "dan_" + song + "_0" + std::to_string(position + 1);
-        const auto write = [&](const std::string& ending, const std::vector<PoseValues>& all) {
-            WriteFile(folder + "/" + name + ".engine3d/" + name + ending + ".clip", ClipFile::PackSmall(*MakeClip(name + ending, all, FramesPerSecond, false), 1 / FramesPerSecond));
+        const Manner manner{"dance", sizes[place], 0, 0, 1, leans[place] * 0.6f, -1};
+        const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
+        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, float sinks, float rests) {
+            Answer(frames);
+            for (size_t i = 0; i < frames.size(); ++i) {
+                const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
+                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
+                frames[i][HipY] -= down;
+                frames[i][HeadNod] += 0.7f * down;
+                frames[i][ChestLean] += 0.35f * down;
+                Pant(frames[i], seconds, rest);
+            }
+            WriteFile(folder + "/" + stem + ".engine3d/" + stem + ending + ".clip", ClipFile::PackSmall(*MakeClip(stem + ending, frames, FramesPerSecond, false), 1 / FramesPerSecond));
         };
-        write("_dan", frames);
-        if (position > 0) continue;
-        frames = Played(AppealOf(*moves.Find(shown), appeal), manner);
-        for (size_t i = 0; i < frames.size(); ++i) Pant(frames[i], i / FramesPerSecond, Maths::Clamp01(i / FramesPerSecond - appeal.pose));
-        write("_apg", frames);
+        write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), song.groove, float(score.End()));
+        if (place > 0) continue;
+        // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
+        Motion solo = *song.appeal;
+        for (MotionKey& key : solo.keys) key.time *= appeal.pose / solo.length;
+        solo.length = appeal.end + 1;
+        write("_apg", Played(solo, manner), 0, appeal.pose);
     }
 }
 
