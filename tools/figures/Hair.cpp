@@ -21,12 +21,16 @@ struct Lock {
     const SwayChain* chain = nullptr;
     float swingFrom = 0.35f;      // share of the path at which the chain begins
     float tone = 1;
+    bool isRound = false;         // like a cord; else its inner side is flat
+    float ahead = 0;              // turns the outer side to the front
+    float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
+    float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
 };
 
 class HairMaker {
 public:
-    HairMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : style_(style), shape_(cut), skeleton_(skeleton), flip_(style.isMirrored ? -1.0f : 1.0f) {}
+    HairMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : style_(style), shape_(cut), skeleton_(skeleton), flip_(style.isMirrored ? -1.0f : 1.0f), seed_(int(style.color.r * 97 + style.color.b * 389 + style.side * 700)) {}
 
     Hair Make() {
         hair_.chains.reserve(32);
@@ -53,7 +57,7 @@ private:
     Vector3 Out(Vector3 way, float lift) const {
         way = Maths::Normalize(way);
         const float v = 0.4f + 0.6f * style_.volume;
-        const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0125f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
+        const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
         const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
         const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
         const float skull = Maths::Distance(shape_.Toward(way), SkullMiddle) + 0.0085f;
@@ -77,15 +81,14 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // The places of a lock's rings, as shares of the path: close together where it bends, and at the tip.
-    static std::vector<float> Rings(const Path& path) {
+    // The places of a lock's rings, as shares of the path: close together where it bends, and toward the tip.
+    static std::vector<float> Rings(const Path& path, float seen) {
         constexpr int fine = 80;
-        constexpr float seen = 0.0017f;  // how far a straight piece may be from the curve, in metres
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
             const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
-            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen)) + (0.5f + 5 * SmoothStep(0.6f, 1, float(i) / fine)) / fine;
+            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen)) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
         }
         const int count = std::max(4, int(std::lround(passed[fine])));
         std::vector<float> rings{0};
@@ -96,39 +99,56 @@ private:
         return rings;
     }
 
+    // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
+    static float AboveBand(Vector3 at) {
+        const Vector3 way = at - SkullMiddle;
+        return std::clamp((std::atan2(way.y, Maths::Length(Vector2(way.x, way.z))) * Maths::ToDegrees - 34) / 9, -9.0f, 5.0f);
+    }
+
     void Put(const Lock& lock) {
         Solid solid;
-        constexpr float across[] = {-1, -0.62f, 0, 0.62f, 1, 0}, out[] = {0, 0.7f, 1, 0.7f, 0, -0.3f};
-        constexpr int around = 6;
-        std::vector<int> last;
-        const float streak = 0.5f + 0.35f * Random(++locks_);
+        // The cross-section of a lock: x across, y outward. The last corner is on its inner side.
+        static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}, {0, -0.3f}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}, {0, -0.3f}};
+        static const std::vector<Vector2> round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+        const std::vector<Vector2>& section = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
         const Path path(lock.path);
-        for (const float t : Rings(path)) {
+        const int strands = std::max(1, int(std::lround(lock.width / 0.0095f)));
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.45f * Random(locks_ * 13);
+        const std::vector<float> rings = Rings(path, lock.fine);
+        std::vector<int> last;
+        for (const float t : rings) {
             const Vector3 at = path(t);
             const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
-            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z);
+            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
             Vector3 outward = Maths::Normalize((at - centre) * 100);
             const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
             outward = Maths::Cross(side, way);
-            const float width = lock.wide(t), wide = lock.width / 2 * width, thick = lock.thick * (0.35f + 0.65f * std::min(1.0f, width * 1.2f)) * (t > 0.99f ? 0.15f : 1);
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
+            const float width = lock.wide(t), wide = lock.width / 2 * width, thick = lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f));
+            const float ends = SmoothStep(0.3f, 1, t) * lock.ends, above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * path.Length() / 0.022f;
+            const auto vertex = [&](float across, float out) {
                 // Wide locks bend around the head.
-                const float bend = -wide * wide * across[i] * across[i] * 3.2f;
-                Vertex vertex(at + side * (across[i] * wide) + outward * (out[i] * thick + bend));
-                const float ends = SmoothStep(0.3f, 1, t) * lock.ends;
-                vertex.place = {streak + across[i] * 0.16f, t};
+                Vertex vertex(at + side * (across * wide) + outward * (out * thick - wide * wide * across * across * 3.2f));
+                vertex.place = {first + across * 0.5f * strands, std::clamp(above + higher, -9.0f, 5.0f)};
                 vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
-                if (out[i] < 0) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
-                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.45f * t * t);
+                if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
+                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t);
                 vertex.weights = Swing(lock, t);
-                next.push_back(solid.Add(vertex));
+                return solid.Add(vertex);
+            };
+            if (t == 1 && width < 0.1f) {  // a pointed end
+                const int tip = vertex(0, 0);
+                for (size_t i = 0; i < last.size(); ++i) solid.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
+                break;
             }
+            std::vector<int> next;
+            for (const Vector2& corner : section) next.push_back(vertex(corner.x, corner.y));
             if (!last.empty()) solid.Bridge(last, next, true, Strands);
             last = next;
+            if (t == 1) {
+                solid.Quad(last[0], last[1], last[2], last[3], Strands);
+                if (last.size() > 4) solid.Triangle(last[0], last[3], last[4], Strands);
+            }
         }
-        // Only the tip is closed: the root is hardly seen.
-        solid.Quad(last[0], last[1], last[2], last[3], Strands), solid.Quad(last[0], last[3], last[4], last[5], Strands);
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
@@ -187,7 +207,7 @@ private:
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
                 Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
-                vertex.place = {column * 0.14f, 0};
+                vertex.place = {column * 1.5f, AboveBand(vertex.at)};
                 vertex.color = style_.color * 0.93f;
                 vertex.color.a = 0.5f;
                 next.push_back(cap.Add(vertex));
@@ -199,78 +219,87 @@ private:
         hair_.solid.Append(cap);
     }
 
+    // A lock of the fringe as seen from the front, in millimetres: x to her right, high above the chin.
+    struct Strand {
+        float from;         // x at the hairline
+        float x, high, width;  // x, high: of the tip
+    };
+    // Later strands lie on top.
+    static std::vector<Strand> FringeOf(const std::string& kind) {
+        if (kind == "parted") return {{70, 78, 56, 28}, {-68, -78, 54, 28}, {52, 66, 80, 34}, {-50, -65, 82, 34}, {34, 52, 100, 36}, {-30, -50, 100, 38}, {-10, -30, 107, 38}, {20, 34, 112, 28}, {6, -6, 104, 15}};
+        if (kind == "swept") return {{70, 76, 60, 28}, {-66, -78, 50, 30}, {56, 63, 86, 30}, {-46, -68, 76, 36}, {44, 45, 106, 32}, {-24, -52, 95, 40}, {32, 20, 111, 36}, {12, -20, 106, 44}, {22, -2, 101, 14}};
+        if (kind == "curtain") return {{70, 80, 36, 28}, {-70, -80, 36, 28}, {50, 73, 58, 34}, {-50, -73, 58, 34}, {28, 62, 80, 38}, {-28, -62, 80, 38}, {9, 46, 104, 32}, {-9, -46, 104, 32}};
+        if (kind == "blunt") {
+            std::vector<Strand> all;
+            for (int i = -4; i <= 4; ++i) all.push_back({i * 17.0f, i * 17.0f, 107.0f - 0.9f * i * i, i % 2 ? 24.0f : 21.0f});
+            return all;
+        }
+        if (kind == "short") return {{70, 77, 74, 26}, {-70, -77, 78, 26}, {52, 62, 98, 32}, {-52, -60, 102, 30}, {32, 42, 111, 32}, {-30, -38, 107, 36}, {6, 18, 104, 34}, {-12, -10, 113, 22}, {22, 30, 106, 12}};
+        if (kind == "center") return {{70, 77, 56, 28}, {-70, -77, 56, 28}, {52, 65, 80, 34}, {-52, -65, 80, 34}, {32, 50, 103, 36}, {-32, -50, 103, 36}, {14, 30, 113, 28}, {-14, -30, 113, 28}, {0, 2, 88, 25}};
+        return {{70, 76, 58, 28}, {-70, -77, 56, 28}, {52, 61, 86, 34}, {-52, -62, 84, 34}, {29, 38, 105, 38}, {-31, -40, 103, 38}, {3, -5, 98, 38}, {17, 21, 104, 14}};
+    }
+
     void Fringe() {
-        const std::string& kind = style_.fringe;
-        struct Strand {
-            float root, x, high, width, bend;  // root: angle at the crown; x, high: about where the tip is, as arguments of Before()
-        };
-        std::vector<Strand> strands;
-        if (kind == "parted") strands = {{62, 67, 66, 26, 3}, {-60, -67, 66, 26, -3}, {46, 56, 86, 28, 5}, {-46, -56, 84, 28, -5}, {30, 40, 100, 28, 5}, {-30, -42, 97, 30, -6}, {18, 25, 111, 25, 5}, {-14, -26, 106, 30, -6}, {2, -9, 113, 25, -5}};
-        else if (kind == "swept") strands = {{64, 68, 66, 25, 3}, {-58, -69, 62, 26, -4}, {52, 58, 88, 27, 4}, {-44, -64, 82, 29, -6}, {40, 41, 109, 25, 3}, {-26, -51, 99, 31, -8}, {-8, -31, 106, 32, -8}, {11, -11, 110, 31, -8}, {28, 9, 113, 28, -7}};
-        else if (kind == "curtain") strands = {{64, 70, 50, 25, 3}, {-64, -70, 50, 25, -3}, {44, 62, 70, 28, 6}, {-44, -62, 70, 28, -6}, {24, 51, 90, 30, 8}, {-24, -51, 90, 30, -8}, {7, 35, 109, 27, 9}, {-7, -35, 109, 27, -9}};
-        else if (kind == "blunt") {
-            for (int i = -5; i <= 5; ++i) strands.push_back({i * 12.0f, i * 11.6f, 106.0f - 0.6f * i * i, 17, 0});
-        } else if (kind == "short") strands = {{64, 68, 80, 25, 5}, {-64, -68, 82, 25, -3}, {46, 55, 103, 26, 8}, {-46, -53, 104, 26, -3}, {28, 37, 115, 26, 7}, {-28, -35, 113, 27, -4}, {10, 19, 117, 26, 7}, {-9, -12, 113, 28, -6}};
-        else if (kind == "center") strands = {{64, 69, 64, 25, 4}, {-64, -69, 64, 25, -4}, {46, 57, 86, 27, 5}, {-46, -57, 86, 27, -5}, {27, 39, 103, 27, 5}, {-27, -39, 103, 27, -5}, {11, 20, 111, 24, 4}, {-11, -21, 112, 24, -4}, {0, 1, 93, 21, 2}};
-        else strands = {{64, 68, 66, 25, 3}, {-64, -68, 66, 25, -3}, {47, 58, 88, 27, 4}, {-47, -57, 86, 27, -4}, {30, 41, 106, 27, 5}, {-30, -40, 108, 27, -5}, {13, 22, 109, 26, 5}, {-13, -21, 112, 26, -4}, {1, 2, 97, 23, 4}};
-        int salt = 0;
-        for (Strand s : strands) {
-            ++salt;
-            s.root *= flip_, s.x *= flip_, s.bend *= flip_;
-            const bool isBlunt = kind == "blunt";
-            // Raises tips that would hide the eyes from the front or from the side.
-            const float aside = std::abs(s.x);
-            s.high += 9 * SmoothStep(4, 18, aside) * SmoothStep(72, 50, aside) + 26 * SmoothStep(50, 64, aside) + 3;
+        const bool isBlunt = style_.fringe == "blunt";
+        int order = 0;
+        for (const Strand& s : FringeOf(style_.fringe)) {
+            const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 0 : 1.5f * Random(order + seed_)), over = isBlunt ? 0.0016f * (order % 2) : 0.0013f * order;
+            ++order;
             Lock lock;
-            const float jitter = isBlunt ? 0 : 1.6f * Random(salt * 3 + int(style_.back * 100));
-            const float edge = s.root * 0.55f + s.x * 0.42f;  // angle at the hairline
-            const float over = isBlunt ? 0 : 0.0011f * salt - 0.004f;  // later strands lie on top, except in a blunt fringe
-            Over(lock.path, Way(s.root * 0.8f, 86), Way(edge, 47), -0.0015f, 0.0065f + over, 2);
-            lock.path.push_back(On(edge * 0.9f + s.x * 0.08f, 24, 0.0045f + over));
-            const float half = (s.high + 124) / 2;
-            lock.path.push_back(Before(s.x * 0.92f - s.bend, half, 0.0170f + over));
-            lock.path.push_back(Before(s.x + s.bend * 0.4f, s.high + 4 + jitter, 0.0115f + over * 0.6f));
-            lock.width = s.width * 0.001f * 1.2f;
-            lock.thick = 0.0072f;
-            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.72f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.62f, 0.92f}, {0.76f, 0.62f}, {0.89f, 0.25f}, {1, 0.01f}};
+            const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
+            Over(lock.path, Way(edge * 0.9f, 87), Way(edge, 38), -0.0015f, 0.0030f + over, 3);
+            constexpr float top = 162;
+            const Vector3 brow = Way(edge, 19);
+            const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
+            const int steps = high > 90 ? 4 : 5;
+            for (int i = 0; i <= steps; ++i) {
+                const float t = float(i) / steps;
+                lock.path.push_back(Before(from + (x - from) * std::pow(t, 1.8f), top + (high - top) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
+            }
+            lock.width = s.width * 0.00115f;
+            lock.thick = 0.0065f;
+            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};
             lock.ends = 0.45f;
-            lock.tone = 1 + 0.022f * Random(salt);
+            lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
         }
     }
 
-    // The locks in front of the ears.
+    // The locks in front of the ears. They follow the cheeks, fall over the shoulders to the front, and end at different heights.
     void Sides() {
         const bool isHime = style_.cut == "hime";
-        for (int side = 0; side < 2; ++side) {
-            const float out = side ? 1.0f : -1.0f;
-            const float reach = isHime ? Chin + 0.018f : Chin - style_.side;
-            std::vector<Vector3> path;
-            Over(path, Way(out * 62, 86), Way(out * 70, 16), -0.001f, 0.0075f, 3);
-            path.push_back(On(out * 69, -12, 0.009f));
-            const Vector3 last = path.back();
-            const float drop = last.y - reach, long_ = SmoothStep(0.05f, 0.25f, drop);
-            if (drop > 0.012f) {
-                const float wave = style_.wave * 0.007f;
-                path.push_back({last.x - out * (0.002f - wave), last.y - drop * 0.5f, last.z + 0.005f + 0.004f * long_});
-                path.push_back({last.x - out * (0.010f - style_.flick * 0.012f + wave * 0.5f), reach, last.z + 0.008f + 0.006f * long_});
-            }
-            const SwayChain* chain = drop > 0.07f ? Chain(side ? "SIDE_R" : "SIDE_L", path, 0.58f, drop > 0.17f ? 3 : 2, 0.0026f) : nullptr;
-            const int count = isHime ? 2 : 3;
-            for (int i = 0; i < count; ++i) {
-                Lock lock;
-                lock.path = path;
-                const float behind = i == 2 ? -1.0f : float(i);  // the third lock is thin and lies in front
-                for (size_t k = 2; k < path.size(); ++k) {
-                    const bool isTip = k + 1 == path.size();
-                    lock.path[k] += Vector3(out * (0.0035f * behind - (i == 2 ? 0.004f : 0)), isTip && !isHime ? 0.020f * std::abs(behind) : 0, -0.0195f * behind + (i == 2 ? -0.009f : 0));
+        static const Curve out{{-0.20f, 0.070f}, {-0.07f, 0.071f}, {0, 0.074f}, {0.03f, 0.081f}, {0.06f, 0.0875f}, {0.10f, 0.0900f}, {0.13f, 0.0880f}};    // x by height above the chin
+        static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.050f}, {0, 0.040f}, {0.05f, 0.043f}, {0.10f, 0.041f}, {0.13f, 0.041f}};  // z
+        for (const float side : {-1.0f, 1.0f}) {
+            const float reach = isHime ? 0.022f : -style_.side;
+            const auto path = [&](float behind, float low) {
+                std::vector<Vector3> way;
+                Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), -0.001f, 0.0060f, 3);
+                constexpr float top = 0.135f;
+                const int steps = top - low > 0.2f ? 6 : 4;
+                for (int i = 0; i <= steps; ++i) {
+                    const float t = float(i) / steps, high = top + (low - top) * t, below = std::max(0.0f, 0.05f - high);
+                    const float wave = style_.wave * 0.010f * std::sin(below * 50 + behind * 2) * std::min(1.0f, below * 12), tip = t * t * t;
+                    way.push_back({side * (out(high) + 0.009f * behind + wave + (0.016f * style_.flick - 0.004f + 0.006f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
                 }
-                lock.width = i == 2 ? 0.014f : 0.030f;
-                lock.thick = 0.0085f;
-                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.7f}} : Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.66f, 1}, {0.86f, 0.62f}, {1, 0.03f}};
+                return way;
+            };
+            const SwayChain* chain = reach < 0.04f ? Chain(side > 0 ? "SIDE_R" : "SIDE_L", path(0, reach), 0.5f, reach < -0.06f ? 3 : 2, 0.0026f) : nullptr;
+            struct {
+                float behind, up, width;
+            } constexpr locks[] = {{1.0f, 0.020f, 0.034f}, {0, 0, 0.026f}, {-0.55f, 0.026f, 0.012f}};
+            int order = 0;
+            for (const auto& one : locks) {
+                if (isHime && order == 2) break;
+                Lock lock;
+                lock.path = path(one.behind, reach + (isHime ? 0 : one.up));
+                lock.width = one.width;
+                lock.thick = 0.0075f;
+                lock.ahead = 0.05f;
+                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.35f, 0.9f}, {0.55f, 1}, {0.72f, 0.82f}, {0.88f, 0.42f}, {1, 0}};
                 lock.chain = chain;
-                lock.swingFrom = 0.58f;
-                lock.tone = 1 + 0.025f * Random(i + side * 5);
+                lock.swingFrom = 0.5f;
+                lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));
                 Put(lock);
             }
         }
@@ -289,56 +318,54 @@ private:
         return {};
     }
 
+    // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip.
+    std::vector<Vector3> Loose(float around, float lift, float low) const {
+        std::vector<Vector3> way;
+        Over(way, Way(around, 88), Way(around, 6), -0.0015f, 0.006f + lift, 4);
+        const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
+        const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
+        const float out = std::max(0.0f, style_.flick), in = 1 - out;
+        const int steps = drop > 0.3f ? 7 : drop > 0.15f ? 5 : 4;
+        for (int i = 1; i <= steps; ++i) {
+            const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 9 + around * 0.07f) * style_.wave * std::min(1.0f, drop * 6) * t, tip = t * t * t;
+            // Short hair is round, and its ends turn in or out.
+            const float round = (0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -style_.flick)) * in * t * t + 0.030f * out * tip;
+            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.006f * wave) + aside * ((around < 0 ? -0.010f : 0.010f) * tip + 0.008f * wave);
+            // Long hair falls behind the shoulders, and widens again.
+            const float far = SmoothStep(1.24f, 0.95f, y);
+            const float wide = (0.092f + 0.034f * far + 0.012f * style_.volume) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
+            const float bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
+            const Vector3 fallen{std::copysign(wide + 0.014f * wave, around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
+            way.push_back(Maths::Lerp(hanging, fallen, SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back)));
+        }
+        return way;
+    }
+
     void Back() {
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
-        constexpr float BowsDepth = 0.032f;  // metres by which hair is moved back from the waist down, to fall over the bows of dresses
-        const bool isLong = style_.back > 0.10f;
+        const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime";
         const SwayChain* chains[3] = {};
-        const auto path = [&](float around, float lift, float low) {
-            std::vector<Vector3> way;
-            Over(way, Way(around, 86), Way(around, 8), -0.0015f, 0.007f + lift, 3);
-            way.push_back(On(around, -20, 0.010f + lift));
-            const Vector3 last = way.back();
-            const float drop = std::max(last.y - low, 0.012f), long_ = SmoothStep(0.08f, 0.22f, drop);
-            const int steps = drop > 0.2f ? 5 : 2;
-            for (int i = 1; i <= steps; ++i) {
-                const float t = float(i) / steps;
-                const float sway = style_.wave * 0.013f * std::sin(t * 8 + around * 0.06f) * std::min(1.0f, drop * 8);
-                // Long hair narrows behind the shoulders and widens again; short hair narrows toward its ends.
-                const float in = 1 - 0.20f * long_ * std::sin(std::min(t * 1.4f, 1.0f) * Maths::Pi) - 0.10f * (1 - long_) * t;
-                const float flick = style_.flick * t * t * 0.020f;
-                const Vector3 side = Maths::Normalize(Vector3(last.x, 0, last.z - SkullMiddle.z));
-                Vector3 at{last.x * in + sway, last.y - drop * t, (last.z - SkullMiddle.z) * (in * (1 - 0.05f * t)) + SkullMiddle.z - 0.030f * long_ * std::sin(t * Maths::Pi * 0.6f)};
-                at += side * flick;
-                at.z -= BowsDepth * SmoothStep(1.14f, 1.03f, at.y);
-                if (style_.flick != 0 && i == steps) at.y += std::abs(flick) * 0.35f;
-                way.push_back(at);
-            }
-            return way;
-        };
         if (isLong)
             for (int i = 0; i < 3; ++i) {
                 constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
-                chains[i] = Chain(names[i], path(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
+                chains[i] = Chain(names[i], Loose(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
             }
-        const bool isHime = style_.cut == "hime";
-        constexpr int count = 11;
-        for (int layer = 1; layer >= 0; --layer)
-            for (int i = 0; i < count - layer; ++i) {
-                const float share = (i + 0.5f * layer) / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
-                const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
-                Lock lock;
-                const float ragged = (0.012f + 0.045f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + layer)) * (isHime ? 0.15f : 1);
-                lock.path = path(angle, layer ? -0.005f : 0, reach + ragged - (layer && !isHime ? 0.014f : 0));
-                lock.width = 0.058f;
-                lock.thick = 0.011f;
-                lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.72f, 1}, {0.89f, 0.62f}, {1, 0.04f}};
-                lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
-                lock.swingFrom = 0.5f;
-                lock.tone = (layer ? 0.90f : 1) + 0.025f * Random(i * 3 + layer * 31);
-                Put(lock);
-            }
+        constexpr int count = 13;
+        for (int i = 0; i < count; ++i) {
+            const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
+            const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
+            Lock lock;
+            const float ragged = (0.010f + 0.07f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + seed_)) * (isHime ? 0.15f : 1);
+            lock.path = Loose(angle, i % 2 ? 0.0035f : 0, reach + ragged);
+            lock.width = (i % 2 ? 0.052f : 0.062f) + 0.008f * Random(i * 5 + seed_);
+            lock.thick = 0.011f;
+            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.84f, 0.86f}, {0.94f, 0.5f}, {1, 0}};
+            lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
+            lock.swingFrom = 0.5f;
+            lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
+            Put(lock);
+        }
     }
 
     // Hair that is combed to its ties.
@@ -368,39 +395,43 @@ private:
         }
     }
 
-    // The path of a tail, which falls from its tie.
+    // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
-        const Vector3 root = Out(tie, 0.006f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
-        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.020f * rise) + Vector3(0, 0.006f * rise, 0)};
+        const Vector3 root = Out(tie, 0.004f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
+        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.014f * rise) + Vector3(0, 0.005f * rise, 0), root + side * (0.036f * rise) + Vector3(0, 0.010f * rise, 0)};
         constexpr int steps = 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(root + side * (0.030f * rise + 0.030f * std::sin(t * 2.3f) - 0.016f * t) + Vector3(0, 0.004f - length * t, 0));
+            path.push_back(root + side * ((0.040f + 0.014f * std::sin(t * 4.2f)) * rise + 0.020f * t * t * t) + Vector3(0, 0.004f * rise - length * t, 0));
         }
         return path;
     }
 
-    void Tail(const std::string& name, Vector3 tie, float length, int strands) {
+    // Wide strands around a middle, and slim ones that end sooner or later than they do.
+    void Tail(const std::string& name, Vector3 tie, float length) {
         const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
         const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         const float fat = style_.tailWidth;
+        constexpr int strands = 7;
         for (int i = 0; i < strands; ++i) {
-            const float angle = 2 * Maths::Pi * i / (strands - 1), spread = i == 0 ? 0 : 0.0175f * fat;
+            const bool isSlim = i % 2;
+            const float angle = 2 * Maths::Pi * i / strands + 0.4f, spread = (isSlim ? 0.024f : 0.016f) * fat;
             Lock lock;
             lock.path = path;
             for (size_t k = 1; k < path.size(); ++k) {
-                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.3f, 1.0f) * Maths::Pi * 0.78f);
-                const float wave = (0.25f + style_.wave) * 0.016f * std::sin(t * 8.5f + angle * 0.7f) * t;
+                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.15f, 1.0f) * Maths::Pi * 0.80f);
+                const float wave = (0.3f + style_.wave) * 0.015f * std::sin(t * 8.0f + angle * 0.5f) * t;
                 lock.path[k] += across * (std::cos(angle) * spread * bell + wave) + side * (std::sin(angle) * spread * bell);
             }
-            lock.path.back().y += 0.10f * length * (0.5f + 0.5f * Random(i * 5 + 2));
-            lock.width = 0.046f * fat;
-            lock.thick = 0.013f * fat;
-            lock.wide = {{0, 0.32f}, {0.1f, 0.45f}, {0.4f, 1}, {0.72f, 0.82f}, {0.9f, 0.4f}, {1, 0.03f}};
+            lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
+            lock.width = (isSlim ? 0.026f : 0.048f) * fat;
+            lock.thick = (isSlim ? 0.010f : 0.014f) * fat;
+            lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.34f, 1}, {0.62f, 0.92f}, {0.84f, 0.5f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.17f;
-            lock.tone = 1 + 0.04f * Random(i * 11 + 4);
+            lock.shine = 0.27f + 0.02f * Random(i);
+            lock.tone = 1 + 0.03f * Random(i * 11 + seed_);
             lock.around = path[path.size() / 2] - side * 0.06f;
             Put(lock);
         }
@@ -415,42 +446,36 @@ private:
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // A braid of thick loops, which lean left and right in turn, with a tie and a tuft at its end.
-    void Braid(const std::string& name, std::vector<Vector3> path, float fat, bool isInFront = true) {
-        Lock whole;
-        whole.swingFrom = isInFront ? 0.38f : 0.12f;  // in front, the part that lies over the shoulder doesn't swing
-        whole.chain = Chain(name, path, whole.swingFrom, 4, 0.0022f);
-        const SwayChain* chain = whole.chain;
+    // Three strands are plaited along the path. Their ends are the tuft below the tie.
+    void Braid(const std::string& name, const std::vector<Vector3>& path, float fat, bool isInFront = true) {
+        const float swingFrom = isInFront ? 0.38f : 0.12f;  // in front, the part that lies over the shoulder doesn't swing
+        const SwayChain* chain = Chain(name, path, swingFrom, 4, 0.0022f);
         const Path along(path);
         const Vector3 first = path.front(), low = path.back();
-        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-        const int loops = int(std::lround(along.Length() / (0.0167f * fat)));
-        for (int i = 0; i < loops; ++i) {
-            const float t = 0.9f * (i + 0.5f) / loops, out = i % 2 ? 1.0f : -1.0f, size = fat * (1 - 0.3f * t);
-            const Vector3 way = Maths::Normalize((along(t + 0.02f) - along(t - 0.02f)) * 100), aside = Maths::Normalize(Maths::Cross(side, way)), ahead = Maths::Cross(way, aside);
-            const Vector3 down = Maths::Normalize(way - aside * (out * 0.7f)), wide = Maths::Cross(ahead, down);
-            Solid loop = Ball({}, Vector3(0.0104f, 0.0170f, 0.0100f) * size, Swing(whole, t), Maths::Lerp(style_.color, style_.tip, 0.6f * SmoothStep(0.3f, 1, t)), Strands, 8);
-            for (Vertex& vertex : loop.vertices) {
-                const Vector3 v = vertex.at;
-                vertex.at = along(t) + aside * (out * 0.0066f * size) + wide * v.x - down * v.y + ahead * v.z;
-                vertex.place = {0.1f * i + v.x * 12, t};
+        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10);
+        constexpr float tied = 0.86f;
+        const float turns = std::round(along.Length() * tied / (0.052f * fat) * 3) / 3;
+        for (int strand = 0; strand < 3; ++strand) {
+            Lock lock;
+            const int points = int(turns * 9) + 6;
+            for (int i = 0; i <= points; ++i) {
+                const float t = float(i) / points, plaited = std::min(t / tied, 1.0f), angle = (plaited * turns + strand / 3.0f) * 2 * Maths::Pi;
+                const Vector3 way = Maths::Normalize((along(t + 0.02f) - along(t - 0.02f)) * 100), aside = Maths::Normalize(Maths::Cross(side, way)), ahead = Maths::Cross(way, aside);
+                const float size = fat * (1 - 0.30f * t) * (1 - 0.55f * SmoothStep(0.08f, 0, std::abs(t - tied))), loose = std::max(0.0f, t - tied) / (1 - tied);
+                lock.path.push_back(along(t) + aside * (std::sin(angle) * 0.0105f * size + (strand - 1) * 0.006f * loose) + ahead * (std::sin(angle * 2) * 0.0060f * size));
             }
-            hair_.solid.Append(loop);
+            lock.width = 0.0185f * fat;
+            lock.thick = 0.0085f * fat;
+            lock.isRound = true;
+            lock.fine = 0.0012f;
+            lock.wide = {{0, 0.9f}, {0.3f, 1}, {0.8f, 0.75f}, {tied, 0.42f}, {0.93f, 0.75f}, {1, 0}};
+            lock.chain = chain;
+            lock.swingFrom = swingFrom;
+            lock.shine = 0.12f;
+            lock.around = along(0.5f) - side * 0.3f;
+            Put(lock);
         }
-        const Vector3 knot = along(0.9f);
-        Solid tie = Ball(knot, Vector3(0.0125f, 0.008f, 0.0125f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8);
-        hair_.solid.Append(tie);
-        for (int i = 0; i < 3; ++i) {
-            Lock tuft;
-            tuft.path = {knot, knot + Vector3(0, -0.018f, 0) + across * (0.006f * (i - 1)), knot + Vector3(0, -0.052f, 0) + across * (0.008f * (i - 1))};
-            tuft.width = 0.017f * fat;
-            tuft.thick = 0.008f;
-            tuft.wide = {{0, 0.5f}, {0.45f, 1}, {1, 0.04f}};
-            tuft.around = knot - side * 0.1f;
-            const size_t before = hair_.solid.vertices.size();
-            Put(tuft);
-            for (size_t k = before; k < hair_.solid.vertices.size(); ++k) hair_.solid.vertices[k].weights = chain->bones[chain->bones.size() - 2];
-        }
+        hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8));
     }
 
     void Bun(Vector3 tie, float size) {
@@ -515,7 +540,7 @@ private:
                 const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
             } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
-            else Tail(name(i), ties[i], length, 6);
+            else Tail(name(i), ties[i], length);
         }
         if (kind == "side-braid") {
             const float out = flip_;
@@ -724,6 +749,7 @@ private:
     HeadShape shape_;
     Skeleton& skeleton_;
     float flip_;
+    int seed_;  // lets idols differ in the details
     int locks_ = 0;
     Hair hair_;
 };

@@ -156,7 +156,7 @@ void Raster::Draw(Triangles triangles) {
         if (look.width <= 0) continue;
         for (size_t i = 0; i < corners.size(); ++i) {
             const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
-            corners[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.0004f);
+            corners[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.008f);
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
@@ -214,16 +214,15 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four ahead = along(ahead_);
     const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // back faces lie in shadow
     const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * view_.rim.a;
-    Four more = 0;
+    Four more = 0, band = 0;
     if (look.isHair) {
-        // A band of light around the head. Its height varies a little from strand to strand.
-        const auto wave = [](Four turns) {  // similar to a sine
-            turns -= __builtin_convertvector(__builtin_convertvector(turns, Owners), Four);
-            turns -= turns > 0.5f ? Four(1) : turns < -0.5f ? Four(-1) : Four(0);
-            return turns * (8 - 16 * __builtin_elementwise_abs(turns));
-        };
-        const Four across = mix(t.places, &Vector2::x), fray = wave(across * (30 / Maths::Pi)) * 0.5f + wave(across * (81 / Maths::Pi) + 0.207f) * 0.3f;
-        more = step(0.10f, 0.045f, __builtin_elementwise_abs(along(up_) - 0.42f + fray * 0.035f)) * step(0.25f, 0.7f, -ahead) * 0.8f;
+        // As in content/Shaders/Custom/Figure/Surface.glsl: a band of light with a round upper edge and long soft points, and thin lines between strands.
+        const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
+        const Four strands = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 2;
+        const Four strand = between(strands), size = 1.3f - strand * strand * 3.2f - between(strands * 0.37f + 0.2f) * 1.2f;
+        band = step(0, 1, above > 0 ? (size - above * 1.5f) * 4 : (size + above * 0.62f) * 1.1f) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit);
+        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - above) * 0.8f;
+        color.r *= line, color.g *= line, color.b *= line;
     }
     if (look.gloss > 0) {
         const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
@@ -237,7 +236,12 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
         more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
-    const auto tone = [&](Four own, float shade, float rim) { return clamp(own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f); };
+    // Light on hair has the hair's own hue, also where that is dark.
+    const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+    const auto tone = [&](Four own, float shade, float rim) {
+        const Four plain = own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f;
+        return clamp(plain + band * ((own + own / most) * 0.29f + 0.42f - plain));
+    };
     return {tone(color.r, look.shade.r, view_.rim.r), tone(color.g, look.shade.g, view_.rim.g), tone(color.b, look.shade.b, view_.rim.b)};
 }
 

@@ -4,9 +4,6 @@ code
 include "Custom/Figure/Values.part"
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
-number _BandHeight 0.42
-number _BandWidth 0.10
-number _BandFray 12
 queue 3000
 tag RenderType Transparent
 include "Custom/Figure/Clear.part"

@@ -5,9 +5,6 @@ code
 include "Custom/Figure/Values.part"
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
-number _BandHeight 0.42
-number _BandWidth 0.10
-number _BandFray 12
 number _Cutoff 0.5
 queue 2450
 include "Custom/Figure/Hair.part"

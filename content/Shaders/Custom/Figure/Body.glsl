@@ -1,7 +1,7 @@
 // Most is computed per vertex, since pixels cost software drivers much.
 LINK vec2 place;
 LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
-LINK vec4 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind; w: up
+LINK vec4 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind; w: of hair, how far above the band of light
 #ifdef MERGED
 LINK float skin;
 #endif
@@ -53,7 +53,11 @@ float PlaceBody(vec3 world) {
     const float rim = 0.004;
 #endif
     shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
-    shape.w = n.y;
+#ifdef HAIR
+    shape.w = Coordinate.y + (n.y - 0.55) * 2.0;  // the band moves a little with the view
+#else
+    shape.w = 0.0;
+#endif
 #ifdef MERGED
     skin = Coordinate3.x;
 #endif

@@ -7,20 +7,22 @@ vec3 Surface(vec4 stored) {
 #if defined(FACE) && defined(_ISREDDISH_ON)
     base = mix(base, base * _ReddishColor.rgb * 1.5, clamp(texture(_SubTex, place).r * _ReddishIntensity, 0.0, 1.0));
 #endif
+#ifdef HAIR
+    float strand = abs(fract(place.x) - 0.5);
+    base *= 1.0 - max(strand - 0.38, 0.0) * clamp(1.0 - shape.w, 0.0, 1.0) * 0.8;  // thin lines between strands
+#endif
 #ifdef MERGED
     vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin), _Warmth * skin);
 #else
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // A band of light around the head, always at the same height and frayed along the strands, and a thin one below it.
-    float strand = place.x * _BandFray;
-    float fray = abs(fract(strand) - 0.5) + abs(fract(strand * 2.7 + 0.2) - 0.5) * 0.7 - 0.42;
-    float height = (shape.w - _BandHeight) / _BandWidth + fray * 1.5;
-    float band = Smooth((1.0 - abs(height)) * 2.0) + Smooth((0.28 - abs(height + 1.7)) * 5.0) * 0.5;
+    // A band of light with a round upper edge and long soft points.
+    float size = 1.3 - strand * strand * 3.2 - abs(fract(place.x * 0.37 + 0.2) - 0.5) * 1.2;
+    float band = Smooth(shape.w > 0.0 ? (size - shape.w * 1.5) * 4.0 : (size + shape.w * 0.62) * 1.1);
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
-    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.1 + 0.62 * Smooth(shape.x)));
+    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.75 * Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
