@@ -1,28 +1,54 @@
 #include "tools/figures/Face.h"
 
+#include <map>
+#include <stdexcept>
+
 #include "tools/figures/Skeleton.h"
 
 namespace Figures {
 
 namespace {
 
-constexpr float EyeHeight = 0.0865f, EyeMiddle = 0.0400f, MouthHeight = 0.0335f;
+constexpr float EyeMiddle = 0.0405f, NoseHeight = 0.0530f;
+
+float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0035f + cut.eyeUp * 0.0030f; }
+float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f; }
 
 float Power(float value, float exponent) { return std::copysign(std::pow(std::abs(value), exponent), value); }
 
 }  // namespace
 
+MouthMove RestingMouth(std::string_view name) {
+    static const std::map<std::string_view, MouthMove> mouths{
+        {"soft", {.width = 1.05f, .corners = 0.0018f}},
+        {"calm", {.width = 0.90f, .corners = 0.0002f}},
+        {"smile", {.width = 1.25f, .corners = 0.0036f}},
+        {"beam", {.width = 1.45f, .corners = 0.0054f}},
+        {"grin", {.width = 1.25f, .open = 0.0072f, .corners = 0.0034f, .squareness = 0.15f}},
+        {"cat", {.width = 1.12f, .corners = 0.0020f, .wave = -0.0015f}},
+        {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
+        {"pout", {.width = 0.58f, .corners = -0.0016f}},
+        {"stern", {.width = 1.10f, .corners = -0.0018f}},
+        {"shy", {.width = 0.85f, .wave = 0.0008f}},
+        {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}}};
+    const auto found = mouths.find(name);
+    if (found == mouths.end()) throw std::runtime_error("there is no resting mouth \"" + std::string(name) + "\"");
+    return found->second;
+}
+
 HeadShape::HeadShape(const FaceCut& cut) {
-    const float r = cut.round - 0.5f;
-    width_ = {{0, 0.008f}, {0.0035f, 0.0225f + r * 0.004f}, {0.012f, 0.0375f + r * 0.007f}, {0.024f, 0.0548f + r * 0.009f}, {0.042f, 0.0700f + r * 0.008f},
-              {0.064f, 0.0796f + r * 0.005f}, {0.090f, 0.0842f + r * 0.002f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
+    const float r = cut.round - 0.5f, j = cut.jaw;
+    width_ = {{0, 0.0045f + j * 0.002f}, {0.0035f, 0.0180f + r * 0.005f + j * 0.0035f}, {0.012f, 0.0345f + r * 0.012f + j * 0.005f},
+              {0.024f, 0.0530f + r * 0.016f + j * 0.005f}, {0.042f, 0.0712f + r * 0.015f + j * 0.002f}, {0.064f, 0.0815f + r * 0.008f},
+              {0.090f, 0.0845f + r * 0.003f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
               {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
-    front_ = {{0, 0.0570f}, {0.006f, 0.0650f}, {0.016f, 0.0685f}, {0.026f, 0.0685f}, {0.036f, 0.0705f}, {0.050f, 0.0732f}, {0.070f, 0.0740f},
-              {0.088f, 0.0732f}, {0.105f, 0.0750f}, {0.130f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
+    front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
+              {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
     back_ = {{0, 0.010f}, {0.010f, 0.002f}, {0.022f, -0.009f}, {0.036f, -0.021f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
              {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
     widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, the widest place lies further in front
+    nose_ = cut.nose;
 }
 
 Vector3 HeadShape::Plain(float angle, float height) const {
@@ -38,7 +64,7 @@ Vector3 HeadShape::At(float angle, float height) const {
             const float a = at.x / w, b = (height - y) / h;
             return std::exp(-0.5f * (a * a + b * b));
         };
-        at.z += 0.0068f * near(0.0595f, 0.0046f, 0.0058f) + 0.0018f * near(0.072f, 0.0055f, 0.011f) + 0.0016f * near(0.031f, 0.012f, 0.008f);
+        at.z += nose_ * (0.0066f * near(NoseHeight, 0.0044f, 0.0052f) + 0.0022f * near(0.066f, 0.0052f, 0.011f)) + 0.0016f * near(0.029f, 0.012f, 0.007f);
     }
     return at;
 }
@@ -83,23 +109,27 @@ class Lids {
 public:
     Lids(const FaceCut& cut, const EyeMove& move) : cut_(cut), move_(move) {}
 
-    float Width() const { return 0.0222f * cut_.eyeWidth; }
     Vector2 Upper(float s) const {
-        const float open = 0.0200f * cut_.eyeHeight * (1 + move_.upper) * Round(s - 0.12f * (1 - s * s), 2.5f);
+        const float high = 0.0208f * cut_.eyeHeight, arch = high * (1 + move_.upper) * Round(s - (0.14f * cut_.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
+        const float lid = high * (1.32f - 0.80f * cut_.lid) * (1 + 2 * std::max(0.0f, move_.upper)) + 0.0040f * cut_.eyeTilt * cut_.lid * s;
+        const float open = arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f);  // the lower one of both, with a soft corner
         return At(s, open + move_.tilt * -0.0045f * s);
     }
     Vector2 Lower(float s) const {
-        const float open = -0.0178f * cut_.eyeHeight * (1 - move_.lower) * Round(s, 2.3f);
-        return At(s, open);
+        return At(s, -0.0166f * cut_.eyeHeight * (1 - move_.lower) * (1 - 0.36f * cut_.under) * Round(s + (0.20f * cut_.eyeTilt - 0.05f) * (1 - s * s), 2.5f));
+    }
+    Vector2 AwayFromEye(float s) const {  // a vector of length 1 that leaves the upper lid upward, at the corners sideways
+        const Vector2 along = Upper(std::min(s + 0.05f, 1.0f)) - Upper(std::max(s - 0.05f, -1.0f));
+        return Vector2(-along.y, along.x) / Maths::Length(along);
     }
 
 private:
-    static float Round(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.5f); }
+    // An arch, steep at the inner corner and pointed at the outer one.
+    static float Round(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s); }
     Vector2 At(float s, float open) const {
         const float closed = move_.line * cut_.eyeHeight + move_.bow * (1 - s * s) * 1.3f;
-        const float tilt = (cut_.eyeTilt * 0.0042f) * s;
-        const float bulge = 1 - 0.04f * move_.close;
-        return {s * Width() * bulge, open + (closed - open) * move_.close + tilt};
+        const float tilt = cut_.eyeTilt * 0.0046f * (1 - 0.5f * move_.close) * s;
+        return {s * 0.0245f * cut_.eyeWidth * (1 - 0.04f * move_.close), open + (closed - open) * move_.close + tilt};
     }
     const FaceCut& cut_;
     const EyeMove& move_;
@@ -107,7 +137,7 @@ private:
 
 class Mouth {
 public:
-    Mouth(const FaceCut& cut, const MouthMove& move) : cut_(cut), move_(move) {}
+    Mouth(const FaceCut& cut, const std::optional<MouthMove>& move) : cut_(cut), move_(move.value_or(cut.rest)) {}
     Vector2 Upper(float s) const { return At(s, move_.top * Bow(s, 2)); }
     Vector2 Lower(float s) const { return At(s, -move_.open * Bow(s, 2 + 2.5f * move_.squareness)); }
     float Open() const { return move_.open + move_.top; }
@@ -116,11 +146,11 @@ private:
     static float Bow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
     Vector2 At(float s, float open) const {
         const float side = move_.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move_.skew);
-        const float line = (move_.corners * side + 0.0014f) * s * s - 0.0004f * (1 - s * s) + move_.wave * std::cos(s * 3 * Maths::Pi);
+        const float line = (move_.corners * side + 0.0010f) * s * s - 0.0004f * (1 - s * s) + std::abs(move_.wave) * std::cos(s * (move_.wave < 0 ? 2 : 3) * Maths::Pi);
         return {s * 0.0130f * cut_.mouth * move_.width, line + open - move_.drop};
     }
     const FaceCut& cut_;
-    const MouthMove& move_;
+    const MouthMove move_;
 };
 
 class FaceMaker {
@@ -138,6 +168,7 @@ public:
         Lips();
         Inside();
         Nose();
+        Marks();
         for (Vertex& vertex : solid_.vertices) vertex.weights = Bones::Atama;
         return std::move(solid_);
     }
@@ -146,9 +177,9 @@ private:
     // `p` is measured from the eye's middle; its x goes outward.
     Vector2 OfEye(int side, Vector2 p) const {
         const float out = side ? 1.0f : -1.0f;
-        return {out * (EyeMiddle * cut_.eyeApart + p.x), EyeHeight + cut_.eyeLow + p.y};
+        return {out * (EyeMiddle * cut_.eyeApart + p.x), EyeHeight(cut_) + p.y};
     }
-    Vector2 OfMouth(Vector2 p) const { return {p.x, MouthHeight + p.y}; }
+    Vector2 OfMouth(Vector2 p) const { return {p.x, MouthHeight(cut_) + p.y}; }
 
     int Put(Vector2 at, float lift, const Color& color, bool isFlat = false) {
         Vertex vertex(shape_.OnFront(at.x, at.y, lift));
@@ -167,10 +198,10 @@ private:
     }
 
     void Skin() {
-        constexpr float half[] = {0, 3.5f, 7, 10.5f, 14, 17.5f, 21, 24.5f, 28, 31.5f, 35, 38.5f, 42, 48, 55, 63, 72, 83, 97, 114, 134, 156, 180};
+        constexpr float half[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 54, 58, 63, 72, 83, 97, 114, 134, 156, 180};
         constexpr int Half = int(std::size(half)) - 1, columns = Half * 2;
-        constexpr float rows[] = {0, 0.003f, 0.0075f, 0.013f, 0.019f, 0.025f, 0.0295f, 0.0335f, 0.0375f, 0.043f, 0.049f, 0.055f, 0.061f, 0.067f,
-                                  0.0735f, 0.0775f, 0.0815f, 0.0855f, 0.0895f, 0.0935f, 0.0975f, 0.1015f, 0.108f, 0.115f, 0.123f, 0.133f, 0.145f,
+        constexpr float rows[] = {0, 0.003f, 0.0075f, 0.013f, 0.018f, 0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f, 0.0440f, 0.0485f, 0.053f, 0.058f,
+                                  0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.103f, 0.111f, 0.120f, 0.131f, 0.144f,
                                   0.158f, 0.172f, 0.186f, 0.199f, 0.211f, 0.221f, 0.228f, 0.2315f};
         constexpr int count = int(std::size(rows));
         constexpr int EyeLeft = 4, EyeRight = 12, EyeBottom = 14, EyeTop = 21;  // the part of the grid that an eye's opening takes
@@ -212,7 +243,7 @@ private:
                 for (int column = 0; column < columns; ++column) {
                     const int own = place(row, column);
                     if (isFixed[own]) continue;
-                    moves[own] = (moves[place(row - 1, column)] + moves[place(row + 1, column)] + moves[place(row, column - 1)] + moves[place(row, column + 1)]) * 0.2475f;
+                    moves[own] = (moves[place(row - 1, column)] + moves[place(row + 1, column)]) * 0.155f + (moves[place(row, column - 1)] + moves[place(row, column + 1)]) * 0.34f;
                 }
 
         for (int row = 0; row < count; ++row)
@@ -227,8 +258,8 @@ private:
                     const float a = (x - cx) / w, b = (height - cy) / h;
                     return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
                 };
-                const float blush = 0.5f * (near(0.050f, 0.0615f, 0.011f, 0.006f) + near(-0.050f, 0.0615f, 0.011f, 0.006f));
-                vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), blush * 0.55f);
+                const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
+                vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
                 vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
             }
@@ -238,7 +269,7 @@ private:
             return row >= MouthBottom && row < MouthTop && signedColumn >= -MouthWide && signedColumn < MouthWide;
         };
         // For each column, from the front to the back: the row above which hair covers the skull.
-        constexpr int bare[] = {30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 28, 28, 27, 24, 17, 13, 13};
+        constexpr int bare[] = {30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 28, 28, 27, 25, 19, 15, 15};
         static_assert(std::size(bare) == Half);
         for (int row = 0; row + 1 < count; ++row)
             for (int column = 0; column < columns; ++column)
@@ -268,56 +299,47 @@ private:
     void Lashes(int side) {
         const Lids& lids = lids_[side];
         const bool isMirrored = side == 0;
-        const EyeMove& move = expression_.eyes[side];
-        constexpr int steps = 20;
-        const float thick = cut_.lash;
-        std::vector<int> inner, edge, outer, tip;
+        const float close = expression_.eyes[side].close, thick = cut_.lash;
+        constexpr int steps = 18;
+        const Color rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f);
+        std::vector<int> inner, edge, outer;
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, s = -std::cos(t * 3.05f) * 1.0f;
+            const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Upper(s);
-            // The lashes point away from the opening: up, at the corners also sideways.
-            const float lean = 0.55f * s * s * s;
-            const float closing = 1 - 0.15f * move.close;
-            const float height = (0.0014f + 0.0036f * SmoothStep(-1.0f, 0.1f, s)) * thick * closing;
-            const float wing = SmoothStep(0.62f, 1.0f, s) * 0.0036f * thick;
-            const float side_ = SmoothStep(-0.7f, -1.0f, s) * -0.0004f;
-            const Vector2 up{lean * height * 1.2f + wing + side_, height * (1 - 0.25f * s * s * s * s) + wing * (0.25f + 0.5f * (1 - move.close))};
-            inner.push_back(Put(OfEye(side, at + Vector2(0, -0.0004f)), -0.0035f, cut_.lashColor * 0.9f));
-            edge.push_back(Put(OfEye(side, at + Vector2(0, -0.0005f)), 0.0009f, cut_.lashColor));
-            outer.push_back(Put(OfEye(side, at + up), 0.0013f, cut_.lashColor));
+            const float height = (0.0008f + 0.0036f * SmoothStep(-1.0f, 0.25f, s)) * SmoothStep(1.08f, 0.55f, s) * thick * (1 - 0.2f * close);
+            inner.push_back(Put(OfEye(side, at + Vector2(0, -0.0004f)), -0.0062f, Maths::Lerp(rim, cut_.lashColor * 0.9f, SmoothStep(-0.95f, -0.6f, s))));
+            edge.push_back(Put(OfEye(side, at + Vector2(0, -0.0005f)), 0.0009f, Maths::Lerp(rim, cut_.lashColor, SmoothStep(-1.0f, -0.85f, s))));
+            outer.push_back(Put(OfEye(side, at + lids.AwayFromEye(s) * height), 0.0013f, cut_.lashColor));
         }
         Band(inner, edge, isMirrored);
         Line(edge, outer, isMirrored);
-        // Two single lashes at the outer corner.
-        for (int flick = 0; flick < 2; ++flick) {
-            const float s = flick ? 0.86f : 0.985f;
-            const Vector2 at = lids.Upper(s), far = flick ? Vector2(0.0052f, 0.0040f) : Vector2(0.0058f, 0.0012f);
-            const float bent = 1 - 0.8f * move.close;
-            const Vector2 end = at + Vector2(far.x, far.y * bent - 0.0012f * move.close) * thick;
-            const int a = Put(OfEye(side, at + Vector2(-0.0012f, 0.0006f)), 0.0012f, cut_.lashColor), b = Put(OfEye(side, at + Vector2(0.0012f, -0.0016f)), 0.0012f, cut_.lashColor);
-            const int c = Put(OfEye(side, end), 0.0012f, cut_.lashColor);
-            isMirrored ? solid_.Triangle(a, c, b, FaceLines) : solid_.Triangle(b, c, a, FaceLines);
-        }
-        // At the lower lid, a fine dark line from its middle to the outer corner.
-        const Color soft = Maths::Lerp(cut_.lashColor, cut_.skin, 0.25f), rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f);
+        // They end in a point.
+        const Vector2 tip = lids.Upper(0.95f) + Vector2(0.0078f, 0.0022f + 0.0018f * cut_.eyeTilt - 0.0040f * close) * thick;
+        const int far = Put(OfEye(side, tip), 0.0013f, cut_.lashColor), above = outer[13], below = edge[16], between = outer[15];
+        isMirrored ? solid_.Triangle(above, far, between, FaceLines) : solid_.Triangle(between, far, above, FaceLines);
+        isMirrored ? solid_.Triangle(between, far, below, FaceLines) : solid_.Triangle(below, far, between, FaceLines);
+
+        // Below the eye: a fine line from its middle to the outer corner.
+        const Color soft = Maths::Lerp(cut_.lashColor, Color(0.72f, 0.36f, 0.34f), 0.45f);
         std::vector<int> back, low, high;
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, s = -std::cos(t * 3.1f);
+            const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Lower(s);
-            const float height = 0.0009f * SmoothStep(-0.35f, 0.55f, s) * thick * (1 - move.close);
-            back.push_back(Put(OfEye(side, at), -0.0035f, rim));
-            high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, s > 0.05f ? soft : rim));
-            low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.5f, -height)), 0.0006f, s > 0.05f ? soft : rim));
+            const float height = 0.0010f * SmoothStep(0.2f, 0.8f, s) * SmoothStep(1.1f, 0.8f, s) * thick * (1 - close);
+            const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
+            back.push_back(Put(OfEye(side, at), -0.0062f, rim));
+            high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, color));
+            low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.6f, -height)), 0.0006f, color));
         }
         Line(low, high, isMirrored, FaceSkin);
         Band(high, back, isMirrored);
+
         // The fold above the lid.
         const Color fold = Maths::Lerp(cut_.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);
         std::vector<int> under, over;
-        for (int i = 0; i <= 10; ++i) {
-            const float t = i / 10.0f, s = -0.45f + t * 1.25f;
-            const Vector2 at = lids.Upper(s) + Vector2(0.0006f * s, (0.0074f - 0.0014f * t) * (0.75f + 0.25f * thick) - 0.0022f * move.close);
-            const float height = 0.00042f * std::sin(t * Maths::Pi);
+        for (int i = 0; i <= 8; ++i) {
+            const float t = i / 8.0f, s = -0.45f + t * 1.20f, height = 0.00045f * std::sin(t * Maths::Pi);
+            const Vector2 at = lids.Upper(s) + Vector2(0, (0.0078f - 0.0014f * t) * (0.7f + 0.3f * thick) - 0.0022f * close);
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0005f, fold));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0005f, fold));
         }
@@ -326,13 +348,13 @@ private:
 
     void Brow(int side) {
         const EyeMove& move = expression_.eyes[side];
-        std::vector<int> under, middle, over;
+        std::vector<int> under, over;
         constexpr int steps = 12;
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = t * 2 - 1;
-            const float arch = 0.0046f * (1 - s * s) + move.browBend * (1 - s * s);
-            const Vector2 at{-0.0160f + t * 0.0360f, 0.0345f + cut_.browLow + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
-            const float height = 0.00165f * cut_.brow * (0.35f + 0.65f * std::sin(std::pow(t, 0.7f) * Maths::Pi)) * (t > 0.97f ? 0.3f : 1);
+            const float arch = (0.0048f * cut_.browArch + move.browBend) * (1 - s * s);
+            const Vector2 at{-0.0170f + t * 0.0370f, 0.0335f + cut_.browUp * 0.003f + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
+            const float height = 0.0019f * cut_.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0010f, cut_.browColor));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0010f, cut_.browColor));
         }
@@ -340,38 +362,72 @@ private:
     }
 
     void Lips() {
-        const Color line{0.42f, 0.14f, 0.16f};
+        const Color line{0.42f, 0.14f, 0.16f}, red{0.86f, 0.34f, 0.40f};
         const float open = Maths::Clamp01(mouth_.Open() / 0.004f);
         constexpr int steps = 14;
-        std::vector<int> under, over, back;
+        std::vector<int> under, over, back, top;
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Upper(s);
-            const float height = 0.00120f * (0.45f + 0.55f * std::sin(t * Maths::Pi)) * (1 - 0.35f * open);
+            const float height = 0.00115f * (0.25f + 0.75f * std::sqrt(std::sin(t * 3.14f))) * (1 - 0.35f * open);
             back.push_back(Put(OfMouth(at), -0.004f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
+            if (cut_.lips > 0) top.push_back(Put(OfMouth(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s)))), 0.0005f, Maths::Lerp(cut_.skin, red, cut_.lips)));
         }
         Band(back, under, false);
         Line(under, over, false, FaceSkin);
-        const Color soft = Maths::Lerp(cut_.skin, Color(0.80f, 0.38f, 0.36f), 0.85f);
+        if (cut_.lips > 0) Band(over, top, false);
+        const Color soft = Maths::Lerp(Maths::Lerp(cut_.skin, Color(0.80f, 0.38f, 0.36f), 0.85f), red, cut_.lips);
         std::vector<int> low, high, deep;
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Lower(s);
-            const float height = 0.00050f * std::sin(t * Maths::Pi) * open;
+            const float height = (0.00050f * open + (cut_.lips > 0 ? 0.0030f : 0)) * std::sin(t * Maths::Pi);
             deep.push_back(Put(OfMouth(at), -0.004f, soft));
-            high.push_back(Put(OfMouth(at + Vector2(0, height * 0.5f)), 0.0005f, soft));
-            low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, soft));
+            high.push_back(Put(OfMouth(at + Vector2(0, 0.00025f * open)), 0.0005f, soft));
+            low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, cut_.lips > 0 ? Maths::Lerp(cut_.skin, soft, cut_.lips) : soft));
         }
         Band(low, high, false);
         Band(high, deep, false);
         // A small shadow below the lower lip.
         const Color shade = Maths::Lerp(cut_.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
-        const float below = mouth_.Lower(0).y - 0.0048f;
-        const int a = Put(OfMouth({-0.0030f, below}), 0.0004f, shade), b = Put(OfMouth({0, below - 0.00045f}), 0.0004f, shade);
-        const int c = Put(OfMouth({0.0030f, below}), 0.0004f, shade), d = Put(OfMouth({0, below + 0.0001f}), 0.0004f, shade);
-        solid_.Quad(a, b, c, d);
+        const float below = mouth_.Lower(0).y - 0.0050f;
+        Patch({{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade, true);
+        if (cut_.fang) {
+            const Vector2 at = mouth_.Upper(0.5f) - Vector2(0, 0.0004f);
+            Patch({at - Vector2(0.0021f, 0), at - Vector2(-0.0001f, 0.0042f), at + Vector2(0.0023f, 0.0003f)}, 0.0008f, line, true);
+            Patch({at - Vector2(0.0014f, 0), at - Vector2(-0.0001f, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, {1, 0.99f, 0.97f}, true);
+        }
+    }
+
+    // A flat piece of colour on the skin: a convex outline, counterclockwise, from the middle of the face and above the chin or the mouth.
+    void Patch(const std::vector<Vector2>& outline, float lift, const Color& color, bool isOfMouth = false) {
+        std::vector<int> corners;
+        for (const Vector2 at : outline) corners.push_back(Put(isOfMouth ? OfMouth(at) : at, lift, color));
+        for (size_t i = 1; i + 2 < corners.size() + 1 && i + 1 < corners.size(); ++i) solid_.Triangle(corners[0], corners[i], corners[i + 1]);
+    }
+    void Dot(Vector2 at, float radius, const Color& color) {
+        std::vector<Vector2> outline;
+        for (int i = 0; i < 6; ++i) outline.push_back(at + Vector2(std::cos(i * Maths::Pi / 3), std::sin(i * Maths::Pi / 3)) * radius);
+        Patch(outline, 0.0006f, color);
+    }
+
+    void Marks() {
+        const Color brown = cut_.skin * Color(0.42f, 0.27f, 0.24f), freckle = cut_.skin * Color(0.84f, 0.62f, 0.52f);
+        if (cut_.mole != Vector2()) Dot(cut_.mole * 0.001f, 0.0013f, brown);
+        if (cut_.freckles)
+            for (float side : {-1.0f, 1.0f})
+                for (const Vector2 at : {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
+                    Dot({at.x * side, at.y}, 0.0012f, freckle);
+        if (cut_.plaster) {
+            const Vector2 middle{0.047f, 0.0475f}, along{0.0092f, 0.0036f}, up{-0.0014f, 0.0036f};
+            const Color cloth{0.98f, 0.80f, 0.62f}, pad{1, 0.93f, 0.82f};
+            for (float part : {-1.0f, 0.0f, 1.0f}) {
+                const Vector2 at = middle + along * (part * 0.667f), half = along * 0.3335f;
+                Patch({at - half - up, at + half - up, at + half + up, at - half + up}, 0.0010f, part == 0 ? pad : cloth);
+            }
+        }
     }
 
     // Behind the lips: a dark surface, the tongue and the upper teeth.
@@ -400,26 +456,25 @@ private:
     }
 
     void Nose() {
-        const Color shade = Maths::Lerp(cut_.skin, Color(0.80f, 0.45f, 0.42f), 0.55f);
-        const auto put = [&](float x, float y) { return Put({x, y}, 0.0006f, shade); };
-        const int a = put(-0.0013f, 0.0535f), b = put(0.0002f, 0.0526f), c = put(0.0017f, 0.0535f), d = put(0.0002f, 0.0540f);
-        solid_.Quad(a, b, c, d);
+        const Color shade = Maths::Lerp(cut_.skin, Color(0.80f, 0.45f, 0.42f), 0.6f);
+        const float y = NoseHeight - 0.0058f, wide = 0.0018f * cut_.nose;
+        Patch({{-wide, y}, {0.0002f, y - 0.0010f}, {wide + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0006f, shade);
     }
 
     void Ear(int side) {
         const float out = side ? 1.0f : -1.0f;
         constexpr int around = 12, rings = 4;
-        const Color inner = Maths::Lerp(cut_.skin, Color(0.92f, 0.58f, 0.54f), 0.45f);
+        const Color inner = Maths::Lerp(cut_.skin, Color(0.90f, 0.52f, 0.48f), 0.7f);
         std::vector<int> last;
-        constexpr float widths[rings] = {0.55f, 1, 0.86f, 0.45f}, lifts[rings] = {-0.008f, 0.004f, 0.0085f, 0.0035f};
-        const Vector3 middle = shape_.At(out * 96 * Maths::ToRadians, 0.078f) + Vector3(out * 0.001f, 0, 0);
+        constexpr float widths[rings] = {0.55f, 1, 0.84f, 0.56f}, lifts[rings] = {-0.008f, 0.004f, 0.0090f, 0.0022f};
+        const Vector3 middle = shape_.At(out * 96 * Maths::ToRadians, 0.074f) + Vector3(out * 0.001f, 0, 0);
         const Quaternion turn = Maths::AngleAxis(out * 22, {0, 1, 0});
         for (int ring = 0; ring < rings; ++ring) {
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-                const float wide = (0.0125f + 0.0035f * d) * widths[ring];
-                Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] + 0.002f, -c * wide - 0.004f));
+                const float wide = (0.0125f + 0.0035f * d) * widths[ring] * cut_.ears;
+                Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] * cut_.ears + 0.002f, -c * wide - 0.004f));
                 vertex.color = ring == 3 ? inner : cut_.skin;
                 vertex.color.a = ring == 3 ? 0 : 0.8f;
                 next.push_back(solid_.Add(vertex));
@@ -455,8 +510,9 @@ Solid MakeEyes(const FaceCut& cut) {
                 // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
                 const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
                 const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
-                const float x = out * EyeMiddle * cut.eyeApart + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight + cut.eyeLow + v * EyeTexture.y * cut.eyeHeight;
-                Vertex vertex(shape.OnFront(x, y, -0.0026f), Bones::Atama);
+                const float x = out * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight;
+                const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
+                Vertex vertex(shape.OnFront(x, y, -0.0024f - 0.0032f * hollow), Bones::Atama);
                 vertex.normal = {0, 0, 1};
                 vertex.place = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
                 vertex.color.a = 0;

@@ -47,10 +47,33 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     face.eyeHeight = eyes.Number("height", 1);
     face.eyeTilt = eyes.Number("tilt", 0);
     face.eyeApart = eyes.Number("apart", 1);
+    face.eyeUp = eyes.Number("up", 0);
+    face.lid = eyes.Number("lid", 0);
+    face.under = eyes.Number("under", 0);
     face.lash = eyes.Number("lash", 1);
     face.brow = eyes.Number("brow", 1);
     face.browTilt = eyes.Number("browTilt", 0);
+    face.browUp = eyes.Number("browUp", 0);
+    face.browArch = eyes.Number("browArch", 1);
     eyes.CheckAsked();
+}
+
+void ReadFace(const Details& text, FaceCut& face) {
+    face.round = text.Number("round", 0.5f);
+    face.jaw = text.Number("jaw", 0);
+    face.grown = text.Number("grown", 0);
+    face.nose = text.Number("nose", 1);
+    face.ears = text.Number("ears", 1);
+    face.blush = text.Number("blush", 1);
+    face.mouth = text.Number("mouth", 1);
+    face.lips = text.Number("lips", 0);
+    face.rest = RestingMouth(text["rest"].Text("soft"));
+    face.fang = text.Flag("fang");
+    face.freckles = text.Flag("freckles");
+    face.plaster = text.Flag("plaster");
+    const JsonValue mole = text["mole"];
+    if (mole.Size() == 2) face.mole = {float(mole[0].Number()), float(mole[1].Number())};
+    text.CheckAsked();
 }
 
 Temper ReadTemper(const Details& temper, std::string_view manner) {
@@ -80,10 +103,9 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     idol.hair = ReadHair(Details(text["hair"]), idol);
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
-    face.round = text.Number("round", 0.5f);
-    face.mouth = text.Number("mouth", 1);
+    ReadFace(Details(text["face"]), face);
     face.skin = UsualSkin;
-    face.browColor = Maths::Lerp(idol.hair.color * 0.72f, FromHex("#5A3A34"), 0.25f);
+    face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);
     face.lashColor = Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f);
     face.browColor.a = face.lashColor.a = 1;
     return idol;

@@ -84,7 +84,7 @@ void WriteShared(const std::string& folder) {
     for (int y = 0; y < 64; ++y)
         for (int x = 0; x < 64; ++x) {
             const float across = std::abs((x + 0.5f) / 64 - 0.5f) * 0.2f, up = (1 - (y + 0.5f) / 64) * HeadShape::Top;
-            const float a = (across - 0.047f) / 0.016f, b = (up - 0.061f) / 0.010f;
+            const float a = (across - 0.047f) / 0.016f, b = (up - CheekHeight) / 0.010f;
             cheeks.At(x, y).r = uint8_t(255 * std::exp(-0.5f * (a * a + b * b)));
         }
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
