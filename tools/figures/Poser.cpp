@@ -66,7 +66,7 @@ public:
         // All other bones are computed as if she hadn't walked or turned.
         turns_[Bones::Root] = {};
         places_[Bones::Root] = {};
-        const Quaternion hips = Turned(d_[HipTurn], d_[HipTilt], d_[HipLean]);
+        const Quaternion hips = Turned(d_[HipTurn], -d_[HipTilt], d_[HipLean]);
         Set(Bones::Base, hips);
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
         pose_.moves[Bones::Base] = places_[Bones::Base];
@@ -125,14 +125,15 @@ private:
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        // Elbows point outward, down and back; the higher the hands, the more outward.
+        // Elbows point outward, down and back; the higher the hands, the more outward. Behind hanging and drawn back arms they point back.
         const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x);
-        Vector3 pole = chest * outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high);
+        const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
+        const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
+        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high), outward(0.42f, 0.2f, -0.88f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 elbow = Bend(shoulder, wrist, first, second, pole);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
-        const Vector3 back = pole - x1 * Maths::Dot(pole, x1);
-        const Quaternion upperTurn = Frame(x1, -back);
+        const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));  // the elbow points outward even when the arm is bent past the pole
         Set(upper, upperTurn);
         places_[lower] = elbow;
         const Vector3 hinge = upperTurn * Vector3(0, 0, 1);

@@ -1,7 +1,8 @@
 // Poses a figure by visible measures: positions of hips, hands and feet, directions of chest and head. The joints between them are computed.
 //
 // Lengths are centimetres on a figure of the usual size, angles degrees. HipX and TravelX count toward the figure's right, dials with
-// "Out" outward. A positive turn or tilt goes to her right, a positive lean or nod forward.
+// "Out" outward. A positive turn or tilt goes to her right, a positive lean or nod forward. Hips tilt the other way: a positive tilt raises
+// the right hip, so that the hip above the standing leg is the higher one when HipX and HipTilt have the same sign.
 #pragma once
 #include <array>
 #include <string_view>
