@@ -15,25 +15,26 @@ struct Section {
     float y, width, front, back, middle, square;
 };
 constexpr Section trunk[] = {
-    {0.872f, 0.150f, 0.086f, 0.108f, -0.002f, 1.0f},  // above the legs
-    {0.905f, 0.1455f, 0.084f, 0.101f, 0, 1.0f},
-    {0.945f, 0.126f, 0.079f, 0.080f, 0.002f, 1.0f},
-    {0.988f, 0.1055f, 0.072f, 0.064f, 0.003f, 1.0f},  // waist
-    {1.035f, 0.105f, 0.071f, 0.064f, 0, 1.0f},
-    {1.080f, 0.113f, 0.074f, 0.070f, -0.004f, 0.97f},
-    {1.120f, 0.1195f, 0.077f, 0.075f, -0.008f, 0.95f},
-    {1.158f, 0.1185f, 0.073f, 0.076f, -0.012f, 0.92f},  // lowest ring that the arms join
-    {1.182f, 0.1185f, 0.066f, 0.072f, -0.014f, 0.92f},
-    {1.206f, 0.1165f, 0.057f, 0.064f, -0.015f, 0.92f},
-    {1.234f, 0.1080f, 0.045f, 0.052f, -0.016f, 0.95f},  // highest ring that the arms join
-    {1.252f, 0.0760f, 0.039f, 0.047f, -0.017f, 1.0f},
-    {1.270f, 0.0435f, 0.036f, 0.041f, -0.018f, 1.0f},  // neck
-    {1.298f, 0.0335f, 0.033f, 0.037f, -0.014f, 1.0f},
-    {1.340f, 0.0322f, 0.033f, 0.036f, -0.008f, 1.0f},
-    {1.375f, 0.0325f, 0.033f, 0.036f, -0.004f, 1.0f},
+    {0.872f, 0.1420f, 0.082f, 0.105f, -0.003f, 1.0f},  // above the legs
+    {0.905f, 0.1385f, 0.080f, 0.099f, -0.001f, 1.0f},
+    {0.945f, 0.1195f, 0.076f, 0.077f, 0.003f, 1.0f},
+    {0.990f, 0.0945f, 0.068f, 0.058f, 0.006f, 1.0f},  // waist
+    {1.030f, 0.0960f, 0.066f, 0.058f, 0.003f, 1.0f},
+    {1.066f, 0.1030f, 0.067f, 0.064f, -0.002f, 0.98f},
+    {1.096f, 0.1090f, 0.069f, 0.069f, -0.005f, 0.96f},
+    {1.127f, 0.1125f, 0.070f, 0.073f, -0.009f, 0.94f},
+    {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
+    {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
+    {1.208f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
+    {1.236f, 0.1035f, 0.042f, 0.054f, -0.019f, 0.95f},  // highest ring that the arms join
+    {1.252f, 0.0720f, 0.036f, 0.047f, -0.020f, 1.0f},
+    {1.266f, 0.0400f, 0.034f, 0.040f, -0.020f, 1.0f},  // neck
+    {1.288f, 0.0290f, 0.029f, 0.034f, -0.016f, 1.0f},
+    {1.325f, 0.0265f, 0.028f, 0.032f, -0.009f, 1.0f},
+    {1.362f, 0.0265f, 0.028f, 0.032f, -0.004f, 1.0f},
 };
 constexpr float Wide = 1.02f;  // factor for the trunk's width and depth; makes up for the smoothing, which narrows it
-constexpr int FirstArmRow = 7, LastArmRow = 10;
+constexpr int FirstArmRow = 8, LastArmRow = 11;
 
 Weights TrunkWeights(float y, float x, float z) {
     const int side = x > 0;
@@ -121,17 +122,17 @@ private:
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
         const Limb rings[] = {
-            {0.022f, 0.0395f, 0.0410f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
-            {0.060f, 0.0355f, 0.0375f, {{root, 0.85f}, {half, 0.15f}}, {}},
-            {0.116f, 0.0325f, 0.0340f, half, {}},
-            {0.175f, 0.0300f, 0.0310f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.212f, 0.0285f, 0.0292f, {{kata, 0.8f}, {elbow, 0.2f}}, {}},
-            {0.232f, 0.0280f, 0.0290f, elbow, {}},
-            {0.252f, 0.0283f, 0.0288f, {{ude, 0.8f}, {elbow, 0.2f}}, {}},
-            {0.295f, 0.0275f, 0.0285f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
-            {0.345f, 0.0240f, 0.0250f, lowerHalf, {}},
-            {0.395f, 0.0195f, 0.0220f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
-            {0.426f, 0.0170f, 0.0212f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
+            {0.022f, 0.0375f, 0.0400f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
+            {0.060f, 0.0330f, 0.0355f, {{root, 0.85f}, {half, 0.15f}}, {}},
+            {0.116f, 0.0282f, 0.0305f, half, {}},
+            {0.175f, 0.0252f, 0.0270f, {{half, 0.35f}, {kata, 0.65f}}, {}},
+            {0.212f, 0.0236f, 0.0250f, {{kata, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
+            {0.232f, 0.0230f, 0.0255f, elbow, {0, 0, -0.002f}},
+            {0.252f, 0.0238f, 0.0250f, {{ude, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
+            {0.290f, 0.0238f, 0.0252f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
+            {0.345f, 0.0203f, 0.0220f, lowerHalf, {}},
+            {0.395f, 0.0160f, 0.0188f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
+            {0.426f, 0.0140f, 0.0178f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
         };
         constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
         const auto ringAt = [&](const Limb& limb, bool isHand) {
@@ -158,7 +159,7 @@ private:
         struct Row {
             float along, spread, thick, shift;
         };
-        constexpr Row rowsOfPalm[] = {{0.016f, 0.0220f, 0.0135f, 0.001f}, {0.044f, 0.0300f, 0.0125f, 0.001f}, {0.073f, 0.0310f, 0.0095f, 0}};
+        constexpr Row rowsOfPalm[] = {{0.016f, 0.0185f, 0.0120f, 0.001f}, {0.044f, 0.0255f, 0.0115f, 0.001f}, {0.073f, 0.0268f, 0.0085f, 0}};
         for (int row = 0; row < 3; ++row) {
             const Row& r = rowsOfPalm[row];
             std::vector<int> next(ArmAround);
@@ -179,9 +180,9 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0082f, 0.021f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0070f, 0.020f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0069f, 0.0071f, 0.0067f, 0.0060f};
+        constexpr float widths[] = {0.0060f, 0.0062f, 0.0059f, 0.0053f};
         for (int j = 0; j < 4; ++j)
             Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0185f, false, te);
     }
@@ -197,28 +198,31 @@ private:
         if (std::abs(Maths::Dot(across, sideways)) < std::abs(Maths::Dot(out, sideways))) std::swap(across, out);
         if (Maths::Dot(across, sideways) < 0) across = -across;
         if (Maths::Dot(out, outward) < 0) out = -out;
-        const float first = Maths::Distance(s.bones[bone + 1].at, root), second = Maths::Distance(s.bones[bone + 2].at, root);
         struct Row {
+            int joint;
             float along, width;
             Weights weights;
         };
         // Except on the thumb, the first ring lies beyond all corners of the root: walls that run backwards would show their inner side.
-        float begin = isThumb ? 0.014f : 0.007f;
+        float begin = isThumb ? 0.013f : 0.007f;
         if (!isThumb)
             for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
         const Row rows[] = {
-            {begin, isThumb ? 1.3f : 1.02f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
-            {first, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
-            {second, 0.94f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
-            {second + tip * 0.72f, 0.84f, bone + 2},
-            {second + tip, 0.5f, bone + 2},
+            {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
+            {1, 0, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
+            {2, 0, 0.95f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
+            {2, tip * 0.70f, 0.84f, bone + 2},
+            {2, tip, 0.46f, bone + 2},
         };
         for (const Row& row : rows) {
             std::vector<int> next;
+            const Bone& joint = s.bones[bone + row.joint];
+            const Quaternion bent = joint.turn * Maths::Inverse(s.bones[bone].turn);
+            const Vector3 middle = joint.at + bent * way * row.along;
             const float w = width * row.width * 1.02f;
             for (int i = 0; i < 4; ++i) {
                 const float a = i == 0 || i == 3 ? 1 : -1, b = i < 2 ? 1 : -1;
-                next.push_back(Put(root + way * row.along + across * (a * w) + out * (b * w * 0.95f), row.weights, Wrist + 0.1f + row.along, 0));
+                next.push_back(Put(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, way), 0));
             }
             Wall(ring, next);
             ring = next;
@@ -254,19 +258,19 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0713f, 0.0776f, {{root, 0.7f}, {seat, 0.3f}}, {0.0765f, 0, -0.008f}},
-            {0.725f, 0.0639f, 0.0691f, {{root, 0.85f}, {half, 0.15f}}, {0.0765f, 0, -0.004f}},
-            {0.655f, 0.0559f, 0.0606f, half, {0.0760f, 0, 0}},
-            {0.575f, 0.0463f, 0.0500f, {{half, 0.3f}, {momo, 0.7f}}, {0.0745f, 0, 0.004f}},
-            {0.510f, 0.0393f, 0.0430f, {{momo, 0.8f}, {knee, 0.2f}}, {0.0728f, 0, 0.006f}},
-            {0.470f, 0.0370f, 0.0416f, knee, {0.0720f, 0, 0.006f}},
-            {0.432f, 0.0350f, 0.0389f, {{hiza, 0.8f}, {knee, 0.2f}}, {0.0722f, 0, 0}},
-            {0.355f, 0.0377f, 0.0421f, hiza, {0.0742f, 0, -0.010f}},
-            {0.280f, 0.0340f, 0.0370f, hiza, {0.0735f, 0, -0.014f}},
-            {0.190f, 0.0239f, 0.0268f, hiza, {0.0710f, 0, -0.015f}},
-            {0.115f, 0.0192f, 0.0222f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
-            {0.080f, 0.0190f, 0.0217f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
-            {0.055f, 0.0176f, 0.0199f, ashi, {0.0700f, 0, -0.012f}},
+            {0.785f, 0.0685f, 0.0760f, {{root, 0.7f}, {seat, 0.3f}}, {0.0738f, 0, -0.008f}},
+            {0.725f, 0.0620f, 0.0680f, {{root, 0.85f}, {half, 0.15f}}, {0.0748f, 0, -0.003f}},
+            {0.655f, 0.0535f, 0.0590f, half, {0.0748f, 0, 0.002f}},
+            {0.575f, 0.0445f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0732f, 0, 0.006f}},
+            {0.512f, 0.0375f, 0.0412f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0712f, 0, 0.008f}},
+            {0.470f, 0.0362f, 0.0400f, knee, {0.0700f, 0, 0.008f}},
+            {0.430f, 0.0338f, 0.0362f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0702f, 0, 0.002f}},
+            {0.350f, 0.0378f, 0.0408f, hiza, {0.0728f, 0, -0.011f}},
+            {0.275f, 0.0330f, 0.0352f, hiza, {0.0724f, 0, -0.016f}},
+            {0.190f, 0.0228f, 0.0256f, hiza, {0.0706f, 0, -0.016f}},
+            {0.115f, 0.0178f, 0.0212f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
+            {0.080f, 0.0178f, 0.0208f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
+            {0.055f, 0.0170f, 0.0195f, ashi, {0.0700f, 0, -0.012f}},
         };
         for (const Limb& limb : rings) {
             std::vector<int> next;
@@ -344,15 +348,20 @@ void Widen(Vertex& v, float height) {
     v.slight += outward * (-hips * 0.8f - waist);
 }
 
+// How far the bust stands out at a place on the trunk: 0 to 1. It is one soft shape, barely divided, as cloth lies over it.
+static float Bust(Vector3 at) {
+    if (at.z < 0) return 0;
+    const float x = std::abs(at.x), up = at.y - 1.112f;
+    const float across = std::max(0.0f, x - 0.046f) / 0.031f, height = up / (up > 0 ? 0.046f : 0.025f);
+    return std::exp(-0.5f * (across * across + height * height)) * (1 - 0.28f * SmoothStep(0.036f, 0, x));
+}
+
 // Adds the bust, and the offsets that make the figure slighter and fuller.
 static Vertex Shaped(Vertex v) {
     if (v.along >= 0 && v.along < Leg) return v;
-    const float side = std::copysign(1.0f, v.at.x);
-    const Vector3 peak{side * 0.051f, 1.116f, 0.06f};
-    const float across = (v.at.x - peak.x) / 0.036f, up = v.at.y - peak.y, height = up / (up > 0 ? 0.042f : 0.03f);
-    const float bust = v.at.z > 0 ? std::exp(-0.5f * (across * across + height * height)) : 0;
-    const Vector3 way{side * 0.12f, -0.06f, 1};
-    v.at += way * (bust * 0.021f);
+    const float bust = Bust(v.at);
+    const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
+    v.at += way * (bust * 0.022f);
     v.full = way * (bust * 0.018f);
     v.slight = way * (bust * -0.011f);
     Widen(v, v.at.y);

@@ -151,8 +151,8 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
 
 namespace {
 
-// Heads are enlarged by this factor.
-constexpr float HeadSize = 1.065f;
+// Small idols have larger heads for their height than tall ones.
+float HeadSize(const Idol& idol) { return 1.015f / std::sqrt(idol.scale); }
 
 // An idol's face. It is the same for all costumes.
 struct KnownFace {
@@ -185,7 +185,7 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
         const Solid moved = MakeFace(idol.face, move->expression, true);
         for (size_t i = 0; i < moved.vertices.size(); ++i) {
             const Vector3 by = moved.vertices[i].at - face.part.solid.vertices[i].at;
-            known->second.push_back(Maths::Dot(by, by) > 2e-8f ? by * HeadSize : Vector3());  // offsets too small to be seen are left out
+            known->second.push_back(Maths::Dot(by, by) > 2e-8f ? by * HeadSize(idol) : Vector3());  // offsets too small to be seen are left out
         }
     }
     return known->second;
@@ -205,8 +205,9 @@ static Model MakeHead(const Idol& idol, const std::string& costume) {
     model.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
     model.parts.push_back(FaceOf(idol).part);
     model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
-    constexpr Vector3 neck{0, 1.338f, -0.004f};
-    const auto grow = [&](Vector3& at) { at = neck + (at - neck) * HeadSize; };
+    constexpr Vector3 modelled{0, 1.338f, -0.004f};  // the neck's upper end in the head's own space
+    const Vector3 neck{0, Heights::Head - 0.012f, -0.004f};
+    const auto grow = [&](Vector3& at) { at = neck + (at - modelled) * HeadSize(idol); };
     for (Part& part : model.parts) {
         part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
         if (part.normals.empty()) part.FindNormals();

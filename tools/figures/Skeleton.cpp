@@ -24,12 +24,12 @@ Skeleton Make() {
     bone("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
     bone("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
     bone("KUBI", Mune2, {0, Heights::Neck, -0.018f}, Up, Ahead);
-    bone("ATAMA", Kubi, {0, 1.35f, -0.004f}, {0, 0, -1}, {-1, 0, 0});
+    bone("ATAMA", Kubi, {0, Heights::Head, -0.004f}, {0, 0, -1}, {-1, 0, 0});
     plain("KOSHI", Base, {0, 0.9f, 0});
 
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant);
     const char* ends[] = {"_L", "_R"};
-    const Vector3 shoulder{0.118f, 1.218f, -0.014f};
+    const Vector3 shoulder{0.112f, 1.218f, -0.016f};
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
@@ -46,7 +46,7 @@ Skeleton Make() {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
         const int first = int(s.bones.size());
-        const Vector3 hip{out * 0.074f, 0.862f, 0}, knee{out * 0.072f, 0.47f, 0.006f}, ankle{out * 0.07f, 0.085f, -0.014f}, ball{out * 0.071f, 0.022f, 0.075f};
+        const Vector3 hip{out * 0.072f, 0.862f, 0}, knee{out * 0.070f, 0.47f, 0.006f}, ankle{out * 0.07f, 0.085f, -0.014f}, ball{out * 0.071f, 0.022f, 0.075f};
         bone("MOMO" + end, Koshi, hip, Maths::Normalize(knee - hip), Ahead);
         bone("HIZA" + end, first, knee, Maths::Normalize(ankle - knee), Ahead);
         bone("ASHI" + end, first + 1, ankle, Maths::Normalize(ball - ankle), Up);
@@ -59,20 +59,24 @@ Skeleton Make() {
         const Quaternion turn = s.bones[hand].turn;
         const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0), ahead = Ahead;
         const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + ahead * toThumb + palm * down; };
-        const auto finger = [&](const char* name, int parent, Vector3 root, Vector3 way, Vector3 bend, float a, float b) {
+        // Relaxed fingers are softly bent, the outer ones most. curl: by how many degrees each joint bends.
+        const auto finger = [&](const char* name, int parent, Vector3 root, Vector3 way, Vector3 bend, float a, float b, float curl) {
             const int first = int(s.bones.size());
+            const Vector3 hinge = Maths::Cross(way, bend);
+            const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
+            const Vector3 second = root + way * a, third = second + bent(way, 1) * b;
             bone(std::string(name) + "3" + end, parent, root, way, bend);
-            bone(std::string(name) + "2" + end, first, root + way * a, way, bend);
-            bone(std::string(name) + "1" + end, first + 1, root + way * (a + b), way, bend);
+            bone(std::string(name) + "2" + end, first, second, bent(way, 1), bent(bend, 1));
+            bone(std::string(name) + "1" + end, first + 1, third, bent(way, 2), bent(bend, 2));
         };
-        const Vector3 thumb = Maths::Normalize(x * 0.74f + ahead * 0.62f + palm * 0.26f);
-        finger("OYA", hand, at(0.018f, 0.019f, 0.006f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.030f, 0.022f);
-        finger("HITO", hand, at(0.070f, 0.0215f, 0), Maths::Normalize(x + ahead * 0.06f), palm, 0.026f, 0.017f);
-        finger("NAKA", hand, at(0.073f, 0.0070f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.029f, 0.019f);
+        const Vector3 thumb = Maths::Normalize(x * 0.76f + ahead * 0.58f + palm * 0.28f);
+        finger("OYA", hand, at(0.016f, 0.0160f, 0.005f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.029f, 0.021f, 4);
+        finger("HITO", hand, at(0.070f, 0.0187f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.026f, 0.017f, 5);
+        finger("NAKA", hand, at(0.073f, 0.0062f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.029f, 0.019f, 6);
         const int outer = int(s.bones.size());
-        bone("KUKO" + end, hand, at(0.02f, -0.012f, 0), x, palm);
-        finger("KUSU", outer, at(0.070f, -0.0075f, 0), Maths::Normalize(x - ahead * 0.04f), palm, 0.026f, 0.017f);
-        finger("KO", outer, at(0.063f, -0.0210f, 0.001f), Maths::Normalize(x - ahead * 0.1f), palm, 0.020f, 0.013f);
+        bone("KUKO" + end, hand, at(0.02f, -0.010f, 0), x, palm);
+        finger("KUSU", outer, at(0.070f, -0.0064f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.027f, 0.018f, 7);
+        finger("KO", outer, at(0.064f, -0.0182f, 0.001f), Maths::Normalize(x - ahead * 0.08f), palm, 0.020f, 0.014f, 9);
     }
 
     // Helpers start with the turns that Follow gives them at rest.
@@ -84,9 +88,10 @@ Skeleton Make() {
         const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
         const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
         slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        slerp("HIZAKOZO" + e + "__rot_HIZA" + e + "__z50", momo, s.bones[hiza].at, hiza);
+        // Knees and elbows turn half as far as the joint, about a place near its inner side: so the outer side stays full.
+        slerp("HIZAKOZO" + e + "__rot_HIZA" + e + "__z50", momo, s.bones[hiza].at - Ahead * 0.016f, hiza);
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at, ude);
+        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.010f, ude);
         slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
         slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
         slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);

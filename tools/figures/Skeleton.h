@@ -33,7 +33,7 @@ constexpr int Side(int left, int side) { return side == 0 ? left : left < MomoL 
 
 // Heights of parts of a standing figure, in metres above the floor.
 namespace Heights {
-constexpr float Chest = 1.165f, Shoulders = 1.235f, Neck = 1.262f;
+constexpr float Chest = 1.165f, Shoulders = 1.235f, Neck = 1.262f, Head = 1.334f;  // Head: where it turns on the neck
 }
 
 struct Pose {
