@@ -152,19 +152,27 @@ void Raster::Draw(Triangles triangles) {
         if (isFacing) Survey(all);  // front faces come first: what lies behind them can then be skipped
     }
     touched_.Add(all);
+    std::vector<float> paler(corners.size());
     for (const auto& [look, indices] : t.surfaces) {
         if (look.width <= 0) continue;
         for (size_t i = 0; i < corners.size(); ++i) {
-            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_);
-            corners[i] = Project(t.at[i] + t.smooth[i] * (look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f)), -0.008f);
+            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_), width = look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f);
+            // Outlines that are thinner than a pixel would break into dots: they are drawn wider, and paler.
+            const float shown = std::max(width, 1.7f * away / scale_ * std::min(t.colors[i].a * 4, 1.0f));
+            paler[i] = 1 - width / std::max(shown, 1e-6f);
+            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f);
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
             const Facet facet = Measured(a, b, c);
             if (facet.isFacing) continue;
-            const Color& own = t.colors[indices[i]];
-            const auto tone = [](float line, float color) { return int(std::clamp((line * 0.4f + color * color * 0.3f) * 255 + 0.5f, 0.0f, 255.0f)); };
-            const int line = tone(look.outline.r, own.r * look.color.r) << 16 | tone(look.outline.g, own.g * look.color.g) << 8 | tone(look.outline.b, own.b * look.color.b);
+            const Color own = t.colors[indices[i]] * look.color;
+            const float ink = look.isHair ? 0.22f : 0.4f, pale = paler[indices[i]];
+            const auto tone = [&](float line, float color, float shade) {
+                const float dark = line * ink + color * color * (0.5f - ink / 2);
+                return int(std::clamp((dark + (color * shade - dark) * pale) * 255 + 0.5f, 0.0f, 255.0f));
+            };
+            const int line = tone(look.outline.r, own.r, look.shade.r) << 16 | tone(look.outline.g, own.g, look.shade.g) << 8 | tone(look.outline.b, own.b, look.shade.b);
             touched_.Add(Fill(facet, a, b, c, ~line));
         }
     }
@@ -218,10 +226,10 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     if (look.isHair) {
         // As in content/Shaders/Custom/Figure/Surface.glsl: a band of light with a round upper edge and long soft points, and thin lines between strands.
         const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
-        const Four strands = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 2;
+        const Four strands = mix(t.places, &Vector2::x), above = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7) * 0.55f;
         const Four strand = between(strands), size = 1.3f - strand * strand * 3.2f - between(strands * 0.37f + 0.2f) * 1.2f;
         band = step(0, 1, above > 0 ? (size - above * 1.5f) * 4 : (size + above * 0.62f) * 1.1f) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit);
-        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - above) * 0.8f;
+        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - above) * 0.5f;
         color.r *= line, color.g *= line, color.b *= line;
     }
     if (look.gloss > 0) {
@@ -258,6 +266,21 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
     }
 }
 
+// An outline's colour. Lines between the locks of a head are softer than those around it.
+Raster::Tones Raster::LineAt(int owner, int x, int y) const {
+    const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
+    const Facet* hair = nullptr;
+    int sides = 0;
+    for (const auto& [right, down] : {std::pair(-4, 0), {4, 0}, {0, -4}, {0, 4}}) {
+        const int other = touched_.Has(x + right, y + down) ? owners_[size_t(y + down) * width_ + x + right] : 0;
+        if (other > 0 && drawn_[facets_[other - 1].mesh].surfaces[facets_[other - 1].surface].look.isHair) hair = &facets_[other - 1], ++sides;
+    }
+    if (sides < 3) return {line.r, line.g, line.b};
+    const Triangles& t = drawn_[hair->mesh];
+    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * t.surfaces[hair->surface].look.shade, 0.62f);
+    return {soft.r, soft.g, soft.b};
+}
+
 // The colours of one pixel's samples. Samples that show the same triangle are computed together.
 Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     const auto of = [&](int owner, Owners places) {
@@ -272,7 +295,7 @@ Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
         const int owner = owners[i];
         if (!owner) continue;
         const Owners same = owners == owner;
-        const Tones tones = owner > 0 ? of(owner, same) : Tones{float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255};
+        const Tones tones = owner > 0 ? of(owner, same) : LineAt(owner, int(x[i]), int(y[i]));
         all = {same ? tones.r : all.r, same ? tones.g : all.g, same ? tones.b : all.b};
         owners &= ~same;
     }

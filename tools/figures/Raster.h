@@ -46,6 +46,8 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
+    // 1 / distance of what a pixel of the finished picture shows, 0 where nothing is. Call it before Finish().
+    float NearnessAt(int x, int y) const { return depths_[size_t(y) * Fineness * width_ + x * Fineness]; }
     // Both return places in pixels of the finished picture. FaceOf needs a View::height above 0.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
@@ -83,6 +85,7 @@ private:
     Owners WithoutHoles(const Facet& facet, int x, int y) const;  // for the four samples from (x, y) to the right: 0 in a hole, else -1
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
+    Tones LineAt(int owner, int x, int y) const;
     Tones ColorsOf(Owners owners, Four x, Four y) const;
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
