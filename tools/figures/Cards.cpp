@@ -7,6 +7,7 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Props.h"
+#include "tools/figures/Wind.h"
 
 namespace Figures {
 
@@ -17,70 +18,9 @@ constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", 
 // Staff who can write mails and appear in the home: their idol codes, and the ids that they have there.
 const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
 
-// Where a row or column of an enlarged picture lies in the small one: the index there, rounded down, and the remainder in 256ths.
-std::pair<int, int> Between(int at, int count, int from) {
-    const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
-    return {int(x), int((x - int(x)) * 256)};
-}
-
-// Enlarges a background smoothly, which blurs it a little.
-Picture Enlarged(const Picture& small, int width, int height) {
-    Picture large(width, height);
-    std::vector<std::pair<int, int>> columns(width);
-    for (int column = 0; column < width; ++column) columns[column] = Between(column, width, small.width);
-    std::vector<int> line(size_t(small.width) * 4);
-    for (int row = 0; row < height; ++row) {
-        const auto [top, below] = Between(row, height, small.height);
-        const uint8_t *upper = &small.At(0, top).r, *lower = &small.At(0, top + 1).r;
-        for (size_t i = 0; i < line.size(); ++i) line[i] = upper[i] * (256 - below) + lower[i] * below;
-        uint8_t* to = &large.At(0, row).r;
-        for (const auto& [left, right] : columns)
-            for (int part = 0; part < 4; ++part) *to++ = uint8_t((line[left * 4 + part] * (256 - right) + line[left * 4 + 4 + part] * right) >> 16);
-    }
-    return large;
-}
-
-// Paints a soft white glow around the figure. The figure itself is painted over it afterwards.
-void Shine(Picture& art, const Picture& figure, float strength) {
-    constexpr int step = 8, reach = 3;
-    const int columns = figure.width / step, rows = figure.height / step;
-    std::vector<float> shares(size_t(columns) * rows), soft(shares.size());
-    for (int row = 0; row < rows; ++row)
-        for (int column = 0; column < columns; ++column) shares[row * columns + column] = figure.At(column * step + step / 2, row * step + step / 2).a / 255.0f;
-    for (int pass = 0; pass < 4; ++pass) {
-        for (int row = 0; row < rows; ++row)
-            for (int column = 0; column < columns; ++column) {
-                float sum = 0;
-                for (int i = -reach; i <= reach; ++i) {
-                    const int x = pass % 2 ? column : std::clamp(column + i, 0, columns - 1), y = pass % 2 ? std::clamp(row + i, 0, rows - 1) : row;
-                    sum += shares[y * columns + x];
-                }
-                soft[row * columns + column] = sum / (2 * reach + 1);
-            }
-        shares = soft;
-    }
-    std::vector<int> light(shares.size());
-    for (size_t i = 0; i < light.size(); ++i) light[i] = int(std::min(255.0f, shares[i] * strength * 255));
-    std::vector<std::pair<int, int>> places(art.width);
-    for (int column = 0; column < art.width; ++column) places[column] = Between(column, art.width, columns);
-    std::vector<int> line(columns);
-    for (int row = 0; row < art.height; ++row) {
-        const auto [top, below] = Between(row, art.height, rows);
-        for (int i = 0; i < columns; ++i) line[i] = light[top * columns + i] * (256 - below) + light[(top + 1) * columns + i] * below;
-        for (int column = 0; column < art.width; ++column) {
-            const auto [left, right] = places[column];
-            const int alpha = (line[left] * (256 - right) + line[left + 1] * right) >> 16;
-            if (alpha == 0 || figure.At(column, row).a == 255) continue;
-            Color32& under = art.At(column, row);
-            const auto lit = [&](uint8_t part) { return uint8_t((255 * alpha + part * (255 - alpha) + 127) / 255); };
-            under = {lit(under.r), lit(under.g), lit(under.b), under.a};
-        }
-    }
-}
-
 }  // namespace
 
-CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes) {
+CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes), settings_(folder_) {
     poses_.Read(texts + "/motions/poses.txt");
     poses_.Read(folder_ + "/poses.txt");
     const std::string list = texts + "/../server/idols.json";
@@ -106,11 +46,11 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         }
 }
 
-// Reads "face NAME move=percent ...", "shot NAME ...", "set NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
+// Reads "face NAME move=percent ...", "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
 // Later lines win. A line with a plus is only for awakened cards.
 void CardPainter::Read(const std::string& file) {
-    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt"}}, {"set", {"light", "rim", "tint"}}, {"with", {"prop"}},
-                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side"}}};
+    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away"}}, {"with", {"prop"}},
+                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "wind", "near"}}};
     for (const tools::TextLine& told : tools::ReadLines(file)) {
         tools::NamedLine line(told, keys);
         const std::string& kind = line.words[0];
@@ -170,10 +110,11 @@ SvgTemplate::Words CardPainter::ColorsOf(const Card& card) const {
             {"$type", ToHex(types[card.type])}, {"$pale", ToHex(Maths::Lerp(types[card.type], white, 0.6f))}, {"$dark", ToHex(types[card.type] * 0.7f)}};
 }
 
-Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {
+Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int height) {
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
-    const tools::NamedLine &set = Named("set", told("set", "studio")), &shot = Named("shot", told("shot", "half"));
+    const Setting& set = settings_.Of(told("set", "studio"));
+    const tools::NamedLine& shot = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
     std::string pose = told("pose", "stand");
@@ -185,43 +126,36 @@ Picture CardPainter::Pose(const Card& card, bool isAwakened, int width, int heig
     PosedFigure shown(idol, HeadOf(idol, wear), body);
     const PoseValues* dials = poses_.FindPose(pose);
     if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
-    shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1.0f);
 
-    const std::vector<float> at = shot.NumbersOf("at", {0, 0});
-    const Vector3 head = shown.PlaceOf(Bones::Atama);
-    View view;
-    view.target = head + Vector3(0, at[1], 0);
     const float side = isMirrored ? -1.0f : 1.0f;
     const Quaternion way = Maths::AngleAxis(shot.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-shot.NumberOf("up", 0), {1, 0, 0});
-    const Vector3 right = way * Vector3(1, 0, 0);
-    view.target += right * (at[0] * side + std::stof(told("side", "0")));
-    view.eye = view.target + way * Vector3(0, 0, 2.6f);
+    const std::string blown = told("wind", "");
+    const Vector3 wind = blown.empty() ? set.wind : tools::ParseVector(shot, blown);
+    const Quaternion lean = LeanIn(way * Vector3(-wind.x, wind.y, -wind.z));
+    SetPose(shown, body.skeleton, isMirrored ? Mirrored(*dials) : *dials, lean);
+
+    const std::vector<float> at = shot.NumbersOf("at", {0, 0});
+    View view;
+    view.target = Maths::Inverse(lean) * shown.PlaceOf(Bones::Atama) + Vector3(0, at[1], 0) + way * Vector3(at[0] * side + std::stof(told("side", "0")), 0, 0);
+    view.eye = view.target + way * Vector3(0, 0, shot.NumberOf("away", 1.7f));
     view.height = shot.NumberOf("high", 0.8f);
     view.tilt = shot.NumberOf("tilt", 0) * side;
+    view.light = way * set.light;
+    view.rim = set.rim;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
-    if (!own_) FitHands(shown, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
-    const std::vector<float> light = set.NumbersOf("light", {-0.4f, 0.55f, 0.7f});
-    view.light = way * Vector3(light[0], light[1], light[2]);
-    const std::string rim = set.Text("rim", "#FFFFFF,0.35");
-    view.rim = ParseColor(set, rim.substr(0, 7));
-    view.rim.a = float(ParseNumber(set, rim.substr(std::min<size_t>(8, rim.size()))));
+    if (!own_) FitHands(shown, lean, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
-    shown.LookAt(view.eye);
-    raster_.Begin(width, height, view);
-    shown.Draw(raster_);
-    Picture figure = raster_.Finish();
-    const Color tint = ParseColor(set, set.Text("tint", "#FFFFFF"));
-    for (Color32& pixel : figure.pixels) pixel = {uint8_t(pixel.r * tint.r), uint8_t(pixel.g * tint.g), uint8_t(pixel.b * tint.b), pixel.a};
-
-    face_ = raster_.FaceOf(head);
-    return figure;
+    shown.LookAt(lean * view.eye);
+    Portrait portrait = Portray(raster_, shown, view, lean, set.mood, width, height);
+    face_ = portrait.face;
+    return portrait;
 }
 
 // Enlarges the visible area, so that no hand is cut off at the top or the sides. Ignores hands that are far outside at the sides.
-void CardPainter::FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view) {
+void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, Vector3 up, int width, int height, float margin, View& view) {
     const float far = margin + 0.1f;
-    raster_.Begin(width, height, view);
+    raster_.Begin(width, height, Leaning(view, lean));
     const float metre = view.height / float(height), wide = float(width) * metre;
     float higher = 0, wider = 0;
     for (int first : {Bones::FingersL, Bones::FingersR})
@@ -237,19 +171,11 @@ void CardPainter::FitHands(const PosedFigure& shown, Vector3 up, int width, int 
 }
 
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
-    const bool isWide = card.rarity == SSR;
-    const int width = isWide ? Wide : Width;
-    const Picture figure = Pose(card, isAwakened, width, Height);
-    const SvgTemplate backdrop(folder_, Told(card, isAwakened, "set", "studio"), ColorsOf(card));
-    const float from = isWide ? 0.0f : (Wide - Width) / 2.0f;
-    // Drawn at half the size, so that the background is blurred.
-    Picture art = Enlarged(backdrop.Draw("back", from, 0, float(width), width / 2, Height / 2), width, Height);
-    Shine(art, figure, 0.55f);
-    art.Cover(figure);
-    Picture front = backdrop.Draw("front", from, 0, float(width), width, Height);
-    front.Uncover(face_);
-    art.Cover(front);
-    return painted_ = std::move(art);
+    const int width = card.rarity == SSR ? Wide : Width;
+    const std::string set = Told(card, isAwakened, "set", "studio");
+    Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), {float(Wide - width) / 2, 0, float(width)}, width, Height);
+    scene.Add(Pose(card, isAwakened, width, Height));
+    return painted_ = scene.Finish();
 }
 
 const Picture& CardPainter::PaintTogether(const std::string& set, const std::vector<Words>& idols) {
@@ -261,20 +187,15 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
             if (idols_[i].id == who) return Card{who, int(i), 0, 2};
         throw std::runtime_error("photos: there is no idol \"" + who + "\"");
     };
-    const SvgTemplate backdrop(folder_, set, ColorsOf(cardOf(idols.at(0))));
-    Picture art = Enlarged(backdrop.Draw("back", 0, 0, Wide, Wide / 2, Height / 2), Wide, Height), front = backdrop.Draw("front", 0, 0, Wide, Wide, Height);
+    Scene scene(folder_, set, settings_.Of(set), ColorsOf(cardOf(idols.at(0))), {0, 0, Wide}, Wide, Height);
     for (const Words& words : idols) {
         Words own = words;
         own.emplace("set", set);  // the figures get this setting's light
         own_ = &own;
-        const Picture figure = Pose(cardOf(words), false, Wide, Height);
+        scene.Add(Pose(cardOf(words), false, Wide, Height));
         own_ = nullptr;
-        Shine(art, figure, 0.4f);
-        art.Cover(figure);
-        front.Uncover(face_);
     }
-    art.Cover(front);
-    return painted_ = std::move(art);
+    return painted_ = scene.Finish();
 }
 
 Picture CardPainter::Face(int size) const {
@@ -339,7 +260,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     const auto glimpse = [&](const char* shot, const char* face) {
         const Words own{{"shot", shot}, {"face", face}, {"side", "0"}};
         own_ = &own;
-        Picture figure = Pose(card, false, width, height);
+        Picture figure = Pose(card, false, width, height).lit;
         own_ = nullptr;
         return figure;
     };
@@ -366,7 +287,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
     const bool isNavigator = idols_[idol].id.starts_with("908");
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height);
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height).lit;
         const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, Width, Height}}}).Add("multiplied", false));
@@ -381,7 +302,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
     std::vector<Piece> pieces;
     std::vector<std::string> list, chats;
     for (int idol = 0; idol < int(idols_.size()); ++idol) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2);
+        painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2).lit;
         const Picture face = Face(size * 2);
         Picture round(size * 2, size * 2);
         const Color32 back = Maths::ToColor32(Maths::Lerp(idols_[idol].color, Color(1, 1, 1), 0.66f));

@@ -9,7 +9,7 @@
 #include "tools/figures/Motion.h"
 #include "tools/figures/PosedFigure.h"
 #include "tools/figures/Raster.h"
-#include "tools/figures/SvgTemplate.h"
+#include "tools/figures/Scene.h"
 
 namespace Figures {
 
@@ -50,8 +50,8 @@ private:
         bool isAwakened = false;
         Words words;
     };
-    Picture Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
-    void FitHands(const PosedFigure& shown, Vector3 up, int width, int height, float margin, View& view);
+    Portrait Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
+    void FitHands(const PosedFigure& shown, const Quaternion& lean, Vector3 up, int width, int height, float margin, View& view);
     // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
@@ -65,7 +65,8 @@ private:
     MotionBook poses_;
     std::vector<Card> cards_;
     std::vector<Line> lines_;
-    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // by kind (face, shot, set, with) and name
+    Settings settings_;
+    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // by kind (face, shot, with) and name
     std::map<std::string, Picture> frames_;
     const Words* own_ = nullptr;  // if set: overrides values of the texts for the present picture
     Raster raster_;

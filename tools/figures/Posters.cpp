@@ -6,7 +6,7 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/PosedFigure.h"
 #include "tools/figures/Props.h"
-#include "tools/figures/SvgTemplate.h"
+#include "tools/figures/Wind.h"
 
 namespace Figures {
 
@@ -22,7 +22,7 @@ SvgTemplate::Words ColorsOf(Color own) {
 
 }  // namespace
 
-PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts), idols_(idols), costumes_(costumes) {
+PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts), idols_(idols), costumes_(costumes), settings_(texts + "/cards") {
     poses_.Read(texts + "/motions/poses.txt");
     poses_.Read(texts + "/cards/poses.txt");
     Read(texts + "/posters.txt");
@@ -54,7 +54,7 @@ void PosterPainter::Read(const std::string& file) {
 }
 
 // In the figure's line, "up" says how many metres the picture's middle is below her head, "high" how many metres fit into its height.
-Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
+Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width, int height) {
     const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
     if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
     const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), figure.line.Text("prop"), idol->color);
@@ -63,40 +63,36 @@ Picture PosterPainter::Draw(const Figure& figure, int width, int height) {
     const auto moves = faces_.find(figure.face);
     if (!dials || moves == faces_.end()) figure.line.Fail("there is no " + (dials ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
     const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
-    shown.SetPose(isMirrored ? Mirrored(*dials) : *dials, 1);
+    const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
+    const Quaternion lean = LeanIn(way * Vector3(-set.wind.x, set.wind.y, -set.wind.z));
+    SetPose(shown, body.skeleton, isMirrored ? Mirrored(*dials) : *dials, lean);
     shown.SetFace(ReadFace(moves->second));
 
-    const Vector3 at = shown.PlaceOf(Bones::Atama);
     View view;
-    view.target = at + Vector3(figure.line.NumberOf("aside", 0), -figure.line.NumberOf("up", 0.2f), 0);
-    const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
-    view.eye = view.target + way * Vector3(0, 0, 3);
+    view.target = Maths::Inverse(lean) * shown.PlaceOf(Bones::Atama) + Vector3(figure.line.NumberOf("aside", 0), -figure.line.NumberOf("up", 0.2f), 0);
+    view.eye = view.target + way * Vector3(0, 0, 2.2f);
     view.height = figure.line.NumberOf("high", 1.1f);
     view.tilt = figure.line.NumberOf("tilt", 0);
-    view.light = way * Vector3(-0.4f, 0.6f, 0.7f);
-    view.rim = {1, 0.97f, 0.9f, 0.55f};
-    shown.LookAt(view.eye);
-    raster_.Begin(width, height, view);
-    shown.Draw(raster_);
-    face_ = raster_.FaceOf(at);
-    return raster_.Finish();
+    view.light = way * set.light;
+    view.rim = set.rim;
+    shown.LookAt(lean * view.eye);
+    return Portray(raster_, shown, view, lean, set.mood, width, height);
 }
 
 Picture PosterPainter::Paint(const Poster& poster) {
     constexpr float Whole = 1280;
     const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
     const SvgTemplate::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
-    const SvgTemplate backdrop(folder_ + "/cards", poster.line.Text("set", "gala"), colors);
+    const std::string drawing = poster.line.Text("set", "gala");
+    const Setting& set = settings_.Of(drawing);
     const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
-    Picture art = backdrop.Draw("back", left, top, wide, poster.width, poster.height), front = backdrop.Draw("front", left, top, wide, poster.width, poster.height);
+    Scene scene(folder_ + "/cards", drawing, set, colors, {left, top, wide}, poster.width, poster.height);
     for (const Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
         const int x = int((figure.line.NumberOf("at", 640) - left) / scale) - width / 2;
-        art.Cover(Draw(figure, width, poster.height), x);
-        face_.middle.x += float(x);
-        front.Uncover(face_);
+        scene.Add(Draw(figure, set, width, poster.height), x);
     }
-    art.Cover(front);
+    Picture art = scene.Finish();
     if (const std::string over = poster.line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
         SvgTemplate::Words words = colors;
         for (const auto& [name, text] : poster.line.values) {

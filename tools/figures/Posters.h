@@ -7,8 +7,8 @@
 #include "engine/data/JsonValue.h"
 #include "tools/figures/Idol.h"
 #include "tools/figures/Motion.h"
-#include "tools/figures/Picture.h"
 #include "tools/figures/Raster.h"
+#include "tools/figures/Scene.h"
 
 namespace Figures {
 
@@ -30,7 +30,7 @@ private:
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
-    Picture Draw(const Figure& figure, int width, int height);  // also sets face_
+    Portrait Draw(const Figure& figure, const Setting& set, int width, int height);
     Picture Paint(const Poster& poster);
 
     std::string folder_;
@@ -39,8 +39,8 @@ private:
     MotionBook poses_;
     std::map<std::string, tools::NamedLine, std::less<>> faces_;
     std::vector<Poster> posters_;
+    Settings settings_;
     Raster raster_;
-    FacePlace face_;
 };
 
 }  // namespace Figures

@@ -205,6 +205,7 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
         for (const CardPainter::Card& card : painter.All()) {
             if (card.id != names[i].substr(0, names[i].size() - isAwakened)) continue;
             const Picture& art = painter.Paint(card, isAwakened);
+            if (names.size() == 1) return WriteFile(file, art.Png());  // a single card is drawn in its full size
             all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), int(i) % columns * width, int(i) / columns * height);
             all.Cover(painter.Face(64), int(i) % columns * width, int(i) / columns * height);
         }

@@ -1,0 +1,190 @@
+#include "tools/figures/Light.h"
+
+#include <cmath>
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
+Tone ToneOf(Color32 c) { return Tone{float(c.r), float(c.g), float(c.b), float(c.a)} * (1 / 255.0f); }
+Tone ToneOf(const Color& c) { return {c.r, c.g, c.b, 1}; }
+Color32 ToPixel(Tone t) {
+    const auto byte = [](float part) { return uint8_t(std::clamp(part * 255 + 0.5f, 0.0f, 255.0f)); };
+    return {byte(t[0]), byte(t[1]), byte(t[2]), byte(t[3])};
+}
+Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
+Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
+
+// A strongly blurred picture, stored small.
+class Soft {
+public:
+    static constexpr int Step = 8;
+    template <class Of>
+    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_) {
+        for (int row = 0; row < rows_; ++row)
+            for (int column = 0; column < columns_; ++column) {
+                Tone sum = 0;
+                for (const int i : {1, 5})
+                    for (const int k : {1, 5}) sum += of(std::min(column * Step + i, width - 1), std::min(row * Step + k, height - 1));
+                cells_[size_t(row) * columns_ + column] = sum * 0.25f;
+            }
+        for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
+    }
+    Tone At(int x, int y) const {
+        const float across = std::clamp((x + 0.5f) / Step - 0.5f, 0.0f, columns_ - 1.001f), down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f);
+        const Tone* const cell = &cells_[size_t(down) * columns_ + size_t(across)];
+        const float right = across - int(across), below = down - int(down);
+        return Mix(Mix(cell[0], cell[1], right), Mix(cell[columns_], cell[columns_ + 1], right), below);
+    }
+
+private:
+    void Spread(int length, int lines, int along, int across, int reach) {
+        std::vector<Tone> line(length);
+        for (int i = 0; i < lines; ++i) {
+            Tone* const first = &cells_[size_t(i) * across];
+            for (int k = 0; k < length; ++k) line[k] = first[size_t(k) * along];
+            const auto at = [&](int k) { return line[std::clamp(k, 0, length - 1)]; };
+            Tone sum = 0;
+            for (int k = -reach; k <= reach; ++k) sum += at(k);
+            for (int k = 0; k < length; ++k) first[size_t(k) * along] = sum / float(2 * reach + 1), sum += at(k + reach + 1) - at(k - reach);
+        }
+    }
+    int columns_, rows_;
+    std::vector<Tone> cells_;
+};
+
+float Random(int x, int y, int seed) {
+    uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
+    n = (n ^ (n >> 13)) * 1274126177u;
+    return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
+}
+
+// Smooth random numbers from 0 to 1. `wide` and `high` are the sizes of their waves in pixels.
+float Waves(int x, int y, float wide, float high, int seed) {
+    const float across = x / wide, down = y / high;
+    const int left = int(across), top = int(down);
+    const auto soft = [](float t) { return t * t * (3 - 2 * t); };
+    const float right = soft(across - left), below = soft(down - top);
+    const auto row = [&](int at) { return Random(left, at, seed) * (1 - right) + Random(left + 1, at, seed) * right; };
+    return row(top) * (1 - below) + row(top + 1) * below;
+}
+
+// How the brush moves each place of a picture, and how much lighter or darker its strokes are there.
+struct Brush {
+    static constexpr int Width = 1280, Height = 800;
+    struct Dab {
+        float right, down, light;
+    };
+    std::vector<Dab> dabs{size_t(Width) * Height};
+
+    Brush() {
+        constexpr float farthest = 6;  // pixels
+        for (int y = 0; y < Height; ++y)
+            for (int x = 0; x < Width; ++x) {
+                const auto way = [&](int seed) { return (Waves(x, y, 44, 38, seed) * 0.65f + Waves(x, y, 17, 15, seed + 1) * 0.35f - 0.5f) * farthest; };
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f, clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                dabs[size_t(y) * Width + x] = {way(1), way(3), (strokes - 0.5f) * 0.06f + (clouds - 0.5f) * 0.16f};
+            }
+    }
+    const Dab& At(int x, int y) const { return dabs[size_t(y % Height) * Width + x % Width]; }
+};
+
+// Where a row or column of an enlarged picture lies in the small one: the index there, rounded down, and the remainder in 256ths.
+std::pair<int, int> Between(int at, int count, int from) {
+    const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
+    return {int(x), int((x - int(x)) * 256)};
+}
+
+}  // namespace
+
+Picture Enlarged(const Picture& small, int width, int height) {
+    Picture large(width, height);
+    std::vector<std::pair<int, int>> columns(width);
+    for (int column = 0; column < width; ++column) columns[column] = Between(column, width, small.width);
+    std::vector<int> line(size_t(small.width) * 4);
+    for (int row = 0; row < height; ++row) {
+        const auto [top, below] = Between(row, height, small.height);
+        const uint8_t *upper = &small.At(0, top).r, *lower = &small.At(0, top + 1).r;
+        for (size_t i = 0; i < line.size(); ++i) line[i] = upper[i] * (256 - below) + lower[i] * below;
+        uint8_t* to = &large.At(0, row).r;
+        for (const auto& [left, right] : columns)
+            for (int part = 0; part < 4; ++part) *to++ = uint8_t((line[left * 4 + part] * (256 - right) + line[left * 4 + 4 + part] * right) >> 16);
+    }
+    return large;
+}
+
+Picture Painted(const Picture& smooth, float scale) {
+    static const Brush brush;
+    Picture painted(smooth.width, smooth.height);
+    for (int y = 0; y < smooth.height; ++y)
+        for (int x = 0; x < smooth.width; ++x) {
+            const auto [right, down, light] = brush.At(int(x / scale), int(y / scale));
+            const float across = std::clamp(x + right * scale, 0.0f, smooth.width - 1.001f), below = std::clamp(y + down * scale, 0.0f, smooth.height - 1.001f);
+            const Color32* const from = &smooth.At(int(across), int(below));
+            const float a = across - int(across), b = below - int(below);
+            const auto weighed = [](Color32 c) { Tone t = ToneOf(c); t.xyz *= t.w; return t; };
+            Tone tone = Mix(Mix(weighed(from[0]), weighed(from[1]), a), Mix(weighed(from[smooth.width]), weighed(from[smooth.width + 1]), a), b);
+            if (tone.w <= 0) continue;
+            tone.xyz = tone.xyz / tone.w * (1 + light);
+            painted.At(x, y) = ToPixel(tone);
+        }
+    return painted;
+}
+
+void Deepen(Picture& art) {
+    for (int y = 0; y < art.height; ++y)
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            const float aside = 2.0f * x / art.width - 1, above = 2.0f * y / art.height - 1;
+            Tone tone = ToneOf(pixel);
+            tone.xyz *= (0.72f + 0.28f * tone.xyz) * (1 - 0.16f * SmoothStep(0.5f, 1.9f, aside * aside + above * above));
+            pixel = ToPixel(tone);
+        }
+}
+
+void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left) {
+    const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
+    const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
+    const Soft covered(art.width, art.height, 3, [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); });
+    const Tone lit = ToneOf(mood.lit), shaded = ToneOf(mood.shaded);
+    for (int y = 0; y < art.height; ++y)
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            const Color32 own = at(figure, x, y);
+            const float near = covered.At(x, y).w;
+            if (near <= 0.004f && own.a == 0) continue;
+            const Tone around = behind.At(x, y);
+            Tone back = ToneOf(pixel);
+            back = Mix(back, Screen(back, around), near * 0.45f);  // the setting's colours glow behind her
+            if (own.a) {
+                const Tone full = ToneOf(own), dark = ToneOf(at(unlit, x, y));
+                const float share = std::clamp(((full.x + full.y + full.z) / (dark.x + dark.y + dark.z + 0.001f) - 1) * 5, 0.0f, 1.0f);
+                const float bright = std::max({around.x, around.y, around.z, 0.01f});
+                const Tone cast = Mix(Tone(1), around / bright, 0.30f), low = Mix(Tone(1), cast * 0.9f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
+                Tone tone = Mix(dark * shaded * cast, full * lit, share) * low;
+                tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, near));  // ... and reach around her edges
+                back = Mix(back, tone, full.w);
+            }
+            back.w = 1;
+            pixel = ToPixel(back);
+        }
+}
+
+void Shine(Picture& art, float strength) {
+    const Soft bright(art.width, art.height, 4, [&](int x, int y) {
+        const Tone tone = ToneOf(art.At(x, y));
+        return tone * SmoothStep(0.72f, 0.98f, tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f);
+    });
+    for (int y = 0; y < art.height; ++y)
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            Tone tone = Screen(ToneOf(pixel), bright.At(x, y) * strength);
+            tone.w = 1;
+            pixel = ToPixel(tone);
+        }
+}
+
+}  // namespace Figures

@@ -1,0 +1,22 @@
+// Makes one picture of a setting and the figures in it: painted with one brush, and lit by the same light.
+#pragma once
+#include "tools/figures/Picture.h"
+
+namespace Figures {
+
+Picture Enlarged(const Picture& small, int width, int height);  // smoothly, which blurs it
+// Gives a drawing the edges and strokes of a broad brush. `scale`: pixels per unit of the drawing.
+Picture Painted(const Picture& smooth, float scale);
+
+void Deepen(Picture& art);  // makes a setting darker, most of all in its corners, so that the figures in it are the brightest
+
+// The colours by which a setting's light multiplies what it reaches, and what lies in shadow.
+struct Mood {
+    Color lit{1, 1, 1}, shaded{1, 1, 1};
+};
+// Adds a figure, whose picture begins at `left`. `unlit` is the same figure in shadow; where both are equal, she is in shadow herself.
+void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left);
+
+void Shine(Picture& art, float strength);  // bright places shine into their surroundings
+
+}  // namespace Figures
