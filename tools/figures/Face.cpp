@@ -29,7 +29,7 @@ MouthMove RestingMouth(std::string_view name) {
         {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
         {"pout", {.width = 0.58f, .corners = -0.0016f}},
         {"stern", {.width = 1.10f, .corners = -0.0018f}},
-        {"shy", {.width = 0.85f, .wave = 0.0008f}},
+        {"shy", {.width = 0.78f, .corners = 0.0008f, .wave = 0.0004f}},
         {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}}};
     const auto found = mouths.find(name);
     if (found == mouths.end()) throw std::runtime_error("there is no resting mouth \"" + std::string(name) + "\"");
@@ -38,8 +38,8 @@ MouthMove RestingMouth(std::string_view name) {
 
 HeadShape::HeadShape(const FaceCut& cut) {
     const float r = cut.round - 0.5f, j = cut.jaw;
-    width_ = {{0, 0.0045f + j * 0.002f}, {0.0035f, 0.0180f + r * 0.005f + j * 0.0035f}, {0.012f, 0.0345f + r * 0.012f + j * 0.005f},
-              {0.024f, 0.0530f + r * 0.016f + j * 0.005f}, {0.042f, 0.0712f + r * 0.015f + j * 0.002f}, {0.064f, 0.0815f + r * 0.008f},
+    width_ = {{0, 0.0045f + j * 0.002f}, {0.0035f, 0.0180f + r * 0.005f + j * 0.0040f}, {0.012f, 0.0345f + r * 0.013f + j * 0.0065f},
+              {0.024f, 0.0528f + r * 0.019f + j * 0.0065f}, {0.042f, 0.0708f + r * 0.018f + j * 0.003f}, {0.064f, 0.0815f + r * 0.010f},
               {0.090f, 0.0845f + r * 0.003f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
               {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
     front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
@@ -333,6 +333,15 @@ private:
         }
         Line(low, high, isMirrored, FaceSkin);
         Band(high, back, isMirrored);
+
+        // Long lashes also show below the outer corner.
+        if (thick > 1.2f)
+            for (const float s : {0.48f, 0.72f}) {
+                const Vector2 at = lids.Lower(s), end = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
+                const int a = Put(OfEye(side, at - Vector2(0.0011f, 0)), 0.0007f, cut_.lashColor), b = Put(OfEye(side, at + Vector2(0.0011f, 0.0004f)), 0.0007f, cut_.lashColor);
+                const int c = Put(OfEye(side, end), 0.0007f, cut_.lashColor);
+                isMirrored ? solid_.Triangle(a, b, c, FaceLines) : solid_.Triangle(a, c, b, FaceLines);
+            }
 
         // The fold above the lid.
         const Color fold = Maths::Lerp(cut_.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);

@@ -731,18 +731,19 @@ private:
         if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
         hair_.solid.Append(hat);
     }
+    // Rims below the eyes only, so that nothing hides her lids.
     void PutGlasses(const Color& color, float) {
+        const auto cord = [&](const std::vector<Vector3>& path, int steps) { hair_.solid.Append(Cord(path, 0.0009f, Bones::Atama, color, Ornaments, steps, 5)); };
         for (float s : {-1.0f, 1.0f}) {
             std::vector<Vector3> rim;
-            for (int i = 0; i <= 16; ++i) {
-                const float angle = 2 * Maths::Pi * i / 16;
-                const float c = std::cos(angle), d = std::sin(angle);
-                rim.push_back(Before(s * 40 + 25.5f * std::copysign(std::pow(std::abs(c), 0.8f), c), 84 + 20 * std::copysign(std::pow(std::abs(d), 0.8f), d), 0.0155f));
+            for (int i = 0; i <= 12; ++i) {
+                const float angle = (14 - i * 17.3f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
+                rim.push_back(Before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)), 80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
             }
-            hair_.solid.Append(Cord(rim, 0.0013f, Bones::Atama, color, Ornaments, 24, 5));
-            hair_.solid.Append(Cord({Before(s * 65, 88, 0.0155f), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
+            cord(rim, 20);
+            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
         }
-        hair_.solid.Append(Cord({Before(-14.5f, 86, 0.0155f), Before(0, 88, 0.0165f), Before(14.5f, 86, 0.0155f)}, 0.0012f, Bones::Atama, color, Ornaments, 6, 5));
+        cord({Before(-12.5f, 86, 0.0135f), Before(0, 88.5f, 0.0140f), Before(12.5f, 86, 0.0135f)}, 6);
     }
 
     const HairStyle& style_;

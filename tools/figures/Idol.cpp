@@ -42,6 +42,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
     idol.iris.pattern = int(eyes.Number("pattern", 0));
     idol.iris.size = eyes.Number("iris", 1);
+    idol.iris.pupil = eyes.Number("pupil", 1);
     FaceCut& face = idol.face;
     face.eyeWidth = eyes.Number("width", 1);
     face.eyeHeight = eyes.Number("height", 1);
@@ -247,6 +248,8 @@ struct ShownFace {
     float eyes = 100;
 };
 
+bool ClosesLids(std::string_view move) { return move.starts_with("eye_shut") || move.starts_with("eye_happy") || move == "eye_pain"; }
+
 std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& temper) {
     float values[33] = {};
     const auto add = [&](std::string_view name, float weight) {
@@ -256,21 +259,24 @@ std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& te
         values[i] += weight;
     };
     for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
-        for (const auto& [told, weight] : *list) {
-            const std::string_view name = told;
-            const bool isWhole = name.starts_with("eye_shut") || name.starts_with("eye_happy") || name == "eye_pain";  // these close the lids fully in any temper
-            const bool isSpoken = name.starts_with("mouth_") && name.size() == 7;  // her temper changes the shapes of vowels only half as much
-            const float share = isWhole ? 1 : name.starts_with("brow") ? temper.brows : name.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
-            const float most = std::min(weight * share, std::max(weight, 125.0f));
-            const float aside = name == "mouth_smile" ? temper.lopsided : 0;
-            add(name, most * (1 - aside));
-            if (aside > 0) add("mouth_smirk", most * aside);
+        for (const auto& [name, weight] : *list) {
+            if (!isOpen && std::string_view(name).starts_with("eye_") && !ClosesLids(name)) continue;  // closed lids would be pulled too far down
+            const Felt felt = FeltWith(temper, name, weight);
+            add(name, felt.weight);
+            if (felt.smirk > 0) add("mouth_smirk", felt.smirk);
         }
     values[32] = shown.eyes;
     return {std::begin(values), std::end(values)};
 }
 
 }  // namespace
+
+Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
+    const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
+    const float share = ClosesLids(move) ? 1 : move.starts_with("brow") ? temper.brows : move.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
+    const float felt = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
+    return {felt * (1 - aside), felt * aside};
+}
 
 JsonPart FaceTable(const std::vector<Idol>& idols) {
     const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
@@ -282,7 +288,7 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
     };
     // In the order of the expressions' numbers, from 1.
     const ShownFace expressions[] = {
-        face({}, {{"mouth_a", 70}}, {{"mouth_smile", 40}}, shut),                                                                                          // plain
+        face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                             // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
         face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
         face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
@@ -290,7 +296,7 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
         face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                               // smiling
         face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                             // smiling through tears
         face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),              // troubled smile
-        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {}, shut),                                                                       // serious
+        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut),                                    // serious
         face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                               // bold grin
         face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                               // scheming
         face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                     // thinking

@@ -16,6 +16,13 @@ struct Temper {
     float lopsided = 0;      // 0: she smiles with the whole mouth .. 1: with one corner
 };
 
+// What an idol of this temper makes of a movement of the face. Weights are in percent.
+struct Felt {
+    float weight = 0;
+    float smirk = 0;         // this part of a smile is shown on one side only
+};
+Felt FeltWith(const Temper& temper, std::string_view move, float weight);
+
 struct Idol {
     std::string id;          // the idol code, such as "001mir"
     float scale = 1;         // factor for the size of the whole figure

@@ -137,6 +137,12 @@ void PosedFigure::Hang(float seconds) {
     }
 }
 
+void PosedFigure::SetFace(const FaceWeights& face) {
+    face_ = face;
+    for (auto& [move, weight] : face_.moves) weight = FeltWith(idol_.temper, move, weight).weight;
+    if (const auto smile = face.moves.find("mouth_smile"); smile != face.moves.end()) face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
+}
+
 void PosedFigure::LookAt(Vector3 at, float turn) {
     at = Maths::AngleAxis(-turn, {0, 1, 0}) * at;
     const Matrix& head = worlds_[Bones::Atama];
@@ -206,12 +212,12 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
             look.isSpangled = has("_span");
-            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.4f;
+            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.75f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;
                 look.tiling = Vector2(1, 1) / face_.eyes;
                 look.offset = Vector2(0.5f, 0.5f) - (Vector2(0.5f, 0.5f) + face_.gaze) / face_.eyes;
-                look.glints = true, look.through = 0.4f;
+                look.glints = true, look.through = 0.55f;
             }
         }
         raster.Draw(std::move(t));
