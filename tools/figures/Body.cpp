@@ -15,14 +15,14 @@ struct Section {
     float y, width, front, back, middle, square;
 };
 constexpr Section trunk[] = {
-    {0.872f, 0.1420f, 0.082f, 0.105f, -0.003f, 1.0f},  // above the legs
-    {0.905f, 0.1385f, 0.080f, 0.099f, -0.001f, 1.0f},
-    {0.945f, 0.1195f, 0.076f, 0.077f, 0.003f, 1.0f},
+    {0.872f, 0.1395f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
+    {0.905f, 0.1345f, 0.079f, 0.099f, -0.001f, 1.0f},
+    {0.945f, 0.1175f, 0.075f, 0.078f, 0.003f, 1.0f},
     {0.990f, 0.0945f, 0.068f, 0.058f, 0.006f, 1.0f},  // waist
     {1.030f, 0.0960f, 0.066f, 0.058f, 0.003f, 1.0f},
-    {1.066f, 0.1030f, 0.067f, 0.064f, -0.002f, 0.98f},
-    {1.096f, 0.1090f, 0.069f, 0.069f, -0.005f, 0.96f},
-    {1.127f, 0.1125f, 0.070f, 0.073f, -0.009f, 0.94f},
+    {1.064f, 0.1025f, 0.067f, 0.063f, -0.001f, 0.98f},
+    {1.094f, 0.1085f, 0.069f, 0.068f, -0.005f, 0.96f},
+    {1.126f, 0.1120f, 0.070f, 0.073f, -0.009f, 0.94f},
     {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
     {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
     {1.208f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
@@ -122,17 +122,17 @@ private:
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
         const Limb rings[] = {
-            {0.022f, 0.0375f, 0.0400f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
-            {0.060f, 0.0330f, 0.0355f, {{root, 0.85f}, {half, 0.15f}}, {}},
-            {0.116f, 0.0282f, 0.0305f, half, {}},
-            {0.175f, 0.0252f, 0.0270f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.212f, 0.0236f, 0.0250f, {{kata, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
-            {0.232f, 0.0230f, 0.0255f, elbow, {0, 0, -0.002f}},
-            {0.252f, 0.0238f, 0.0250f, {{ude, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
-            {0.290f, 0.0238f, 0.0252f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
-            {0.345f, 0.0203f, 0.0220f, lowerHalf, {}},
-            {0.395f, 0.0160f, 0.0188f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
-            {0.426f, 0.0140f, 0.0178f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
+            {0.022f, 0.0365f, 0.0385f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
+            {0.062f, 0.0315f, 0.0345f, {{root, 0.85f}, {half, 0.15f}}, {}},
+            {0.118f, 0.0265f, 0.0290f, half, {}},
+            {0.175f, 0.0235f, 0.0255f, {{half, 0.35f}, {kata, 0.65f}}, {}},
+            {0.212f, 0.0218f, 0.0236f, {{kata, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
+            {0.232f, 0.0215f, 0.0242f, elbow, {0, 0, -0.002f}},
+            {0.252f, 0.0224f, 0.0238f, {{ude, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
+            {0.288f, 0.0228f, 0.0240f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
+            {0.345f, 0.0192f, 0.0208f, lowerHalf, {}},
+            {0.395f, 0.0150f, 0.0178f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
+            {0.426f, 0.0132f, 0.0168f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
         };
         constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
         const auto ringAt = [&](const Limb& limb, bool isHand) {
@@ -258,19 +258,19 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0685f, 0.0760f, {{root, 0.7f}, {seat, 0.3f}}, {0.0738f, 0, -0.008f}},
-            {0.725f, 0.0620f, 0.0680f, {{root, 0.85f}, {half, 0.15f}}, {0.0748f, 0, -0.003f}},
-            {0.655f, 0.0535f, 0.0590f, half, {0.0748f, 0, 0.002f}},
-            {0.575f, 0.0445f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0732f, 0, 0.006f}},
-            {0.512f, 0.0375f, 0.0412f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0712f, 0, 0.008f}},
-            {0.470f, 0.0362f, 0.0400f, knee, {0.0700f, 0, 0.008f}},
-            {0.430f, 0.0338f, 0.0362f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0702f, 0, 0.002f}},
-            {0.350f, 0.0378f, 0.0408f, hiza, {0.0728f, 0, -0.011f}},
-            {0.275f, 0.0330f, 0.0352f, hiza, {0.0724f, 0, -0.016f}},
-            {0.190f, 0.0228f, 0.0256f, hiza, {0.0706f, 0, -0.016f}},
-            {0.115f, 0.0178f, 0.0212f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
-            {0.080f, 0.0178f, 0.0208f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
-            {0.055f, 0.0170f, 0.0195f, ashi, {0.0700f, 0, -0.012f}},
+            {0.785f, 0.0650f, 0.0750f, {{root, 0.7f}, {seat, 0.3f}}, {0.0705f, 0, -0.008f}},
+            {0.725f, 0.0600f, 0.0675f, {{root, 0.85f}, {half, 0.15f}}, {0.0735f, 0, -0.002f}},
+            {0.655f, 0.0535f, 0.0595f, half, {0.0742f, 0, 0.004f}},
+            {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0725f, 0, 0.008f}},
+            {0.515f, 0.0368f, 0.0405f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0690f, 0, 0.008f}},
+            {0.470f, 0.0350f, 0.0392f, knee, {0.0672f, 0, 0.008f}},
+            {0.428f, 0.0320f, 0.0350f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0680f, 0, 0.001f}},
+            {0.352f, 0.0372f, 0.0408f, hiza, {0.0730f, 0, -0.012f}},
+            {0.275f, 0.0318f, 0.0345f, hiza, {0.0728f, 0, -0.018f}},
+            {0.190f, 0.0215f, 0.0245f, hiza, {0.0706f, 0, -0.017f}},
+            {0.115f, 0.0170f, 0.0205f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
+            {0.080f, 0.0172f, 0.0203f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
+            {0.055f, 0.0165f, 0.0192f, ashi, {0.0700f, 0, -0.012f}},
         };
         for (const Limb& limb : rings) {
             std::vector<int> next;
@@ -341,39 +341,80 @@ float TrunkRadius(float angle, float height) {
 }
 
 void Widen(Vertex& v, float height) {
-    const auto bump = [height](float at, float width) { const float d = (height - at) / width; return std::exp(-0.5f * d * d); };
-    const float hips = bump(0.83f, 0.07f) * 0.045f, waist = bump(0.99f, 0.04f) * 0.02f;
+    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.91f, 0.100f}, {0.99f, 0.045f}, {1.10f, 0.035f}, {1.20f, 0}};
+    static const Curve slighter{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.99f, 0.055f}, {1.12f, 0.070f}, {1.23f, 0.040f}, {1.26f, 0}};
     const Vector3 outward{v.at.x, 0, v.at.z};
-    v.full += outward * (hips - waist * 0.3f);
-    v.slight += outward * (-hips * 0.8f - waist);
+    v.full += outward * fuller(height);
+    v.slight -= outward * slighter(height);
+}
+
+// Makes arms and legs slimmer and rounder.
+static void WidenLimb(Vertex& v) {
+    const int side = v.at.x > 0;
+    if (v.along < Leg) {
+        static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.21f}, {0.30f, 0.14f}, {0.42f, 0}};
+        const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, side)];
+        const Vector3 outward = v.at - upper.at - upper.turn * Vector3(v.along, 0, 0);
+        v.full = outward * fuller(v.along), v.slight = outward * (fuller(v.along) * -0.85f);
+    } else {
+        static const Curve fuller{{0.06f, 0}, {0.14f, 0.10f}, {0.25f, 0.17f}, {0.40f, 0.10f}, {0.50f, 0.14f}, {0.72f, 0}};
+        const Vector3 outward{v.at.x - (side ? 0.072f : -0.072f), 0, v.at.z};
+        v.full = outward * fuller(v.along - Leg), v.slight = outward * (fuller(v.along - Leg) * -0.95f);
+    }
 }
 
 // How far the bust stands out at a place on the trunk: 0 to 1. It is one soft shape, barely divided, as cloth lies over it.
 static float Bust(Vector3 at) {
     if (at.z < 0) return 0;
-    const float x = std::abs(at.x), up = at.y - 1.112f;
-    const float across = std::max(0.0f, x - 0.046f) / 0.031f, height = up / (up > 0 ? 0.046f : 0.025f);
-    return std::exp(-0.5f * (across * across + height * height)) * (1 - 0.28f * SmoothStep(0.036f, 0, x));
+    const float x = std::abs(at.x), up = at.y - 1.108f;
+    const float across = std::max(0.0f, x - 0.040f) / 0.036f, above = std::max(0.0f, up - 0.006f) / 0.042f;
+    const float round = std::exp(-std::pow(across, 2.4f) * 0.6f - std::pow(above, 2.0f) * 0.5f);
+    return round * SmoothStep(-0.046f, -0.006f, up) * (1 - 0.2f * SmoothStep(0.034f, 0, x));
 }
 
 // Adds the bust, and the offsets that make the figure slighter and fuller.
 static Vertex Shaped(Vertex v) {
+    if (v.along >= 0) WidenLimb(v);
     if (v.along >= 0 && v.along < Leg) return v;
     const float bust = Bust(v.at);
     const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
     v.at += way * (bust * 0.022f);
-    v.full = way * (bust * 0.018f);
-    v.slight = way * (bust * -0.011f);
-    Widen(v, v.at.y);
+    v.full += way * (bust * 0.010f);
+    v.slight += way * (bust * -0.010f);
+    if (v.at.y > 0.70f) Widen(v, v.at.y);
     return v;
+}
+
+// Averages the normals around the chest, so that shadows on plain shirts have smooth edges.
+static void SoftenLight(Solid& body) {
+    const auto isChest = [](const Vertex& v) { return v.along < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };
+    std::vector<Vector3> normals = body.SurfaceNormals();
+    for (int round = 0; round < 4; ++round) {
+        std::vector<Vector3> sums = normals;
+        for (const Polygon& polygon : body.polygons)
+            for (const int corner : polygon.corners)
+                for (const int other : polygon.corners) sums[corner] += normals[other];
+        for (size_t i = 0; i < normals.size(); ++i)
+            if (isChest(body.vertices[i])) normals[i] = body.vertices[i].normal = Maths::Normalize(sums[i]);
+    }
+}
+
+// Whether an edge runs across a joint, which bends it.
+static bool IsBent(const Vertex& from, const Vertex& to) {
+    if (std::abs(from.along - to.along) < 0.008f) return false;
+    const float at = (from.along + to.along) / 2;
+    const auto isNear = [at](float joint, float far) { return std::abs(at - joint) < far; };
+    return isNear(0, 0.045f) || isNear(0.232f, 0.022f) || isNear(Leg + 0.392f, 0.05f);
 }
 
 Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
+        if (IsBent(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
         return Maths::Length(far - way * Maths::Dot(far, way)) > seen;
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
+    SoftenLight(body);
     return body;
 }
 
