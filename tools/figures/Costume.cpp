@@ -12,15 +12,39 @@ namespace Figures {
 
 namespace {
 
-// Makes a colour greyer and lighter, as cloth is.
-Color Muted(const Color& c, float grey, float light) {
-    const float tone = c.r * 0.3f + c.g * 0.59f + c.b * 0.11f;
-    Color muted = Maths::Lerp(Maths::Lerp(c, Color(tone, tone, tone), grey), Color(1, 1, 1), light);
-    muted.a = 1;
-    return muted;
+// Hue, saturation and value: 0 .. 1 each.
+struct Shade {
+    float hue, saturation, value;
+
+    explicit Shade(const Color& c) {
+        const auto [low, high] = std::minmax({c.r, c.g, c.b});
+        const float span = std::max(high - low, 1e-5f);
+        hue = (high == c.r ? (c.g - c.b) / span : high == c.g ? 2 + (c.b - c.r) / span : 4 + (c.r - c.g) / span) / 6;
+        hue -= std::floor(hue);
+        saturation = (high - low) / std::max(high, 1e-5f), value = high;
+    }
+    // Moves the hue toward another one, by a share of the way between them.
+    Shade Toward(float other, float share) const {
+        Shade turned = *this;
+        turned.hue += std::remainder(other - hue, 1.0f) * share;
+        turned.hue -= std::floor(turned.hue);
+        return turned;
+    }
+    Color With(float saturation, float value) const { return Maths::HueToRgb(hue, std::min(saturation, 1.0f), std::min(value, 1.0f)); }
+};
+
+// The colours of cloth that suit an idol's own colour. As in paintings, dark ones are cooler and light ones warmer.
+std::map<std::string, Color> ClothOf(const Color& own) {
+    constexpr float violet = 0.74f, yellow = 0.14f;
+    const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
+    const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
+    const float strong = std::clamp(shade.saturation * 0.80f, 0.28f, 0.64f) * (1 - 0.28f * green);
+    return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))}, {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
+            {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)}, {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
+            {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
 }
 
-bool IsOwn(std::string_view category) { return category == "pr" || category == "ss"; }  // each idol has a version of her own
+bool IsOwn(std::string_view category) { return category == "pr" || category == "sr" || category == "ss"; }  // each idol has a version of her own
 
 // Finds a costume by the name that the game server's texts use: "sr201" is another colour of "sr001".
 JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
@@ -31,6 +55,14 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
         if (isOfKind || !last) last = costume;
     }
     throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}", last.Line(), name, last["category"].Text(), last["number"].Int()));
+}
+
+// The cut that lists her, by the number her code begins with.
+JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
+    for (const JsonValue& cut : costume["cuts"])
+        for (const JsonValue& worn : cut["idols"])
+            if (worn.Int() == std::atoi(idol.id.c_str())) return cut;
+    return costume["cuts"][0];
 }
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
@@ -89,40 +121,45 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             const std::string stem = FolderName(costume, number + color * 100) + "_";
             if (!name.starts_with(stem)) continue;
             const std::string rest = name.substr(stem.size());
-            std::map<std::string, Color> palette{{"white", {0.98f, 0.975f, 0.99f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}}, {"sole", {0.93f, 0.90f, 0.90f}},
-                                                 {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
+            std::map<std::string, Color> palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+                                                 {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
             const auto dye = [&](const JsonValue& colors) {
+                const std::map<std::string, Color> known = palette;
                 for (const JsonValue& each : colors) try {
-                        palette[std::string(each.Key())] = FromHex(each.Text());
+                        const auto named = known.find(std::string(each.Text()));
+                        palette[std::string(each.Key())] = named != known.end() ? named->second : FromHex(each.Text());
                     } catch (const std::runtime_error& error) {
                         fail(each, error);
                     }
             };
-            dye(costume["palette"]);
-            const JsonValue shades = costume["colors"];
             JsonValue pieces = costume["pieces"];
-            if (IsOwn(costume["category"].Text())) {
-                const Idol* idol = nullptr;
-                for (const Idol& each : idols)
-                    if (each.id == rest) idol = &each;
-                if (!idol) throw std::runtime_error("there is no idol " + rest);
-                // The outfit that idols.json names for her, in her own colours.
-                const JsonValue outfit = costumes["outfits"][std::string_view(costume["category"].Text() == "ss" ? idol->gown : idol->wear)];
+            if (const std::string_view category = costume["category"].Text(); IsOwn(category)) {
+                const auto idol = std::ranges::find(idols, rest, &Idol::id);
+                if (idol == idols.end()) throw std::runtime_error("there is no idol " + rest);
+                const JsonValue outfit = category == "sr" ? StageDressOf(*idol, costume) : costumes["outfits"][std::string_view(category == "ss" ? idol->gown : idol->wear)];
                 if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + rest);
-                palette["main"] = idol->cloth[0].a > 0 ? idol->cloth[0] : Muted(idol->color, 0.38f, 0.22f);
-                palette["second"] = idol->cloth[1].a > 0 ? idol->cloth[1] : Color(0.97f, 0.955f, 0.93f);
-                palette["accent"] = idol->cloth[2].a > 0 ? idol->cloth[2] : Muted(idol->color * idol->color * 0.72f, 0.28f, 0.05f);
-                if (costume["category"].Text() == "ss") palette["main"] = Muted(idol->color, 0.12f, 0.12f), palette["second"] = Color(0.985f, 0.975f, 0.99f), palette["accent"] = Muted(idol->color * idol->color * 0.95f, 0.05f, 0.02f);
-                palette["light"] = Muted(palette["main"], 0, 0.55f);
+                for (const auto& [name, color] : ClothOf(idol->color)) palette[name] = color;
+                palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
+                if (category == "pr") {
+                    constexpr const char* words[] = {"main", "second", "accent"};
+                    for (int i = 0; i < 3; ++i)
+                        if (idol->cloth[i].a > 0) palette[words[i]] = idol->cloth[i];
+                }
+                dye(costume["palette"]);
                 dye(outfit["palette"]);
                 pieces = outfit["pieces"];
-            } else
-                for (const JsonValue& cut : costume["cuts"])
-                    if (cut["name"].Text() == rest) {
-                        dye(cut["palette"]);
-                        if (cut["pieces"]) pieces = cut["pieces"];
-                    }
-            if (shades) dye(shades[color]);
+            } else {
+                dye(costume["palette"]);
+                const auto cutNamed = [&](std::string_view wanted) {
+                    for (const JsonValue& cut : costume["cuts"])
+                        if (cut["name"].Text() == wanted) return cut;
+                    throw std::runtime_error("costumes.json: " + name + " names no cut");
+                };
+                const JsonValue cut = cutNamed(rest);
+                dye(cut["palette"]);
+                if (const JsonValue own = cut["pieces"]) pieces = own.IsText() ? cutNamed(own.Text())["pieces"] : own;
+            }
+            if (const JsonValue shades = costume["colors"]) dye(shades[color]);
 
             if (!pieces.Size()) fail(costume, std::runtime_error("\"pieces\" is missing or empty"));
             Tailor tailor(palette, model.skeleton);
@@ -149,12 +186,13 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
 }
 
-// The name of the cut for the idol's manner; "" for costumes of which each idol has a version of her own.
+// What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
 static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
-    if (IsOwn(category)) return "";
+    if (IsOwn(category)) return category == "sr" ? idol.id.substr(0, idol.id.find('_')) : "";
     const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
-    const JsonValue cut = costume["cuts"][manner * (category == "tr" ? 3 : 1)];
+    // There are three outfits to train in for each manner; her number chooses one.
+    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(std::atoi(idol.id.c_str())) % 3 : manner];
     if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
     return std::string(cut["name"].Text());
 }

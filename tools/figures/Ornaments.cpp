@@ -34,78 +34,132 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
 
 }  // namespace
 
+namespace {
+
+// Turns a closed piece so that its normals point away from its middle.
+void TurnOutward(Solid& piece, const std::function<Vector3(size_t corner)>& middle) {
+    const std::vector<Vector3> normals = piece.Normals();
+    float sum = 0;
+    for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - middle(i));
+    if (sum < 0) piece.Flip();
+}
+
+// Half of a bow: two folds with a crease between them, which run from the knot to a point. It is folded behind, too.
+Solid Loop(const Spot& spot, const Color& color, float size, int material, float side) {
+    constexpr struct {
+        float up, out, tone;
+    } around[] = {{1, 0, 0.94f}, {0.54f, 1, 1.02f}, {0.06f, 0.12f, 0.72f}, {-0.46f, 0.92f, 0.97f}, {-0.94f, 0, 0.88f}, {-0.45f, -0.75f, 0.86f}, {0.06f, -0.1f, 0.7f}, {0.52f, -0.75f, 0.86f}};
+    constexpr struct {
+        float away, up, high, thick;
+    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.20f, 0.04f, 0.25f, 0.13f}, {0.42f, 0.10f, 0.39f, 0.17f}, {0.66f, 0.16f, 0.42f, 0.16f}, {0.87f, 0.20f, 0.32f, 0.11f}, {1.03f, 0.22f, 0.16f, 0.06f}, {1.12f, 0.22f, 0.02f, 0.01f}};
+    Solid loop;
+    std::vector<int> last;
+    for (const auto& ring : rings) {
+        std::vector<int> next;
+        for (const auto& place : around) {
+            const float shade = Maths::Lerp(0.80f, 1.0f, SmoothStep(0.05f, 0.5f, ring.away)) * Maths::Lerp(place.tone, 1.0f, SmoothStep(0.4f, 1.1f, ring.away) * 0.6f);
+            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), color * shade));
+        }
+        if (!last.empty()) loop.Bridge(last, next, true, material);
+        last = next;
+    }
+    loop.Cap(last, false, material);
+    TurnOutward(loop, [&](size_t corner) {
+        const auto& ring = rings[std::min(corner / std::size(around), std::size(rings) - 1)];
+        return spot.On(side * size * ring.away, size * ring.up, size * 0.12f);
+    });
+    return loop;
+}
+
+// One of the two ends that hang from a bow. It is folded along its middle and notched.
+Solid Ribbon(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
+    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // away from the cloth below the ends
+    constexpr struct {
+        float across, out, tone;
+    } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
+    constexpr int steps = 6;
+    const float length = size * ends.length * 1.15f;
+    Solid ribbon;
+    std::vector<int> last;
+    std::vector<Vector3> middles;
+    for (int row = 0; row <= steps; ++row) {
+        const float t = float(row) / steps, wave = std::sin(t * 7 + side) * 0.035f * t;
+        const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
+        std::vector<int> next;
+        float sunk = ends.sunk ? -1 : 0;
+        for (const auto& place : around) {
+            const float wide = size * (0.07f + 0.11f * t);
+            next.push_back(Put(ribbon, spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3))));
+            Vertex& v = ribbon.vertices.back();
+            v.at = middle + spot.Side() * (side * place.across * wide) + away * (place.out * size * 0.05f);
+            if (row == steps && place.out != 0) v.at -= ends.way * (size * 0.13f);
+            if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
+        }
+        sunk *= std::min(1.0f, t * 5);  // the knot stays in place
+        for (int corner : next) {
+            Vertex& v = ribbon.vertices[corner];
+            v.at += away * sunk;
+            if (ends.weights) v.weights = ends.weights(v.at, t);
+        }
+        middles.push_back(middle + away * sunk);
+        if (row) ribbon.Bridge(last, next, true, material);
+        last = next;
+    }
+    ribbon.Quad(last[0], last[1], last[2], last[3], material);
+    TurnOutward(ribbon, [&](size_t corner) { return middles[corner / std::size(around)]; });
+    return ribbon;
+}
+
+}  // namespace
+
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging) {
     return Bow(spot, color, size, material, {hanging, -spot.Top(), {}});
 }
 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
-    const float hanging = ends.length;
-    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // away from the cloth below the ends
     Solid bow;
-    constexpr int steps = 6, around = 6;
-    for (int part = 0; part < 4; ++part) {
-        const bool isLoop = part < 2;
-        if (!isLoop && hanging <= 0) continue;
-        const float s = part % 2 ? 1.0f : -1.0f;
-        Solid piece;
-        std::vector<int> last;
-        for (int ring = 0; ring <= steps; ++ring) {
-            const float t = float(ring) / steps, bell = std::sin(std::min(t * 1.15f, 1.0f) * Maths::Pi * 0.74f);
-            const Vector2 middle = isLoop ? Vector2(s * size * t * 1.02f, size * 0.20f * std::sin(t * 2.2f)) : Vector2(s * size * (0.10f + 0.42f * t), 0);
-            const float out = isLoop ? size * 0.16f * std::sin(t * Maths::Pi) : size * 0.07f * std::sin(t * 3.5f);
-            const float high = isLoop ? size * (0.13f + 0.36f * bell) * (ring == steps ? 0.55f : 1) : size * 0.05f;
-            const float wide = isLoop ? 0 : size * (0.10f + 0.15f * t);
-            const float thick = isLoop ? size * (0.09f + 0.17f * bell) * (ring == steps ? 0.3f : 1) : size * 0.05f;
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
-                const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-                const float fold = 1 - 0.14f * (isLoop ? 1 - t : 0) - (i % 2 ? 0.05f : 0);
-                next.push_back(Put(piece, spot, middle.x + (isLoop ? 0 : c * wide), middle.y + (isLoop ? c * high : 0), isLoop ? out + d * thick + size * 0.08f : 0, color * fold));
-                if (isLoop) continue;
-                Vertex& vertex = piece.vertices.back();
-                vertex.at += ends.way * (size * hanging * 1.15f * t) + away * (out + d * thick + size * 0.08f);
-            }
-            if (!isLoop) {
-                float sunk = 0;
-                for (int corner : next) sunk = std::max(sunk, ends.sunk ? ends.sunk(piece.vertices[corner].at) : 0);
-                for (int corner : next) {
-                    Vertex& vertex = piece.vertices[corner];
-                    vertex.at += away * sunk;
-                    if (ends.weights) vertex.weights = ends.weights(vertex.at, t);
-                }
-            }
-            if (ring) piece.Bridge(last, next, true, material);
-            last = next;
-        }
-        piece.Cap(last, false, material);
-        // The normals must point away from the middle of the piece.
-        const std::vector<Vector3> normals = piece.Normals();
-        float sum = 0;
-        const Vector3 centre = isLoop ? spot.On(s * size * 0.5f, size * 0.15f, size * 0.12f) : spot.On(s * size * 0.3f, 0, 0) + ends.way * (size * hanging * 0.6f) + away * (size * 0.08f);
-        for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - centre);
-        if (sum < 0) piece.Flip();
-        bow.Append(piece);
+    for (const float side : {-1.0f, 1.0f}) {
+        bow.Append(Loop(spot, color, size, material, side));
+        if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
     }
-    bow.Append(Ball(spot.On(0, 0, size * 0.14f), Vector3(0.17f, 0.20f, 0.15f) * size, spot.weights, color * 0.92f, material, 8));
+    bow.Append(Ball(spot.On(0, size * 0.01f, size * 0.14f), Vector3(0.13f, 0.17f, 0.14f) * size, spot.weights, color * 0.94f, material, 8));
     return bow;
 }
 
+Solid Knot(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
+    Solid knot = Ball(spot.On(0, 0, size * 0.10f), Vector3(0.22f, 0.26f, 0.18f) * size, spot.weights, color * 0.96f, material, 8);
+    for (const float side : {-1.0f, 1.0f}) knot.Append(Ribbon(spot, color, size, material, side, ends));
+    return knot;
+}
+
+// Two wreaths of petals around a yellow middle. The inner wreath is smaller, lighter, and turned by half a petal.
 Solid Flower(const Spot& spot, const Color& color, float size, int material) {
-    std::vector<Vector2> rim;
-    constexpr int petals = 5, fine = 25;
-    for (int i = 0; i < fine; ++i) {
-        const float angle = 2 * Maths::Pi * i / fine, wave = std::abs(std::sin(angle * petals / 2));
-        const float r = size * (0.42f + 0.58f * std::pow(wave, 0.6f));
-        rim.push_back({std::cos(angle) * r, std::sin(angle) * r});
+    constexpr int petals = 5;
+    Solid flower;
+    for (int wreath = 0; wreath < 2; ++wreath) {
+        const float wide = size * (wreath ? 0.66f : 1), low = size * (wreath ? 0.10f : 0);
+        const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.16f) : color;
+        Solid ring;
+        std::vector<int> front, back;
+        for (int i = 0; i < petals * 3; ++i) {
+            const bool isGap = i % 3 == 0;
+            const float angle = 2 * Maths::Pi * (i + (i % 3 == 1 ? -0.15f : i % 3 == 2 ? 0.15f : 0) + wreath * 1.5f) / (petals * 3), far = wide * (isGap ? 0.56f : 1);
+            const float x = std::sin(angle) * far, y = std::cos(angle) * far;
+            front.push_back(Put(ring, spot, x, y, low + size * (isGap ? 0.08f : 0.20f), own * (isGap ? 0.80f : 1)));
+            back.push_back(Put(ring, spot, x * 0.97f, y * 0.97f, low + size * (isGap ? 0.02f : 0.14f), own * 0.8f));
+        }
+        ring.Bridge(back, front, true, material);
+        ring.Cap(front, false, material);
+        ring.vertices.back().at = spot.On(0, 0, low + size * 0.06f);
+        const float alpha = ring.vertices.back().color.a;
+        ring.vertices.back().color = own * 0.70f;
+        ring.vertices.back().color.a = alpha;
+        if (wreath == 0) ring.Cap(back, true, material);
+        const std::vector<Vector3> normals = ring.Normals();
+        if (Maths::Dot(normals[petals * 6], spot.out) < 0) ring.Flip();
+        flower.Append(ring);
     }
-    Solid flower = Plate(spot, rim, size * 0.14f, color, material, -size * 0.05f);
-    for (Vertex& vertex : flower.vertices) {
-        const float far = Maths::Distance(vertex.at, spot.at) / size;
-        const float alpha = vertex.color.a;
-        vertex.color = vertex.color * (0.78f + 0.22f * std::min(far, 1.0f));
-        vertex.color.a = alpha;
-    }
-    flower.Append(Ball(spot.On(0, 0, size * 0.16f), Vector3(0.24f, 0.24f, 0.16f) * size, spot.weights, {1, 0.86f, 0.45f}, material, 8));
+    flower.Append(Ball(spot.On(0, 0, size * 0.20f), Vector3(0.17f, 0.17f, 0.12f) * size, spot.weights, {1, 0.86f, 0.45f}, material, 6));
     return flower;
 }
 

@@ -20,10 +20,11 @@ struct Hanging {
     float length = 1;    // relative to the bow's size
     Vector3 way{0, -1, 0};
     std::function<Weights(Vector3 at, float along)> weights;  // if missing: those of the knot
-    std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres; if missing: 0
+    std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres, or above it, if negative
 };
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);
+Solid Knot(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);  // a bow without loops
 Solid Flower(const Spot& spot, const Color& color, float size, int material);
 Solid Star(const Spot& spot, const Color& color, float size, int material);
 Solid Button(const Spot& spot, const Color& color, float size, int material);

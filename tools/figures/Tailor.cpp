@@ -23,6 +23,23 @@ const Solid& FineBody() {  // used to find places on the body, and for pieces th
     return body;
 }
 
+// How far the chest reaches, at each angle from the front.
+float ChestRadius(float angle) {
+    constexpr int sectors = 36;
+    static const std::vector<float> reaches = [] {
+        std::vector<float> far(sectors);
+        for (const Vertex& v : FineBody().vertices) {
+            if (!IsTrunk(v) || v.at.y < 1.08f || v.at.y > 1.15f) continue;
+            const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
+            float& most = far[size_t(turn * sectors) % sectors];
+            most = std::max(most, Maths::Length(Vector2(v.at.x, v.at.z)));
+        }
+        return far;
+    }();
+    const float turn = (angle / (2 * Maths::Pi) + 1) * sectors - 0.5f, share = turn - std::floor(turn);
+    return reaches[size_t(turn) % sectors] * (1 - share) + reaches[(size_t(turn) + 1) % sectors] * share;
+}
+
 }  // namespace
 
 Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody(Seen)) {}
@@ -143,6 +160,82 @@ Spot Tailor::OnTrunk(float angle, float height, float lift) const {
     return spot;
 }
 
+std::optional<Vertex> Tailor::Outermost(Vector3 from, Vector3 way, float reach, int& material) const {
+    std::optional<Vertex> found;
+    float far = 0;
+    const bool isOfTrunk = reach > 0.2f;
+    for (const Solid* solid : {&FineBody(), &socks_, &clothes_})
+        for (const Polygon& polygon : solid->polygons) {
+            const auto& c = polygon.corners;
+            const Vertex& a = solid->vertices[c[0]];
+            if (isOfTrunk && a.along >= 0 && a.along < Leg) continue;
+            const Vector3 to = a.at - from;
+            if (Maths::Length(to - way * Maths::Dot(to, way)) > 0.09f) continue;
+            for (const int second : {1, 2}) {
+                const Vertex &b = solid->vertices[c[second]], &d = solid->vertices[c[second + 1]];
+                const Vector3 one = b.at - a.at, other = d.at - a.at, across = Maths::Cross(way, other);
+                const float area = Maths::Dot(one, across);
+                if (std::abs(area) < 1e-12f) continue;
+                const Vector3 off = from - a.at, turned = Maths::Cross(off, one);
+                const float u = Maths::Dot(off, across) / area, v = Maths::Dot(way, turned) / area, t = Maths::Dot(other, turned) / area;
+                if (u < 0 || v < 0 || u + v > 1 || t < far || t > reach) continue;
+                far = t, material = solid == &FineBody() ? int(Skin) : polygon.material;
+                found = Vertex::None();
+                found->Add(a, 1 - u - v), found->Add(b, u), found->Add(d, v);
+                const Vector3 normal = Maths::Normalize(Maths::Cross(one, other) * 1e4f);
+                found->normal = Maths::Dot(normal, way) < 0 ? -normal : normal;
+            }
+        }
+    return found;
+}
+
+std::optional<Vertex> Tailor::At(Limb limb, int side, float angle, float along, int& material) const {
+    const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
+    if (limb == Limb::Trunk) return Outermost({0, along, 0}, {std::sin(a) * out, 0, std::cos(a)}, 0.8f, material);
+    if (limb == Limb::Leg) return Outermost({out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, 0.13f, material);
+    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
+    const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    return Outermost(arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)), 0.10f, material);
+}
+
+// Draws a line on what lies outermost. Without a dye, it is a crease: a dark stroke in the colour of the cloth, with thin ends.
+void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye) {
+    // Metres for each degree, and for each step along the limb.
+    const Vector2 metres((limb == Limb::Trunk ? 0.09f : 0.035f) * Maths::ToRadians, limb == Limb::Arm ? Wrist : 1);
+    Solid line;
+    std::vector<int> last;
+    int material = 0;
+    for (size_t i = 0; i + 1 < path.size(); ++i) {
+        const Vector2 way = (path[i + 1] - path[i]) * metres;
+        const float length = Maths::Length(way);
+        const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
+        const int steps = std::max(dye ? 1 : 4, int(length / 0.016f));
+        for (int step = i > 0; step <= steps; ++step) {
+            const float t = float(step) / steps, wide = dye ? 1 : std::sin(Maths::Pi * std::pow(0.05f + 0.9f * t, 0.7f));
+            const Vector2 place = path[i] + (path[i + 1] - path[i]) * t;
+            std::vector<int> next;
+            for (const float share : {-1.0f, 0.0f, 1.0f}) {
+                if (share == 0 && width < 0.012f) continue;
+                const Vector2 edge = place + aside * (share * wide);
+                std::optional<Vertex> v = At(limb, side, edge.x, edge.y, material);
+                if (!v || (!dye && material == Skin)) break;
+                v->at += v->normal * (dye ? 0.0010f : 0.0013f);
+                v->color = dye ? dye->color : v->color * Color(0.80f, 0.76f, 0.84f);
+                v->color.a = 0;
+                v->bare = {};
+                next.push_back(line.Add(*v));
+            }
+            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye ? dye->material : material);
+            last = next;
+        }
+    }
+    if (line.polygons.empty()) return;
+    const int corner = line.polygons[0].corners[0];
+    if (Maths::Dot(line.SurfaceNormals()[corner], line.vertices[corner].normal) < 0) line.Flip();
+    line.DropUnused();
+    clothes_.Append(line);
+}
+
 void Tailor::Put(const JsonValue& told) {
     const Details piece(told);
     const std::string_view kind = piece["piece"].Text();
@@ -157,6 +250,7 @@ void Tailor::Put(const JsonValue& told) {
     else if (kind == "belt") Belt(piece);
     else if (kind == "frill") Frill(piece);
     else if (kind == "cape") Cape(piece);
+    else if (kind == "line") Line(piece);
     else Tie(piece);
     piece.CheckAsked();
 }
@@ -164,9 +258,11 @@ void Tailor::Put(const JsonValue& told) {
 // Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
 // neck (round high v square sweet bare wide collar), low (height of its lower end), thick, loose (how much wider it is below the chest), trim,
-// open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far they puff out), cuff (how much they widen)
+// hangs (1: below the chest it falls straight down), open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far
+// they puff out), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
     const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
+    const float hangs = piece.Number("hangs", 0);
     const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
     const bool hasSleeves = sleeves > 0;
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
@@ -181,10 +277,15 @@ void Tailor::Top(const Details& piece) {
         if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
         return f;
     }, [=](const Vertex& v) {
-        if (!IsArm(v)) return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y);
+        if (!IsArm(v)) {
+            const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
+            return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y);
+        }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
+    if (!isBare) CreaseTrunk(hangs > 0 || loose > 0);
+    if (sleeves > 0.6f * Wrist) CreaseElbows();
 }
 
 // length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
@@ -198,7 +299,76 @@ void Tailor::Sleeves(const Details& piece) {
               return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
           },
           DyeOf(piece["color"]), TrimOf(piece, 0.010f), true, true);
+    if (from < 0.2f * Wrist && to > 0.7f * Wrist) CreaseElbows();
 }
+
+// Cloth gathers where arms bend, and is pulled from the armpits toward the chest.
+void Tailor::CreaseElbows() {
+    for (const int side : {0, 1})
+        for (const std::vector<Vector2>& path : {std::vector<Vector2>{{-8, 0.545f}, {60, 0.50f}, {118, 0.475f}}, {{-20, 0.515f}, {-75, 0.46f}}, {{25, 0.60f}, {85, 0.625f}}, {{-35, 0.585f}, {-95, 0.61f}}})
+            DrawLine(Limb::Arm, side, path, 0.0050f, nullptr);
+}
+
+void Tailor::CreaseTrunk(bool isLoose) {
+    for (const int side : {0, 1}) {
+        DrawLine(Limb::Trunk, side, {{66, 1.172f}, {46, 1.150f}}, 0.0045f, nullptr);
+        DrawLine(Limb::Trunk, side, {{78, 1.150f}, {60, 1.118f}}, 0.0050f, nullptr);
+        DrawLine(Limb::Trunk, side, {{88, isLoose ? 1.00f : 1.03f}, {58, isLoose ? 1.035f : 1.015f}}, 0.0045f, nullptr);
+    }
+}
+
+// on (trunk, arm, leg), path (a list of places: degrees from the front, and the height; on an arm, the share of its length), width, mirrored
+// (true: also on her other side)
+void Tailor::Line(const Details& piece) {
+    const std::string_view on = piece.Choice("on", {"trunk", "arm", "leg"});
+    const Limb limb = on == "arm" ? Limb::Arm : on == "leg" ? Limb::Leg : Limb::Trunk;
+    const Dye dye = DyeOf(piece["color"]);
+    std::vector<Vector2> path;
+    for (const JsonValue& place : piece["path"]) path.push_back({float(place[0].Number()), float(place[1].Number())});
+    const bool isDouble = limb != Limb::Trunk || piece["mirrored"].Flag();
+    for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), &dye);
+}
+
+namespace {
+
+// The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
+// folds have them at the same places, so that they fit into each other.
+struct Pleats {
+    int count;
+    bool isSharp;
+
+    float Phase(float angle) const { return count * angle / (2 * Maths::Pi) + Uneven(angle); }
+    // 1 at the bottom of a fold, 0 on its back.
+    float Valley(float angle) const {
+        const float phase = Phase(angle), share = phase - std::floor(phase);
+        if (isSharp) return share < 0.75f ? 1 - share / 0.75f : (share - 0.75f) / 0.25f;
+        const float high = std::sin(share * Maths::Pi);
+        return 1 - std::pow(high * high + 0.01f, 0.35f);
+    }
+    // How far the cloth stands out there: -1 .. 0.35.
+    float Wave(float angle) const {
+        return isSharp ? 0.5f - 0.55f * Valley(angle) : 0.35f - 1.2f * Valley(angle) * (1 + 0.25f * std::sin(3 * angle + 1));
+    }
+    // The angles at which a skirt has corners.
+    std::vector<float> Corners() const {
+        std::vector<float> angles;
+        const auto add = [&](float phase) {
+            float angle = phase * 2 * Maths::Pi / count;
+            for (int i = 0; i < 12; ++i) angle = (phase - Uneven(angle)) * 2 * Maths::Pi / count;
+            angles.push_back(std::fmod(angle + 2 * Maths::Pi, 2 * Maths::Pi));
+        };
+        for (int fold = 0; fold < count; ++fold)
+            if (isSharp) add(fold), add(fold + 0.37f), add(fold + 0.75f);
+            else for (const float part : {0.0f, 0.16f, 0.5f, 0.84f}) add(fold + part);
+        std::ranges::sort(angles);
+        return angles;
+    }
+
+private:
+    float Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
+};
+
+}  // namespace
 
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
     float far = 0;
@@ -224,26 +394,34 @@ Weights Tailor::Swinging(Vector3 at) const {
     return weights;
 }
 
-// high, length, slant (how much longer it is behind), flare, folds (their number), depth (of the folds), pleats (true: the folds are sharp),
-// below (1: it lies under another skirt), trim (at the hem), frill (the colour of a frill at the hem), frillLength
+// high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
+// bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
+// pleats (true: the folds are sharp), points (how much shorter the hem is between the folds), open (degrees that are missing in front, to each
+// side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another skirt), trim (at the hem),
+// fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
-    const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f);
-    const float depth = piece.Number("depth", 0.10f), trim = piece.Number("trimWidth", 0.018f);
-    const int folds = int(piece.Number("folds", 14));
-    const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag();
+    const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f), bell = piece.Number("bell", 0.35f);
+    const float depth = piece.Number("depth", 0.12f), trim = piece.Number("trimWidth", 0.018f), points = piece.Number("points", 0);
+    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0), aside = piece.Number("aside", 0), begins = piece.Number("begins", 0);
+    const float gap = piece.Number("open", 0) * Maths::ToRadians;
+    const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag(), isOpen = gap > 0;
+    const Pleats folds{int(piece.Number("folds", 14)), isPleated};
     const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
-    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0);
+    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
 
-    const auto lengthAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)); };
+    const auto lengthAt = [=](float angle) {
+        const float whole = length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle);
+        return whole - (points > 0 ? points * folds.Valley(angle) : 0);
+    };
     std::vector<Worn> tucked;
     std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
+    if (tiers_.empty()) reach_ = length + std::max(slant, 0.0f);
+    const float reach = bell > 1 ? length : std::max(length, reach_);
     const auto radiusAt = [=](float angle, float t, float wave) {
         // A skirt lies close to the hips, and hangs free below them.
-        const float y = high - lengthAt(angle) * t, room = 0.010f * SmoothStep(0, 0.2f, t);
+        const float y = high - lengthAt(angle) * t, room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-        // Skirts widen from a height of 1 metre down. One that begins lower starts at the body, and widens faster until halfway down.
-        const auto cone = [](float drop) { return 0.30f * drop + 0.78f * std::pow(std::max(drop, 0.0f), 1.22f); };
-        const float free = waist + flare * (cone(1 - y) - cone(1 - high) * (1 - Smooth(t * 2))) + 0.012f * t;
+        const float free = waist + flare * drop * (1 + bell - bell * drop / reach);
         const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
         // Keeps the folds outside of the clothes under the skirt.
         const float bare = TrunkRadius(angle, y);
@@ -251,39 +429,43 @@ void Tailor::Skirt(const Details& piece) {
         v.along = Trunk;
         return std::max(radius, bare + Height(tucked, v) + Apart + room);
     };
-    const auto waveAt = [=](float angle, float t) {
-        const float phase = angle * folds / (2 * Maths::Pi), saw = phase - std::floor(phase);
-        if (isPleated) return depth * 0.55f * (saw < 0.75f ? saw / 0.75f : (1 - saw) / 0.25f) * (0.35f + 0.65f * t) * SmoothStep(0, 0.15f, t);
-        return depth * std::cos(phase * 2 * Maths::Pi) * std::pow(std::max(t, 0.0f), 0.9f) * 0.62f;
-    };
+    const auto waveAt = [=](float angle, float t) { return depth * folds.Wave(angle) * std::pow(std::max(t, 0.0f), 0.8f); };
+    const bool fitsIn = std::ranges::all_of(tiers_, [&](const Tier& tier) { return tier.folds == folds.count && tier.isSharp == isPleated; });
     const auto place = [&](float angle, float t, float wave) {
-        const float y = high - lengthAt(angle) * t, radius = std::max(radiusAt(angle, t, wave), SkirtRadius(angle, y - 0.015f * t, 0.008f));
+        const float y = high - lengthAt(angle) * t;
+        float radius = std::max(radiusAt(angle, t, wave), SkirtRadius(angle, y - 0.015f * t, 0.008f));
+        if (!fitsIn)  // other folds may stand out between two corners of this skirt
+            for (const float aside : {-0.12f, -0.08f, -0.04f, 0.04f, 0.08f, 0.12f}) radius = std::max(radius, SkirtRadius(angle + aside, y - 0.015f * t, 0.006f));
         return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
     };
-    const Tier tier{high, lengthAt, [=](float angle, float t) { return radiusAt(angle, t, waveAt(angle, t)); }};
+    const auto isThere = [=](float angle) { return !isOpen || std::abs(std::remainder(angle, 2 * Maths::Pi)) > gap; };
+    const Tier tier{high, lengthAt, [=](float angle, float t) { return isThere(angle) ? radiusAt(angle, t, waveAt(angle, t)) : 0; }, folds.count, isPleated};
     if (skirt.empty()) {
         hung_ = tier;
         HangChains([&](float angle, float t) { return place(angle, t, 0); });
     }
+    std::vector<float> angles = folds.Corners();
+    if (isOpen) {
+        std::erase_if(angles, [&](float angle) { return angle < gap + 0.03f || angle > 2 * Maths::Pi - gap - 0.03f; });
+        angles.insert(angles.begin(), gap), angles.push_back(2 * Maths::Pi - gap);
+    }
     Solid cloth;
-    const int around = isPleated ? folds * 4 : std::max(48, folds * 4);
     std::vector<float> steps;
     // The rows are close together over the hips.
-    for (int row = 0, rows = length > 0.4f ? 8 : 5; row <= rows; ++row) steps.push_back(std::pow(float(row) / rows, 1.3f) * (hasTrim ? 1 - trim / length : 1));
+    for (int row = 0, rows = length > 0.4f ? 8 : 6; row <= rows; ++row)
+        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t * (hasTrim ? 1 - trim / length : 1));
     if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
     std::vector<int> last;
     for (size_t row = 0; row < steps.size(); ++row) {
         const float t = steps[row];
         const bool isHem = hasTrim && row + 2 >= steps.size();
         std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around, phase = angle * folds / (2 * Maths::Pi);
-            const float saw = phase - std::floor(phase);
+        for (const float angle : angles) {
             Vertex v(place(angle, t, waveAt(angle, t)));
-            v.at.y += isPleated ? 0 : 0.010f * std::cos(phase * 2 * Maths::Pi) * t * depth * 5;
-            // Darker inside the folds.
-            const float fold = isPleated ? (saw > 0.7f ? 0.86f : 1) : 1 - 0.13f * SmoothStep(0.1f, -0.9f, std::cos(phase * 2 * Maths::Pi)) * std::sqrt(t);
-            v.color = (isHem ? hem.color : dye.color) * fold;
+            v.along = Trunk;
+            const float valley = folds.Valley(angle);
+            if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
+            v.color = (isHem ? hem.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
             v.color.a = 0.9f;
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
             v.place = {mirrored * 3.2f, t * length * 14};
@@ -291,7 +473,7 @@ void Tailor::Skirt(const Details& piece) {
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
         }
-        if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, true, isHem ? hem.material : dye.material);
+        if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, !isOpen, isHem ? hem.material : dye.material);
         last = next;
     }
     if (piece["frill"].IsText()) {
@@ -299,10 +481,19 @@ void Tailor::Skirt(const Details& piece) {
         for (const int corner : last) hemLine.push_back(cloth.vertices[corner].at);
         FrillHem(hemLine, flare, piece.Number("frillLength", 0.030f), DyeOf(piece["frill"]));
     }
+    if (piece["lining"].IsText()) {
+        const Dye inner = DyeOf(piece["lining"]);
+        Solid lining = cloth;
+        lining.Inflate([](const Vertex&) { return -0.003f; });
+        lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, high - v.at.y), v.color.a = 0; });
+        lining.SetMaterial(inner.material);
+        lining.Flip();
+        clothes_.Append(lining);
+    }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
     tiers_.push_back(tier);
-    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) && isThere(std::atan2(v.at.x, v.at.z)) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
         const float angle = std::atan2(v.at.x, v.at.z), t = std::max(0.0f, (high - v.at.y) / lengthAt(angle));
         float off = 0;  // the skirt's largest distance from the body near this angle
         for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
@@ -501,7 +692,7 @@ void Tailor::Socks(const Details& piece) {
     worn_ = std::move(worn);
 }
 
-// kind: pumps, sneakers, boots (height: how much of the leg they cover), sandals; sole (a colour), trim
+// kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover), sandals; sole (a colour), trim
 void Tailor::Shoes(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
     const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
@@ -519,6 +710,8 @@ void Tailor::Shoes(const Details& piece) {
         return kind == "sneakers" ? 0.0062f : 0.0042f;
     },
        dye, TrimOf(piece, 0.012f));
+    if (piece["strap"].IsText())
+        Cover([](const Vertex& v) { return IsLeg(v) ? 0.0052f - std::abs(v.at.y - 0.085f + 0.10f * v.at.z) : -0.1f; }, [](const Vertex&) { return 0.0035f; }, DyeOf(piece["strap"]), {}, false);
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
@@ -561,9 +754,9 @@ void Tailor::Gloves(const Details& piece) {
           TrimOf(piece, 0.010f));
 }
 
-// kind: sailor, shirt, stand, cape, choker, scarf; length, sleeves (how far a cape goes down the arms), trim
+// kind: sailor, shirt, stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf"});
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "sailor" || kind == "shirt" || kind == "cape") {
@@ -585,6 +778,15 @@ void Tailor::Collar(const Details& piece) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
         }, dye, trim, false, isCape);
+    } else if (kind == "towel") {
+        // It lies around her neck, and both ends hang down in front.
+        const float low = Heights::Chest - piece.Number("length", 0.08f);
+        Cover([=](const Vertex& v) {
+            if (!IsTrunk(v)) return -0.1f;
+            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), above = SmoothStep(1.20f, 1.27f, v.at.y);
+            const float ahead = std::min({x - Maths::Lerp(0.036f, 0.030f, above), 0.082f - x, v.at.y - low}), behind = std::min(v.at.y - 1.212f, 0.082f - x);
+            return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
+        }, [](const Vertex&) { return 0.011f; }, dye, trim, false, true);
     } else {
         // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
@@ -603,27 +805,30 @@ void Tailor::Belt(const Details& piece) {
 }
 
 // Small things on the trunk. All have high, angle (0 in front, 180 behind), lift (off the skin) and size.
-// bow: hanging (how long its ends are); buttons: count, step (metres from one to the next below), apart (if set, there are
+// bow, and knot (a bow without loops): hanging (how long the ends are); buttons: count, step (metres from one to the next below), apart (if set, there are
 // two rows, each so many degrees from the middle); tie: length
 void Tailor::Tie(const Details& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
     const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f), lift = piece.Number("lift", 0.008f);
     const Spot spot = OnTrunk(angle, high, lift);
-    if (kind == "bow") {
+    if (kind == "bow" || kind == "knot") {
         Hanging ends{piece.Number("hanging", 1)};
-        const float length = size * ends.length * 1.15f, skirted = SkirtRadius(angle * Maths::ToRadians, high - length);
+        const float length = size * ends.length * 1.15f;
+        const auto skirtAbove = [this, high](float angle, float y) {  // below its widest place, a skirt lets things hang straight down
+            float far = 0;
+            for (; y < high; y += 0.02f) far = std::max(far, SkirtRadius(angle, y, 0.008f));
+            return far;
+        };
+        const float skirted = skirtAbove(angle * Maths::ToRadians, high - length);
         // The ends lie on what is below them. Over a skirt they swing with it; elsewhere only long ones swing, on chains of their own.
-        const float below = skirted > 0 ? skirted + 0.024f : Maths::Dot(OnTrunk(angle, high - length, 0).at, spot.out);
+        float below = skirted + 0.024f;
+        for (float y = high - length; skirted == 0 && y < high; y += 0.03f) below = std::max(below, Maths::Dot(OnTrunk(angle, std::max(y, 0.82f), 0).at, spot.out) + 0.004f);
         ends.way = Maths::Normalize(spot.out * std::max(0.0f, below - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
-        if (std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
+        if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         if (skirted > 0) {
-            ends.sunk = [this](Vector3 at) {
-                float far = 0;  // the skirts' largest radius near this height, as hems stand out
-                for (const float higher : {-0.03f, 0.0f, 0.03f, 0.06f}) far = std::max(far, SkirtRadius(std::atan2(at.x, at.z), at.y + higher, 0.008f));
-                return far + 0.003f - Maths::Length(Vector2(at.x, at.z));
-            };
+            ends.sunk = [=](Vector3 at) { return skirtAbove(std::atan2(at.x, at.z), at.y) + 0.004f - Maths::Length(Vector2(at.x, at.z)); };
             ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
                 Weights weights;
                 weights.Add(knot, 1 - hangs(t));
@@ -647,7 +852,7 @@ void Tailor::Tie(const Details& piece) {
                 return weights;
             };
         }
-        clothes_.Append(Bow(spot, dye.color, size, dye.material, ends));
+        clothes_.Append(kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends));
     }
     else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));

@@ -57,18 +57,30 @@ private:
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
     void Cape(const Details& piece);
+    void Line(const Details& piece);     // stripes, lacing, straps
 
     float Neckline(const Vertex& v, std::string_view kind) const;
     // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, float lift) const;
 
+    enum class Limb { Trunk, Arm, Leg };
+    // The last place where a ray leaves the body or its clothes within `reach` metres, and its material. Its normal is the surface's.
+    std::optional<Vertex> Outermost(Vector3 from, Vector3 way, float reach, int& material) const;
+    std::optional<Vertex> At(Limb limb, int side, float angle, float along, int& material) const;  // see Line
+    void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye);
+    void CreaseElbows();
+    void CreaseTrunk(bool isLoose);
+
     struct Tier {  // a skirt; those added later lie over it
         float high;
         std::function<float(float angle)> length;
         std::function<float(float angle, float t)> radius;
+        int folds = 0;
+        bool isSharp = false;
     };
     std::vector<Tier> tiers_;
+    float reach_ = 0;  // the length of the first skirt
     float SkirtRadius(float angle, float y, float gap = 0) const;  // the radius of the outermost skirt at that place; 0: there is none
     static constexpr int Panels = 8;
     Tier hung_{};  // the first skirt, whose surface has the swaying bones
