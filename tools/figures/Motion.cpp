@@ -20,7 +20,7 @@ const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"shoulder"
                                                    {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"thumb", Thumb}};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::array<float, 5>> grips = {
-    {"loose", {0.22f, 0.28f, 0.34f, 0.2f, 0}}, {"open", {0.02f, 0.02f, 0.05f, 0.05f, 1}}, {"flat", {0.03f, 0.03f, 0.05f, 0.3f, 0}},
+    {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.05f, 0.09f, 0.05f, 0.85f}}, {"flat", {0.06f, 0.1f, 0.15f, 0.3f, 0.1f}},
     {"fist", {1, 1, 1, 0.85f, 0}}, {"point", {0, 0.95f, 1, 0.8f, 0}}, {"peace", {0, 0, 1, 0.95f, 1.4f}}, {"thumb", {1, 1, 1, -0.25f, 0}},
     {"hold", {0.72f, 0.75f, 0.78f, 0.62f, 0}}, {"heart", {0.45f, 0.5f, 0.55f, 0.25f, 0}}, {"pinch", {0.5f, 0.35f, 0.25f, 0.6f, 0.3f}}};
 

@@ -9,9 +9,9 @@ using namespace Dials;
 PoseValues Standing() {
     PoseValues d{};
     for (int side : {int(Left), int(Right)}) {
-        d[side + HandOut] = 22, d[side + HandUp] = -36, d[side + HandAhead] = 7;  // so far outward that hands don't touch wide skirts
-        d[side + Index] = 0.22f, d[side + Middle] = 0.28f, d[side + Outer] = 0.34f, d[side + Thumb] = 0.2f;
-        d[side + FootOut] = 6.6f, d[side + Toe] = 6;
+        d[side + HandOut] = 20, d[side + HandUp] = -39, d[side + HandAhead] = 5;  // so far outward that hands don't touch wide skirts
+        d[side + Index] = 0.16f, d[side + Middle] = 0.27f, d[side + Outer] = 0.36f, d[side + Thumb] = 0.25f;
+        d[side + FootOut] = 5.6f, d[side + Toe] = 6;
     }
     return d;
 }
@@ -38,13 +38,12 @@ Quaternion Turned(float turn, float tilt, float lean) {
 }
 
 // Returns the place of a limb's middle joint, which bends toward the pole. Moves `to` into the reach of the limb.
-Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole) {
+// Near its full length the limb straightens ever more slowly, from this share of it on, so that joints don't snap.
+Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole, float softFrom) {
     Vector3 way = to - from;
     float distance = std::sqrt(Maths::Dot(way, way));
-    const float most = (first + second) * 0.9985f, least = std::abs(first - second) * 1.05f + 0.02f;
+    const float most = (first + second) * 0.9985f, soft = (first + second) * softFrom, least = std::abs(first - second) * 1.05f + 0.02f;
     const Vector3 along = distance > 1e-4f ? way / distance : Vector3(0, -1, 0);
-    // Near its full length a limb straightens ever more slowly, so that knees don't snap.
-    const float soft = (first + second) * 0.965f;
     if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
     distance = std::max(distance, least);
     to = from + along * distance;
@@ -69,6 +68,7 @@ public:
         const Quaternion hips = Turned(d_[HipTurn], -d_[HipTilt], d_[HipLean]);
         Set(Bones::Base, hips);
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
+        places_[Bones::Base].y -= Sinking(places_[Bones::Base], hips);
         pose_.moves[Bones::Base] = places_[Bones::Base];
         Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
         Place(Bones::Koshi);
@@ -126,12 +126,13 @@ private:
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
         // Elbows point outward, down and back; the higher the hands, the more outward. Behind hanging and drawn back arms they point back.
-        const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x);
+        // The elbow of an arm that reaches across the body stays before it.
+        const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
         const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
-        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high), outward(0.42f, 0.2f, -0.88f), drawn);
+        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high + 0.9f * across), outward(0.2f, 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
-        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole);
+        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
         const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));  // the elbow points outward even when the arm is bent past the pole
         Set(upper, upperTurn);
@@ -158,33 +159,67 @@ private:
     void Fingers(int side) {
         const int first = side ? Bones::FingersR : Bones::FingersL;
         const float spread = At(side, Spread);
-        const auto bend = [&](int bone, float curl, float aside, bool isThumb) {
-            const float root = isThumb ? 30 : 72, middle = isThumb ? 38 : 92, tip = isThumb ? 45 : 58;
-            const float amounts[] = {root, middle, tip};
+        const auto bend = [&](int bone, float curl, float aside) {
+            const float amounts[] = {77, 100, 66};
             for (int i = 0; i < 3; ++i) {
                 const Quaternion curled = Maths::AngleAxis(curl * amounts[i], {0, 0, 1});
                 pose_.turns[first + bone + i] = s_.LocalTurn(first + bone + i) * (i == 0 ? Maths::AngleAxis(aside, {0, 1, 0}) * curled : curled);
             }
         };
         const float way = side ? 1.0f : -1.0f;  // sign of a turn toward the thumb
-        bend(0, At(side, Thumb), 0, true);
-        bend(3, At(side, Index), way * 9 * spread, false);
-        bend(6, At(side, Middle), way * 2 * spread, false);
-        bend(10, At(side, Outer), way * -5 * spread, false);
-        bend(13, At(side, Outer) * 1.05f, way * -12 * spread, false);
+        bend(3, At(side, Index), way * 9 * spread);
+        bend(6, At(side, Middle), way * 2 * spread);
+        bend(10, At(side, Outer), way * -5 * spread);
+        bend(13, At(side, Outer) * 1.05f, way * -12 * spread);
+        BendThumb(side, At(side, Thumb), spread);
+    }
+
+    // A straight thumb lies beside the fingers, or is spread with them; a bent one lies across bent fingers.
+    void BendThumb(int side, float curl, float spread) {
+        // Where its bones point: along the hand, to the thumb's side, out of the palm.
+        constexpr Vector3 beside[] = {{0.86f, 0.4f, 0.32f}, {0.95f, 0.16f, 0.27f}, {0.97f, 0.06f, 0.22f}}, bent[] = {{0.6f, 0.27f, 0.77f}, {0.74f, -0.56f, 0.37f}, {0.42f, -0.9f, -0.05f}};
+        const int first = side ? Bones::FingersR : Bones::FingersL;
+        const Quaternion hand = s_.bones[Bones::Side(Bones::TeL, side)].turn;
+        const auto way = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
+        Quaternion parent = hand;
+        for (int i = 0; i < 3; ++i) {
+            const Quaternion rest = s_.bones[first + i].turn;
+            const Vector3 apart = rest * Vector3(1, 0, 0), straight = Maths::Lerp(way(beside[i]), apart, Maths::Clamp01(std::max(spread, -4 * curl)));
+            const Quaternion turn = Maths::Arc(apart, straight + (way(bent[i]) - straight) * curl) * rest;
+            pose_.turns[first + i] = Maths::Normalize(Maths::Inverse(parent) * turn);
+            parent = turn;
+        }
+    }
+
+    Vector3 Ankle(int side) const {
+        const float out = side ? 1.0f : -1.0f, heel = At(side, Heel);
+        const Vector3 rest = s_.bones[Bones::Side(Bones::AshiL, side)].at, ball = s_.bones[Bones::Side(Bones::TsumasakiL, side)].at;
+        // When the heel is raised, the foot turns about its ball; when the toes are raised, about the heel.
+        const Vector3 pivot = heel > 0 ? Vector3(0, 0, ball.z) : Vector3(0, 0, rest.z - 0.03f);
+        const Vector3 inFoot = Maths::AngleAxis(heel, {1, 0, 0}) * (Vector3(0, rest.y, rest.z) - pivot) + pivot;
+        return Vector3(out * At(side, FootOut), At(side, FootUp), At(side, FootAhead)) * Centimetre + Maths::AngleAxis(out * At(side, Toe), {0, 1, 0}) * inFoot;
+    }
+
+    // How far the hips must come down so that both legs reach the floor.
+    float Sinking(Vector3 base, const Quaternion& hips) const {
+        float most = 0;
+        for (int side = 0; side < 2; ++side) {
+            const Vector3 hip = s_.bones[Bones::Side(Bones::MomoL, side)].at, knee = s_.bones[Bones::Side(Bones::HizaL, side)].at, foot = s_.bones[Bones::Side(Bones::AshiL, side)].at;
+            const Vector3 way = base + hips * (hip - s_.bones[Bones::Base].at) - Ankle(side);
+            const float leg = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.995f;
+            const float high = std::sqrt(std::max(0.0f, leg * leg - way.x * way.x - way.z * way.z));
+            const float stands = 1 - Maths::Clamp01(At(side, FootUp) / 5);
+            most = std::max(most, (way.y - high) * stands);
+        }
+        return most;
     }
 
     void LegOf(int side) {
         const float out = side ? 1.0f : -1.0f;
         const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
-        const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0});
         const float heel = At(side, Heel);
-        const Quaternion raised = Maths::AngleAxis(heel, {1, 0, 0});
-        // When the heel is raised, the foot turns about its ball; when the toes are raised, about the heel.
-        const Vector3 restAnkle = s_.bones[foot].at, ball = s_.bones[toes].at;
-        const Vector3 pivot = heel > 0 ? Vector3(0, 0, ball.z) : Vector3(0, 0, restAnkle.z - 0.03f);
-        const Vector3 ankleInFoot = raised * (Vector3(0, restAnkle.y, restAnkle.z) - pivot) + pivot;
-        Vector3 ankle = Vector3(out * At(side, FootOut), At(side, FootUp), At(side, FootAhead)) * Centimetre + around * ankleInFoot;
+        const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0}), raised = Maths::AngleAxis(heel, {1, 0, 0});
+        Vector3 ankle = Ankle(side);
 
         Place(upper);
         const Vector3 hip = places_[upper];
@@ -192,7 +227,7 @@ private:
         const Quaternion hips = turns_[Bones::Koshi];
         Vector3 pole = Maths::Normalize(hips * Vector3(0, 0.15f, 1) + around * Vector3(0, 0, 1));
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
-        const Vector3 knee = Bend(hip, ankle, first, second, pole);
+        const Vector3 knee = Bend(hip, ankle, first, second, pole, 0.988f);
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
         const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // the knee faces forward even when the thigh rises past the pole
         Set(upper, upperTurn);
