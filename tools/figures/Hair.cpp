@@ -25,6 +25,7 @@ struct Lock {
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
     float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
+    std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
 };
 
@@ -56,7 +57,7 @@ private:
     // The point of the hair's surface in a direction from the head's middle. The surface is rounder than the skull, but close to it at the neck.
     Vector3 Out(Vector3 way, float lift) const {
         way = Maths::Normalize(way);
-        const float v = 0.4f + 0.6f * style_.volume;
+        const float v = style_.volume;
         const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
         const Vector3 scaled{way.x / axes.x, way.y / axes.y, way.z / axes.z};
         const float round = 1 / std::sqrt(Maths::Dot(scaled, scaled));
@@ -119,7 +120,7 @@ private:
         for (const float t : rings) {
             const Vector3 at = path(t);
             const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
-            const Vector3 centre = lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
+            const Vector3 centre = !lock.axis.empty() ? Along(lock.axis, t) : lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
             Vector3 outward = Maths::Normalize((at - centre) * 100);
             const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
             outward = Maths::Cross(side, way);
@@ -153,7 +154,7 @@ private:
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
             const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
-            const float own = lock.around.y > -0.5f ? 0.85f : 0.5f;
+            const float own = lock.around.y > -0.5f || !lock.axis.empty() ? 0.85f : 0.5f;
             vertex.normal = Maths::Normalize(normals[i] * own + round * (1 - own));
         }
         hair_.solid.Append(solid);
@@ -290,10 +291,10 @@ private:
             } constexpr locks[] = {{1.0f, 0.020f, 0.034f}, {0, 0, 0.026f}, {-0.55f, 0.026f, 0.012f}};
             int order = 0;
             for (const auto& one : locks) {
-                if (isHime && order == 2) break;
+                if (isHime && order) break;
                 Lock lock;
-                lock.path = path(one.behind, reach + (isHime ? 0 : one.up));
-                lock.width = one.width;
+                lock.path = path(isHime ? 0.45f : one.behind, reach + (isHime ? 0 : one.up));
+                lock.width = isHime ? 0.052f : one.width;
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
                 lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.35f, 0.9f}, {0.55f, 1}, {0.72f, 0.82f}, {0.88f, 0.42f}, {1, 0}};
@@ -308,34 +309,35 @@ private:
     // Where most kinds of tails are tied, as directions from the middle of the head.
     std::vector<Vector3> Ties() const {
         const std::string& kind = style_.tails;
-        if (kind == "twin" || kind == "drills") return {Way(-122, 26), Way(122, 26)};
-        if (kind == "low-twin" || kind == "braids") return {Way(-140, -24), Way(140, -24)};
-        if (kind == "buns") return {Way(-128, 42), Way(128, 42)};
-        if (kind == "pony") return {Way(180, 34)};
-        if (kind == "bun") return {Way(180, 46)};
-        if (kind == "low-pony" || kind == "braid") return {Way(180, -20)};
-        if (kind == "side-pony") return {Way(116 * flip_, 12)};
+        const float high = style_.high;
+        if (kind == "twin" || kind == "drills") return {Way(-122, 26 + high), Way(122, 26 + high)};
+        if (kind == "low-twin" || kind == "braids") return {Way(-140, -24 + high), Way(140, -24 + high)};
+        if (kind == "buns") return {Way(-128, 42 + high), Way(128, 42 + high)};
+        if (kind == "pony") return {Way(153 * flip_, 34 + high)};  // aside, so that it can be seen from the front
+        if (kind == "bun") return {Way(180, 46 + high)};
+        if (kind == "low-pony" || kind == "braid") return {Way(180, -20 + high)};
+        if (kind == "side-pony") return {Way(116 * flip_, 12 + high)};
         return {};
     }
 
     // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip.
-    std::vector<Vector3> Loose(float around, float lift, float low) const {
+    std::vector<Vector3> Loose(float around, float lift, float low, float flick) const {
         std::vector<Vector3> way;
         Over(way, Way(around, 88), Way(around, 6), -0.0015f, 0.006f + lift, 4);
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
-        const float out = std::max(0.0f, style_.flick), in = 1 - out;
+        const float out = std::max(0.0f, flick), in = 1 - out;
         const int steps = drop > 0.3f ? 7 : drop > 0.15f ? 5 : 4;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 9 + around * 0.07f) * style_.wave * std::min(1.0f, drop * 6) * t, tip = t * t * t;
             // Short hair is round, and its ends turn in or out.
-            const float round = (0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -style_.flick)) * in * t * t + 0.030f * out * tip;
-            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.006f * wave) + aside * ((around < 0 ? -0.010f : 0.010f) * tip + 0.008f * wave);
+            const float round = (0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip;
+            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.006f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
             // Long hair falls behind the shoulders, and widens again.
             const float far = SmoothStep(1.24f, 0.95f, y);
-            const float wide = (0.092f + 0.034f * far + 0.012f * style_.volume) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
+            const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
             const float bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
-            const Vector3 fallen{std::copysign(wide + 0.014f * wave, around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
+            const Vector3 fallen{std::copysign(wide + 0.020f * wave * (0.4f + 0.6f * behind), around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
             way.push_back(Maths::Lerp(hanging, fallen, SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back)));
         }
         return way;
@@ -349,21 +351,40 @@ private:
         if (isLong)
             for (int i = 0; i < 3; ++i) {
                 constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
-                chains[i] = Chain(names[i], Loose(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
+                chains[i] = Chain(names[i], Loose(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach, style_.flick), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
             }
         constexpr int count = 13;
         for (int i = 0; i < count; ++i) {
             const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
             const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
             Lock lock;
-            const float ragged = (0.010f + 0.07f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + seed_)) * (isHime ? 0.15f : 1);
-            lock.path = Loose(angle, i % 2 ? 0.0035f : 0, reach + ragged);
+            const float ragged = (0.016f + 0.07f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + seed_)) * (isHime ? 0.15f : 1);
+            // A slanting cut is short at the nape, and long beside the face.
+            const float slant = style_.cut == "slant" ? 0.055f * std::abs(std::cos(angle * Maths::ToRadians / 2)) - 0.020f : 0;
+            lock.path = Loose(angle, i % 2 ? 0.0035f : 0, reach + ragged - slant, style_.flick);
             lock.width = (i % 2 ? 0.052f : 0.062f) + 0.008f * Random(i * 5 + seed_);
             lock.thick = 0.011f;
-            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.84f, 0.86f}, {0.94f, 0.5f}, {1, 0}};
+            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, 0.9f}, {0.95f, 0.55f}, {1, 0}};
             lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
             lock.swingFrom = 0.5f;
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
+            Put(lock);
+        }
+        if (style_.cut == "layered") Layers();
+    }
+
+    // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
+    void Layers() {
+        constexpr int count = 9;
+        for (int i = 0; i < count; ++i) {
+            const float share = i / (count - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
+            Lock lock;
+            lock.path = Loose(angle, 0.008f, Chin + 0.028f + (i % 2 ? 0.030f : 0) + 0.010f * Random(i + seed_), 0.9f + 0.4f * Random(i * 3 + seed_));
+            lock.width = 0.046f;
+            lock.thick = 0.010f;
+            lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
+            lock.ends = 0.6f;
+            lock.tone = 1.02f + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
     }
@@ -398,11 +419,12 @@ private:
     // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
         const Vector3 root = Out(tie, 0.004f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
-        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.014f * rise) + Vector3(0, 0.005f * rise, 0), root + side * (0.036f * rise) + Vector3(0, 0.010f * rise, 0)};
+        const float high = 0.010f + 0.030f * SmoothStep(0.45f, 0.95f, tie.y);  // a tail that is tied on top first stands up like a fountain
+        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.014f * rise) + Vector3(0, 0.005f * rise, 0), root + side * (0.038f * rise) + Vector3(0, high * rise, 0)};
         constexpr int steps = 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(root + side * ((0.040f + 0.014f * std::sin(t * 4.2f)) * rise + 0.020f * t * t * t) + Vector3(0, 0.004f * rise - length * t, 0));
+            path.push_back(root + side * ((0.052f + 0.016f * std::sin(t * 4.2f) - 0.012f * t) * rise + 0.034f * t * t * t) + Vector3(0, high * 0.4f * rise - length * t, 0));
         }
         return path;
     }
@@ -502,25 +524,29 @@ private:
         if (style_.ribbon.a > 0) hair_.solid.Append(Bow({Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f), Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style_.ribbon, size * 0.95f, Ornaments, 0.8f));
     }
 
+    // A ringlet: two wide ribbons, wound into a cone.
     void Drill(const std::string& name, Vector3 tie, float length) {
         const std::vector<Vector3> path = Falling(tie, length);
         const SwayChain* chain = Chain(name, path, 0.2f, 3, 0.0022f);
         const Path along(path);
         const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-        const float turns = length / 0.052f;
+        constexpr float pitch = 0.064f, from = 0.06f;
+        const float turns = length / pitch;
         for (int strand = 0; strand < 2; ++strand) {
             Lock lock;
-            constexpr int points = 40;
+            const int points = int(turns * 10);
             for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points, angle = t * turns * 2 * Maths::Pi + strand * Maths::Pi, r = 0.021f * std::sin(std::min(0.18f + t * 1.05f, 1.0f) * Maths::Pi * 0.9f) + 0.002f;
-                lock.path.push_back(along(0.1f + 0.9f * t) + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
+                const float t = float(i) / points, angle = t * turns * 2 * Maths::Pi + strand * Maths::Pi, r = 0.028f * style_.tailWidth * std::sin(std::min(0.30f + t * 0.9f, 1.0f) * Maths::Pi * 0.92f) + 0.001f;
+                lock.axis.push_back(along(from + (1 - from) * t));
+                lock.path.push_back(lock.axis.back() + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
             }
-            lock.width = 0.030f;
-            lock.thick = 0.0085f;
-            lock.wide = {{0, 0.4f}, {0.15f, 1}, {0.8f, 0.85f}, {1, 0.1f}};
+            lock.width = 0.041f;
+            lock.thick = 0.0070f;
+            lock.fine = 0.0016f;
+            lock.wide = {{0, 0.5f}, {0.12f, 1}, {0.75f, 0.95f}, {1, 0.2f}};
             lock.chain = chain;
             lock.swingFrom = 0.2f;
-            lock.around = path[3];
+            lock.shine = 0.3f;
             Put(lock);
         }
         Tie(tie);
@@ -689,7 +715,7 @@ private:
             std::vector<int> next;
             for (int k = 0; k < 6; ++k) {
                 constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0105f + b[k] * 0.0022f), Bones::Atama);
+                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0135f + b[k] * 0.0022f), Bones::Atama);
                 vertex.color = color;
                 vertex.color.a = 0.8f;
                 next.push_back(band.Add(vertex));

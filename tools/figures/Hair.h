@@ -10,13 +10,14 @@ namespace Figures {
 struct HairStyle {
     Color color, tip;             // color: at the roots; tip: at the ends
     std::string fringe = "straight";   // straight, center, parted, swept, curtain, blunt, short
-    std::string cut;              // hime: straight ends at the sides and the back; the side locks only reach the cheeks
+    std::string cut;              // hime: straight ends, and side locks that only reach the cheeks; layered: short locks over long ones; slant: shorter at the nape
     bool isMirrored = false;      // parting, side tail and ornaments are on her other side
     float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
     float back = 0.02f;           // the same for the hair at the back of the head
     float volume = 1, wave = 0, flick = 0;  // flick: above 0 the ends turn out, below 0 they turn in
     std::string tails;            // twin, low-twin, pony, low-pony, side-pony, braids, braid, side-braid, buns, bun, drills, half-up
     float tailLength = 0.35f, tailWidth = 1;
+    float high = 0;               // how much higher than usual tails and buns are tied, in degrees around the head
     int strays = 0;               // how many thin locks stand up on the head
     bool tufts = false, sprout = false;
     Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor

@@ -17,7 +17,7 @@ HairStyle ReadHair(const Details& hair, const Idol& idol) {
     style.color = hair.ColorOf("color", FromHex("#8A5A48"));
     style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "curtain", "blunt", "short"});
-    style.cut = hair.Choice("cut", {"", "hime"});
+    style.cut = hair.Choice("cut", {"", "hime", "layered", "slant"});
     style.isMirrored = hair.Flag("isMirrored");
     style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "half-up"});
     style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
@@ -28,6 +28,7 @@ HairStyle ReadHair(const Details& hair, const Idol& idol) {
     style.flick = hair.Number("flick", 0);
     style.tailLength = hair.Number("tailLength", 0.35f);
     style.tailWidth = hair.Number("tailWidth", 1);
+    style.high = hair.Number("high", 0);
     style.strays = int(hair.Number("strays", 0));
     style.tufts = hair.Flag("tufts");
     style.sprout = hair.Flag("sprout");

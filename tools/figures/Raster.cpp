@@ -221,7 +221,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
     const Four ahead = along(ahead_);
     const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // back faces lie in shadow
-    const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * view_.rim.a;
+    const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * (look.isHair ? 0.4f : 1) * view_.rim.a;  // the sides of locks would be bright lines
     Four more = 0, band = 0;
     if (look.isHair) {
         // As in content/Shaders/Custom/Figure/Surface.glsl: a band of light with a round upper edge and long soft points, and thin lines between strands.
