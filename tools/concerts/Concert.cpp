@@ -394,13 +394,23 @@ void Concert::AddLight(const LightAt& at, double end) {
             if (color > 0) color = color % int(colors_.size()) + 1;
         }
     }
-    AddIdolLight(*at.light, begin);
+    AddIdolLight(*at.light, begin, end);
 }
 
-void Concert::AddIdolLight(const Light& light, double bar) {
-    for (int place = 0; place < Dancers; ++place) {
-        JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", ColorText(0, light.idols)}, {"switch2", int(light.rim > 0)}};
-        Add(bar, light.rim > 0 ? order.Add("color2", ColorText(1 + place % 2, light.rim)) : order);
+// Dancers stand in the colour of the lamps around them: it shows fully on their outlines, and a little everywhere.
+void Concert::AddIdolLight(const Light& light, double begin, double end) {
+    const auto lamp = std::ranges::find_if(light.lamps, [](const Lamp& one) { return one.color > 0 && one.target.starts_with("LT"); });
+    const bool isColored = lamp != light.lamps.end(), changes = isColored && lamp->every > 0;
+    int color = isColored ? lamp->color : 1;
+    for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {
+        const Color c = colors_[size_t(color - 1) % colors_.size()];
+        const float most = std::max({c.r, c.g, c.b, 0.01f});
+        const auto tinted = [&](float part) { return light.idols * (1 - light.tint + light.tint * part / most); };
+        for (int place = 0; place < Dancers; ++place) {
+            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", Triple(tinted(c.r), tinted(c.g), tinted(c.b))}, {"switch2", int(light.rim > 0)}};
+            Add(bar, light.rim > 0 ? order.Add("color2", ColorText(color, light.rim)) : order);
+        }
+        color = color % int(colors_.size()) + 1;
     }
 }
 

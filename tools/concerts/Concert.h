@@ -81,7 +81,7 @@ private:
     bool ReadPicture(const Line& line, size_t word, double bar);
     bool ReadEffect(const Line& line, size_t word, double bar);
     void AddLight(const LightAt& light, double end);
-    void AddIdolLight(const Light& light, double bar);
+    void AddIdolLight(const Light& light, double begin, double end);
     void AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const;
     void AddSwitch(const Line& line, size_t word, double bar);
     const Switch* SwitchAt(double bar) const;

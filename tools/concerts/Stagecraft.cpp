@@ -95,6 +95,7 @@ void Stagecraft::ReadLight(const TextLine& line) {
     EachOption(line, 2, [&](const std::string& name, const std::string& value) {
         if (name == "idols") light.idols = float(ParseNumber(line, value));
         else if (name == "rim") light.rim = float(ParseNumber(line, value));
+        else if (name == "tint") light.tint = float(ParseNumber(line, value));
         else return false;
         return true;
     });

@@ -13,6 +13,11 @@ LINK vec3 normal;   // in the camera's space: x right, y up, z ahead
 // Scenes have their light near the camera. Here it is moved to the side, so that some shade is visible.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
+// On stages the light from behind has a colour. There it reaches both sides, and colours what lies in shade.
+float MostOf(vec3 color) { return max(max(color.r, color.g), color.b); }
+vec3 StageHue() { return _RimColor.rgb / max(MostOf(_RimColor.rgb), 0.01); }
+float OnStage() { return min((1.0 + MostOf(-StageHue())) * 3.0, 1.0) * _RimLightOn; }
+
 #ifdef VERTEX
 // Returns how far the surface faces the eye: 1 fully, 0 or less not at all.
 float PlaceBody(vec3 world) {
@@ -52,7 +57,8 @@ float PlaceBody(vec3 world) {
 #else
     const float rim = 0.004;
 #endif
-    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
+    vec2 from = normalize(-_RimLight.xy + vec2(1e-4));
+    shape.z = mix(dot(smoothed.xy, from), abs(smoothed.x) + 0.4 * smoothed.y, OnStage()) * rim / max(least, rim);
 #ifdef HAIR
     shape.w = Coordinate.y + (n.y - 0.55) * 2.0;  // the band moves a little with the view
 #else
@@ -72,6 +78,7 @@ float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); 
 
 // Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
 vec3 Lit(vec3 base, vec3 shade, float warmth) {
+    shade *= mix(vec3(1.0), StageHue(), 0.36 * OnStage());
     float lit = gl_FrontFacing ? Smooth(shape.x) : 0.0;  // the inner side of sleeves and skirts lies in shade
     float bright = clamp(shape.x * 0.014, -0.06, 0.06);
     vec3 color = base * mix(shade, vec3(0.98), lit) * (1.0 + bright);
@@ -81,11 +88,13 @@ vec3 Lit(vec3 base, vec3 shade, float warmth) {
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
     if (!gl_FrontFacing) return color;
-    float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+    float stage = OnStage();
+    float rim = Smooth((shape.y - mix(0.66, 0.4, stage)) * mix(7.0, 3.5, stage)) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
 #ifdef FACE
     rim *= 0.4;
 #endif
-    return color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
+    color = mix(color, StageHue() * (base * 0.4 + 0.7), rim * stage * min(MostOf(_RimColor.rgb) * 1.6, 1.0));
+    return color + _RimColor.rgb * (base * 0.6 + 0.15) * (rim * (1.0 - stage));
 }
 
 vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
