@@ -173,6 +173,38 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood
         }
 }
 
+void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale) {
+    constexpr float step = 0.006f, farthest = 0.16f, thick = 0.14f;  // metres
+    const int width = figure.width, height = figure.height;
+    std::vector<uint8_t> shadow(size_t(width) * height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
+            const float own = away[size_t(y) * width + x];
+            if (own <= 0) continue;
+            for (float far = step; far < farthest; far += step) {
+                const int column = int(x + 0.5f + light.x * far * scale / own), row = int(y + 0.5f - light.y * far * scale / own);
+                if (column < 0 || column >= width || row < 0 || row >= height) break;
+                const float there = away[size_t(row) * width + column], ray = own - light.z * far;
+                if (there > 0 && there < ray - 0.004f - far * 0.05f && there > ray - thick) {
+                    shadow[size_t(y) * width + x] = 1;
+                    break;
+                }
+            }
+        }
+    for (int y = 1; y + 1 < height; ++y)
+        for (int x = 1; x + 1 < width; ++x) {
+            Color32& pixel = figure.At(x, y);
+            if (!pixel.a) continue;
+            int count = 0;
+            for (int row = -1; row <= 1; ++row)
+                for (int column = -1; column <= 1; ++column) count += shadow[size_t(y + row) * width + x + column];
+            if (!count) continue;
+            const uint8_t alpha = pixel.a;
+            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), count / 9.0f));
+            pixel.a = alpha;
+        }
+}
+
 void Shine(Picture& art, float strength) {
     const Soft bright(art.width, art.height, 4, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));

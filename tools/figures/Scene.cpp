@@ -33,11 +33,20 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     const auto draw = [&] {
         raster.Begin(width, height, view);
         figure.Draw(raster);
-        return raster.Finish();
     };
-    Portrait portrait{draw(), {}, mood, {}};
-    view.light = view.target - view.eye, view.rim.a = 0;
-    portrait.unlit = draw();
+    draw();
+    std::vector<float> away(size_t(width) * height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+            if (const float nearness = raster.NearnessAt(x, y); nearness > 0) away[size_t(y) * width + x] = 1 / nearness;
+    Portrait portrait{raster.Finish(), {}, mood, {}};
+    const Vector3 ahead = Maths::Normalize(view.target - view.eye), level = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), right = Maths::AngleAxis(view.tilt, ahead) * level, light = Maths::Normalize(view.light);
+    const Vector3 onPicture(Maths::Dot(light, right), Maths::Dot(light, Maths::Cross(ahead, right)), -Maths::Dot(light, ahead));
+
+    view.light = ahead, view.rim.a = 0;
+    draw();
+    portrait.unlit = raster.Finish();
+    CastShadows(portrait.lit, portrait.unlit, away, onPicture, float(height) / view.height * Maths::Distance(view.eye, view.target));
     const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
     portrait.face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
     return portrait;
