@@ -49,8 +49,8 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // Reads "face NAME move=percent ...", "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
 // Later lines win. A line with a plus is only for awakened cards.
 void CardPainter::Read(const std::string& file) {
-    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away"}}, {"with", {"prop"}},
-                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "wind", "near"}}};
+    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}},
+                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "seat"}}};
     for (const tools::TextLine& told : tools::ReadLines(file)) {
         tools::NamedLine line(told, keys);
         const std::string& kind = line.words[0];
@@ -79,7 +79,7 @@ void CardPainter::Read(const std::string& file) {
 std::string CardPainter::Told(const Card& card, bool isAwakened, const std::string& key, const char* usual) const {
     if (own_) {
         if (const auto told = own_->find(key); told != own_->end()) return told->second;
-        if (key == "prop" && own_->contains("pose")) return usual;
+        if ((key == "prop" || key == "seat") && own_->contains("pose")) return usual;
     }
     std::string choices = usual;
     for (const Line& line : lines_) {
@@ -87,7 +87,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
         if (!line.who.empty() && line.who != idols_[card.idol].id && line.who != Types[card.type] && line.who != idols_[card.idol].manner) continue;
         if (!line.rarity.empty() && line.rarity != Rarities[card.rarity]) continue;
         if (const auto told = line.words.find(key); told != line.words.end()) choices = told->second;
-        else if (key == "prop" && line.words.contains("pose")) choices = usual;  // a line with another pose drops the earlier prop
+        else if ((key == "prop" || key == "seat") && line.words.contains("pose")) choices = usual;  // a line with another pose drops earlier things
     }
     // Distributes the choices among the idols.
     const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
@@ -122,17 +122,18 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     if (isMirrored) pose.pop_back();
     // Some poses need a prop.
     const auto held = named_["with"].find(pose);
-    const Model body = Holding(BodyOf(idol, wear, costumes_, idols_), told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
+    const PoseValues* const found = poses_.FindPose(pose);
+    if (!found) throw std::runtime_error("cards: there is no pose " + pose);
+    const PoseValues dials = isMirrored ? Mirrored(*found) : *found;
+    Model body = Holding(BodyOf(idol, wear, costumes_, idols_), told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
+    SetOn(body, told("seat", ""), dials, idol.color);
     PosedFigure shown(idol, HeadOf(idol, wear), body);
-    const PoseValues* dials = poses_.FindPose(pose);
-    if (!dials) throw std::runtime_error("cards: there is no pose " + pose);
 
     const float side = isMirrored ? -1.0f : 1.0f;
     const Quaternion way = Maths::AngleAxis(shot.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-shot.NumberOf("up", 0), {1, 0, 0});
-    const std::string blown = told("wind", "");
-    const Vector3 wind = blown.empty() ? set.wind : tools::ParseVector(shot, blown);
-    const Quaternion lean = LeanIn(way * Vector3(-wind.x, wind.y, -wind.z));
-    SetPose(shown, body.skeleton, isMirrored ? Mirrored(*dials) : *dials, lean);
+    const std::vector<float> wind = shot.NumbersOf("wind", {set.wind.x, set.wind.y, set.wind.z});
+    const Quaternion lean = LeanIn(way * Vector3(-wind[0], wind[1], -wind[2]));
+    SetPose(shown, body.skeleton, dials, lean);
 
     const std::vector<float> at = shot.NumbersOf("at", {0, 0});
     View view;

@@ -191,16 +191,17 @@ void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>
                 }
             }
         }
-    for (int y = 1; y + 1 < height; ++y)
-        for (int x = 1; x + 1 < width; ++x) {
+    constexpr int soft = 2;
+    for (int y = soft; y + soft < height; ++y)
+        for (int x = soft; x + soft < width; ++x) {
             Color32& pixel = figure.At(x, y);
             if (!pixel.a) continue;
             int count = 0;
-            for (int row = -1; row <= 1; ++row)
-                for (int column = -1; column <= 1; ++column) count += shadow[size_t(y + row) * width + x + column];
+            for (int row = -soft; row <= soft; ++row)
+                for (int column = -soft; column <= soft; ++column) count += shadow[size_t(y + row) * width + x + column];
             if (!count) continue;
             const uint8_t alpha = pixel.a;
-            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), count / 9.0f));
+            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), SmoothStep(0.25f, 0.75f, count / 25.0f)));
             pixel.a = alpha;
         }
 }

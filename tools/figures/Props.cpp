@@ -36,6 +36,17 @@ public:
         return std::move(solid_);
     }
 
+    // Something large, which stands still while she sits on it or leans on it.
+    Solid Standing(Vector3 at) {
+        solid_.Each([&](Vertex& vertex) {
+            vertex.at += at;
+            vertex.normal = {};
+            vertex.weights = Bones::Root;
+            vertex.color.a = 0.8f;
+        });
+        return std::move(solid_);
+    }
+
 private:
     void MakeMic() {
         Turned({{-0.105f, 0.008f, own_ * 0.55f}, {0.040f, 0.0135f, own_ * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
@@ -129,13 +140,25 @@ private:
             Append(Cord(line, 0.004f, {}, i ? Yellow : own_, Plain, 32));
         }
     }
+    // Wound in bundles of threads that cross each other; one end hangs down, and needles stick in it.
     void MakeYarn() {
         isLying_ = true;
-        Round({0, 0.040f, 0}, 0.040f, own_, Plain);
-        for (int i = 0; i < 7; ++i) {
-            std::vector<Vector3> line;
-            for (int k = 0; k <= 12; ++k) line.push_back(Vector3(0, 0.040f, 0) + Maths::AngleAxis(i * 41.0f, Way(i * 77.0f, 25)) * Vector3(std::cos(k * Maths::Pi / 6), std::sin(k * Maths::Pi / 6), 0) * 0.0405f);
-            Append(Cord(line, 0.0035f, {}, i % 2 ? light_ : own_ * 0.9f, Plain, 24));
+        const Vector3 middle(0, 0.046f, 0);
+        Round(middle, 0.042f, own_ * 0.8f, Plain);
+        for (int bundle = 0; bundle < 6; ++bundle) {
+            const Quaternion turn = Maths::AngleAxis(bundle * 61.0f, {0, 1, 0}) * Maths::AngleAxis(35.0f + bundle * 47, {1, 0, 0.4f});
+            for (int thread = -3; thread <= 3; ++thread) {
+                const float high = thread * 0.0068f, wide = std::sqrt(0.0455f * 0.0455f - high * high);
+                std::vector<Vector3> line;
+                for (int k = 0; k <= 12; ++k) line.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * wide, high, std::sin(k * Maths::Pi / 6) * wide));
+                Append(Cord(line, 0.0036f, {}, thread % 2 ? own_ : Maths::Lerp(own_, light_, 0.45f), Plain, 20, 5));
+            }
+        }
+        Append(Cord({{0.03f, 0.010f, -0.03f}, {0.05f, -0.02f, -0.05f}, {0.035f, -0.10f, -0.045f}, {0.06f, -0.17f, -0.05f}, {0.04f, -0.26f, -0.04f}}, 0.0034f, {}, own_, Plain, 24));
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vector3 tip = middle + Vector3(side * 0.085f, 0.090f, 0.01f);
+            Append(Cord({middle - Vector3(side * 0.05f, 0.055f, 0), tip}, 0.0034f, {}, {0.86f, 0.66f, 0.44f}, Glossy));
+            Round(tip, 0.0085f, Gold, Glossy);
         }
     }
     void MakeLens() {
@@ -145,14 +168,18 @@ private:
         Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
     }
     void MakeRose() {
-        Stick(-0.13f, 0.06f, 0.003f, Green);
-        for (const float side : {-1.0f, 1.0f}) Disc({0.004f, 0.010f + side * 0.012f, side * 0.024f}, {0.004f, 0.010f, 0.022f}, Green, Plain);
-        Rose({0, 0.074f, 0}, 0.019f);
+        Stick(-0.15f, 0.062f, 0.0028f, Green * 0.85f);
+        for (const float side : {0.0f, 1.0f}) Leaf({0, -0.01f + side * 0.025f, 0}, 70 + side * 170, 0.055f, Green * 0.9f);
+        for (int i = 0; i < 5; ++i) Leaf({0, 0.060f, 0}, i * 72.0f, 0.024f, Green);
+        Rose({0, 0.062f, 0}, 0.027f);
     }
+    // Long-stemmed roses in paper whose edge is folded.
     void MakeRoses() {
-        Turned({{-0.105f, 0.012f, light_}, {-0.05f, 0.016f, light_}, {-0.045f, 0.020f, Gold}, {-0.030f, 0.020f, Gold}, {-0.029f, 0.022f, light_}, {0.055f, 0.078f, light_}, {0.060f, 0.086f, White}}, Plain);
-        for (const auto& [count, away, high] : {std::tuple{6, 0.070f, 0.062f}, {3, 0.036f, 0.082f}, {1, 0.0f, 0.094f}})
-            for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count, 0) * away, 0.017f);
+        Turned({{-0.125f, 0.020f, light_ * 0.92f}, {-0.06f, 0.013f, light_ * 0.92f}, {-0.052f, 0.017f, Gold}, {-0.036f, 0.017f, Gold}, {-0.034f, 0.015f, light_}, {0.010f, 0.040f, light_}}, Plain);
+        for (int i = 0; i < 9; ++i) Petal({0, -0.035f, 0}, i * 40.0f, 30, 0.070f, i % 2 ? 0.112f : 0.098f, 0.28f, White);
+        for (int i = 0; i < 7; ++i) Leaf({0, 0.055f, 0}, i * 51.4f + 20, 0.105f, Green * (i % 2 ? 0.8f : 0.95f));
+        for (const auto& [count, away, high] : {std::tuple{6, 0.064f, 0.050f}, {4, 0.030f, 0.072f}, {1, 0.0f, 0.086f}})
+            for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count + count * 11, 0) * away, 0.0235f, i % 3 == 2 ? Color{0.98f, 0.42f, 0.52f} : Color{0.90f, 0.16f, 0.30f});
     }
     void MakeKey() {
         Stick(-0.045f, 0.055f, 0.0055f, Gold);
@@ -200,14 +227,25 @@ private:
             Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
         }
     }
+    // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
         isLying_ = true;
-        for (int i = 0; i < 12; ++i) {
-            const float a = i * 30 * Maths::ToRadians;
+        const Vector3 middle(0, 0.14f, 0);
+        const Color flame{1, 0.66f, 0.20f}, face{1, 0.86f, 0.36f};
+        for (int i = 0; i < 16; ++i) {
+            const float a = i * 22.5f * Maths::ToRadians;
             const Vector3 way(std::cos(a), std::sin(a), 0);
-            Append(Cord({Vector3(0, 0.13f, 0) + way * 0.105f, Vector3(0, 0.13f, 0) + way * (i % 2 ? 0.125f : 0.145f)}, 0.007f, {}, Yellow, Plain));
+            Spike(middle + way * 0.070f, middle + way * (i % 2 ? 0.122f : 0.158f), i % 2 ? 0.016f : 0.021f, i % 2 ? face : flame, Glossy);
         }
-        Round({0, 0.13f, 0}, 0.088f, {1, 0.90f, 0.48f}, Glossy);
+        Disc(middle, {0.088f, 0.088f, 0.030f}, flame, Glossy);
+        for (const float side : {-1.0f, 1.0f}) {
+            Disc(middle + Vector3(0, 0, side * 0.012f), {0.077f, 0.077f, 0.034f}, face, Glossy);
+            for (const float eye : {-1.0f, 1.0f}) {
+                Append(Cord({middle + Vector3(eye * 0.038f, 0.010f, side * 0.041f), middle + Vector3(eye * 0.026f, 0.021f, side * 0.044f), middle + Vector3(eye * 0.014f, 0.010f, side * 0.046f)}, 0.0028f, {}, Brown, Plain));
+                Disc(middle + Vector3(eye * 0.044f, -0.012f, side * 0.036f), {0.011f, 0.008f, 0.004f}, {1, 0.60f, 0.42f}, Plain);
+            }
+            Append(Cord({middle + Vector3(-0.022f, -0.016f, side * 0.044f), middle + Vector3(0, -0.030f, side * 0.045f), middle + Vector3(0.022f, -0.016f, side * 0.044f)}, 0.0028f, {}, Brown, Plain));
+        }
     }
     void MakeSparrow() {
         isLying_ = true;
@@ -219,6 +257,87 @@ private:
         Disc({0.054f, 0.054f, 0}, {0.009f, 0.004f, 0.005f}, {0.95f, 0.66f, 0.26f}, Plain);
         for (const float side : {-1.0f, 1.0f}) Round({0.042f, 0.060f, side * 0.016f}, 0.0042f, {0.2f, 0.13f, 0.12f}, Glossy);
         Fold({{-0.035f, 0.040f, -0.010f}, {-0.085f, 0.056f, -0.014f}, {-0.085f, 0.056f, 0.014f}, {-0.035f, 0.040f, 0.010f}}, back * 0.8f);
+    }
+
+    // Large things. She sits at (0, 0, 0).
+    void MakeMoon() {
+        const Vector3 middle(0.16f, 0.44f, -0.03f);
+        std::vector<Vector3> path;
+        std::vector<float> widths;
+        for (int i = 0; i <= 40; ++i) {
+            const float t = i / 40.0f, angle = (-196 + 232 * t) * Maths::ToRadians;
+            path.push_back(middle + Vector3(std::cos(angle), std::sin(angle), 0) * (0.56f + 0.05f * std::sin(t * Maths::Pi)));
+            widths.push_back(0.012f + 0.125f * std::pow(std::sin(t * Maths::Pi), 0.8f));
+        }
+        Rope(path, widths, {1, 0.88f, 0.46f}, 0.7f, Glossy);
+        for (const float side : {-1.0f, 1.0f}) Rope({middle + Vector3(side * 0.56f, 0.14f, 0), middle + Vector3(side * 0.57f, 2, 0)}, {0.007f, 0.007f}, {0.86f, 0.74f, 0.56f}, 1, Plain);
+    }
+    void MakeTrunk() {
+        const Color leather{0.70f, 0.40f, 0.26f}, dark = leather * 0.62f;
+        constexpr float wide = 0.36f, high = 0.20f, deep = 0.19f;
+        const Vector3 middle(0, -high, -0.02f);
+        Box(middle, {wide, high, deep}, leather);
+        for (const float side : {-1.0f, 1.0f}) {
+            Box(middle + Vector3(side * wide * 0.58f, 0, 0), {0.026f, high + 0.006f, deep + 0.006f}, dark);
+            Box(middle + Vector3(side * wide * 0.58f, 0.05f, deep + 0.010f), {0.018f, 0.030f, 0.006f}, Gold, Glossy);
+            for (const float up : {-1.0f, 1.0f}) Box(middle + Vector3(side * (wide - 0.035f), up * (high - 0.035f), 0), {0.042f, 0.042f, deep + 0.009f}, Gold * 0.94f, Glossy);
+        }
+        Box(middle + Vector3(0, 0.09f, deep + 0.002f), {wide, 0.007f, 0.004f}, dark);
+        Append(Star({middle + Vector3(0.07f, -0.03f, deep), {0, 0, 1}, {0.3f, 1, 0}, {}}, Yellow, 0.065f, Plain));
+        Append(Flower({middle + Vector3(-0.07f, -0.05f, deep), {0, 0, 1}, {0, 1, 0}, {}}, own_, 0.050f, Plain));
+        Disc(middle + Vector3(0.0f, 0.04f, deep), {0.034f, 0.034f, 0.004f}, White, Plain);
+    }
+    // A cloth for a picnic
+    void MakeBlanket() {
+        constexpr int squares = 16;
+        constexpr float size = 0.105f;
+        for (int row = 0; row < squares; ++row)
+            for (int column = 0; column < squares; ++column) {
+                const int stripes = row % 2 + column % 2;
+                Solid square;
+                for (const auto& [x, z] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
+                    const float aside = (column + x - squares / 2) * size, ahead = (row + z - squares / 2) * size;
+                    Vertex vertex({aside, -0.085f + 0.008f * std::sin(aside * 9 + ahead * 5) + 0.006f * std::sin(ahead * 14), ahead + 0.2f});
+                    vertex.color = stripes == 2 ? Red : stripes ? Maths::Lerp(Red, White, 0.52f) : White;
+                    square.Add(vertex);
+                }
+                square.Quad(0, 3, 2, 1);
+                Append(square);
+            }
+    }
+    // The edge of a basin, of marble and gold
+    void MakeBasin() {
+        for (int i = -6; i <= 6; ++i) {
+            const Vector3 at(i * 0.25f, 0, 0.02f - 0.014f * i * i);
+            Box(at - Vector3(0, 0.035f, 0), {0.1265f, 0.035f, 0.21f}, {0.99f, 0.95f, 0.90f});
+            Box(at - Vector3(0, 0.085f, 0), {0.1265f, 0.016f, 0.185f}, Gold, Glossy);
+            Box(at - Vector3(0, 0.50f, 0), {0.1265f, 0.40f, 0.165f}, {0.94f, 0.88f, 0.86f});
+            Append(Star({at + Vector3(0, -0.24f, 0.165f), {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
+        }
+    }
+    // The ridge of a roof. Its tiles overlap.
+    void MakeRidge() {
+        const Color tile = Maths::Lerp(own_, {0.46f, 0.34f, 0.66f}, 0.6f);
+        const Quaternion slope = Maths::AngleAxis(38, {1, 0, 0});
+        for (int row = 6; row >= 0; --row)
+            for (int column = -9; column <= 9; ++column) {
+                const Vector3 at = Vector3(0, -0.045f, 0.02f) + slope * Vector3((column + row % 2 * 0.5f) * 0.15f, 0.004f * row, 0.05f + row * 0.115f);
+                Solid plate = Ball({}, {0.077f, 0.012f, 0.088f}, {}, tile * (0.86f + 0.05f * ((column * 5 + row * 3 + 60) % 4)), Plain, 14);
+                plate.Each([&](Vertex& vertex) { vertex.at = at + slope * vertex.at; });
+                Append(plate);
+            }
+        for (int column = -9; column <= 9; ++column) Disc({column * 0.15f, -0.040f, 0}, {0.083f, 0.038f, 0.062f}, tile * (column % 2 ? 0.96f : 1.08f), Plain);
+    }
+    // A window's lower edge, with flowers
+    void MakeSill() {
+        Box({0, 0.225f, 0.30f}, {1.2f, 0.020f, 0.10f}, White);
+        Box({0, 0.180f, 0.33f}, {1.15f, 0.028f, 0.055f}, Maths::Lerp(own_, White, 0.35f));
+        Box({0, -0.02f, 0.37f}, {1.1f, 0.125f, 0.075f}, {0.76f, 0.48f, 0.34f});
+        for (int i = -14; i <= 14; ++i) {
+            const float aside = i * 0.075f, high = 0.125f + 0.018f * (i * 7 % 3);
+            Leaf({aside, 0.10f, 0.38f}, i * 83.0f, 0.10f, Green * (i % 2 ? 0.85f : 1.0f));
+            if (std::abs(i) > 2) Append(Flower({{aside, high, 0.43f}, {0, 0.35f, 1}, {0, 1, 0}, {}}, i % 3 ? i % 2 ? own_ : Red : Yellow, 0.037f, Plain));
+        }
     }
 
     static const std::map<std::string_view, void (PropMaker::*)()> Things;
@@ -266,11 +385,90 @@ private:
     void Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
     void Disc(Vector3 at, Vector3 radii, const Color& color, int material) { Append(Ball(at, radii, {}, color, material, 18)); }
     void Round(Vector3 at, float radius, const Color& color, int material) { Disc(at, {radius, radius, radius}, color, material); }
-    // Petals lie around the bud, the outer ones lower.
-    void Rose(Vector3 at, float petal) {
-        for (int i = 0; i < 5; ++i) Round(at + Way(i * 72.0f, 0) * (petal * 1.25f), petal, Red * (i % 2 ? 0.88f : 0.82f), Plain);
-        for (int i = 0; i < 4; ++i) Round(at + Way(i * 90.0f, 0) * (petal * 0.75f) + Vector3(0, petal * 0.6f, 0), petal * 0.9f, Red * (i % 2 ? 1.0f : 0.94f), Plain);
-        Round(at + Vector3(0, petal * 1.15f, 0), petal * 0.74f, Red * 0.8f, Plain);
+    // A petal around the upright axis through `at`: narrow at its foot, with a lip that bends outward.
+    void Petal(Vector3 at, float around, float half, float radius, float high, float lip, const Color& color) {
+        constexpr int columns = 6, rows = 5;
+        Solid petal;
+        for (const bool isInside : {false, true})
+            for (int row = 0; row <= rows; ++row)
+                for (int column = 0; column <= columns; ++column) {
+                    const float up = float(row) / rows, side = 2.0f * column / columns - 1, round = std::sqrt(1 - 0.75f * side * side);
+                    const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
+                    Vertex vertex(at + Way(around + side * half * (0.55f + 0.45f * std::sin(up * 2.4f)), 0) * away + Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
+                    vertex.color = Maths::Lerp(color * 0.62f, color, 0.25f + up * 0.95f);
+                    petal.Add(vertex);
+                }
+        for (int side = 0; side < 2; ++side)
+            for (int row = 0; row < rows; ++row)
+                for (int column = 0; column < columns; ++column) {
+                    const int first = side * (rows + 1) * (columns + 1) + row * (columns + 1) + column, next = first + columns + 1;
+                    if (side) petal.Quad(first, first + 1, next + 1, next);
+                    else petal.Quad(first, next, next + 1, first + 1);
+                }
+        Append(petal);
+    }
+    // Petals lie around the bud, the outer ones lower and more open.
+    void Rose(Vector3 at, float size, const Color& color = {0.90f, 0.16f, 0.30f}) {
+        const struct {
+            int count;
+            float half, radius, high, lip;
+        } rings[] = {{3, 78, 0.36f, 1.02f, 0.0f}, {4, 62, 0.66f, 0.98f, 0.12f}, {5, 50, 0.95f, 0.84f, 0.32f}, {5, 46, 1.20f, 0.62f, 0.50f}};
+        for (int ring = 0; ring < 4; ++ring)
+            for (int i = 0; i < rings[ring].count; ++i) {
+                const auto& [count, half, radius, high, lip] = rings[ring];
+                Petal(at, i * 360.0f / count + ring * 33, half, radius * size, high * size * 1.5f, lip, color * (i % 2 ? 1.0f : 0.92f));
+            }
+        Round(at + Vector3(0, size * 0.7f, 0), size * 0.3f, color * 0.6f, Plain);
+    }
+    // A leaf that points outward and hangs a little.
+    void Leaf(Vector3 at, float around, float length, const Color& color) {
+        const Vector3 way = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
+        Fold({at, at + way * (length * 0.5f) + side + up * (length * 0.16f), at + way * length - up * (length * 0.15f), at + way * (length * 0.5f) - side + up * (length * 0.16f)}, color);
+        Fold({at, at + way * (length * 0.5f) - side + up * (length * 0.15f), at + way * length - up * (length * 0.16f), at + way * (length * 0.5f) + side + up * (length * 0.15f)}, color * 0.8f);
+    }
+    // A ray or thorn, from its foot to its tip.
+    void Spike(Vector3 foot, Vector3 tip, float width, const Color& color, int material) {
+        const Vector3 way = Maths::Normalize(tip - foot), side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))), other = Maths::Cross(way, side);
+        Solid spike;
+        std::vector<int> ring;
+        for (int i = 0; i < 8; ++i) {
+            const float angle = i * Maths::Pi / 4;
+            Vertex vertex(foot + (side * std::cos(angle) + other * (0.5f * std::sin(angle))) * width);
+            vertex.color = color * 0.9f;
+            ring.push_back(spike.Add(vertex));
+        }
+        Vertex end(tip);
+        end.color = color;
+        const int top = spike.Add(end);
+        for (int i = 0; i < 8; ++i) spike.Triangle(ring[i], ring[(i + 1) % 8], top, material);
+        spike.Cap(ring, true, material);
+        Outward(spike, (foot * 2 + tip) / 3);
+        Append(spike);
+    }
+    // A round rope or horn whose width changes. `flat`: how deep it is, as a share of its height.
+    void Rope(const std::vector<Vector3>& path, const std::vector<float>& widths, const Color& color, float flat, int material) {
+        constexpr int around = 14;
+        Solid rope;
+        std::vector<int> last;
+        for (size_t ring = 0; ring < path.size(); ++ring) {
+            const Vector3 way = Maths::Normalize((path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]) * 100), deep(0, 0, 1), side = Maths::Normalize(Maths::Cross(way, deep));
+            std::vector<int> next;
+            for (int i = 0; i < around; ++i) {
+                const float angle = 2 * Maths::Pi * i / around;
+                Vertex vertex(path[ring] + (side * std::cos(angle) + deep * (std::sin(angle) * flat)) * widths[ring]);
+                vertex.color = color;
+                next.push_back(rope.Add(vertex));
+            }
+            if (ring) rope.Bridge(last, next, true, material);
+            else rope.Cap(next, true, material);
+            last = next;
+        }
+        rope.Cap(last, false, material);
+        const std::vector<Vector3> normals = rope.SurfaceNormals();
+        float sum = 0;
+        for (size_t ring = 0; ring < path.size(); ++ring) sum += Maths::Dot(normals[ring * around + ring / path.size()], rope.vertices[ring * around].at - path[ring]);
+        if (sum < 0) rope.Flip();
+        Append(rope);
     }
     void Hoop(Vector3 middle, float radius, Vector3 axis, float width, const Color& color) {
         const Vector3 side = Maths::Cross(axis, {0, 1, 0});
@@ -317,16 +515,34 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
     {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"film", &PropMaker::MakeFilm},
     {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
-    {"sparrow", &PropMaker::MakeSparrow}};
+    {"sparrow", &PropMaker::MakeSparrow}, {"moon", &PropMaker::MakeMoon}, {"trunk", &PropMaker::MakeTrunk},
+    {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
+    {"sill", &PropMaker::MakeSill}};
 
 }  // namespace
 
+static void Add(Model& model, Solid thing) {
+    model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
+}
+
 Model Holding(const Model& body, std::string_view prop, const Color& own) {
     Model model = body;
-    if (prop.empty() || prop == "none") return model;
-    Part& part = model.parts.emplace_back(Part{"prop", PropMaker(prop, own).Held(), {"figures/mat_cloth", "figures/mat_cloth_gloss"}});
-    part.FindNormals();
+    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).Held());
     return model;
+}
+
+// The front of a skirt lies on the thighs of somebody who sits: it follows the bones that turn most of the way with them.
+static void LayOnLap(Skeleton& skeleton) {
+    const int left = skeleton.Find("HIPCREASE_L"), right = skeleton.Find("HIPCREASE_R");
+    for (Bone& bone : skeleton.bones)
+        if (bone.name.starts_with("SKIRT") && bone.parent == Bones::Koshi && bone.at.z > -0.02f) bone.parent = bone.at.x > 0 ? right : left;
+}
+
+void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own) {
+    if (pose[Dials::SeatY] > 0) LayOnLap(body.skeleton);
+    if (seat.empty() || seat == "none") return;
+    const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
+    Add(body, PropMaker(seat, own).Standing(hips - Vector3(0, 0.09f, 0)));
 }
 
 }  // namespace Figures

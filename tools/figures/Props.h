@@ -1,12 +1,15 @@
-// What idols hold in their pictures: in the right hand, or lying on it.
+// What idols hold in their pictures, in the right hand or lying on it; and large things, on which they sit or lean.
 #pragma once
 #include <string_view>
 
 #include "tools/figures/Model.h"
+#include "tools/figures/Poser.h"
 
 namespace Figures {
 
 // Her body with the prop; without one if the name is empty or "none". own: her colour. Raises an error for an unknown prop.
 Model Holding(const Model& body, std::string_view prop, const Color& own);
+// Puts something large where she sits in this pose.
+void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own);
 
 }  // namespace Figures
