@@ -45,7 +45,7 @@ HeadShape::HeadShape(const FaceCut& cut) {
     front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
               {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.010f}, {0.010f, 0.002f}, {0.022f, -0.009f}, {0.036f, -0.021f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
+    back_ = {{0, 0.042f}, {0.003f, 0.029f}, {0.008f, 0.013f}, {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
              {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
     widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, the widest place lies further in front
     nose_ = cut.nose;
@@ -64,7 +64,7 @@ Vector3 HeadShape::At(float angle, float height) const {
             const float a = at.x / w, b = (height - y) / h;
             return std::exp(-0.5f * (a * a + b * b));
         };
-        at.z += nose_ * (0.0066f * near(NoseHeight, 0.0044f, 0.0052f) + 0.0022f * near(0.066f, 0.0052f, 0.011f)) + 0.0016f * near(0.029f, 0.012f, 0.007f);
+        at.z += nose_ * (0.0066f * near(NoseHeight, 0.0044f, 0.0052f) + 0.0022f * near(0.066f, 0.0052f, 0.011f)) + 0.0022f * near(0.030f, 0.012f, 0.006f);
     }
     return at;
 }
@@ -314,8 +314,8 @@ private:
         Band(inner, edge, isMirrored);
         Line(edge, outer, isMirrored);
         // They end in a point.
-        const Vector2 tip = lids.Upper(0.95f) + Vector2(0.0078f, 0.0022f + 0.0018f * cut_.eyeTilt - 0.0040f * close) * thick;
-        const int far = Put(OfEye(side, tip), 0.0013f, cut_.lashColor), above = outer[13], below = edge[16], between = outer[15];
+        const Vector2 tip = lids.Upper(0.96f) + Vector2(0.0068f, 0.0028f + 0.0018f * cut_.eyeTilt - 0.0045f * close) * thick;
+        const int far = Put(OfEye(side, tip), 0.0013f, cut_.lashColor), above = outer[13], below = edge[17], between = outer[15];
         isMirrored ? solid_.Triangle(above, far, between, FaceLines) : solid_.Triangle(between, far, above, FaceLines);
         isMirrored ? solid_.Triangle(between, far, below, FaceLines) : solid_.Triangle(below, far, between, FaceLines);
 
@@ -338,8 +338,8 @@ private:
         if (thick > 1.2f)
             for (const float s : {0.48f, 0.72f}) {
                 const Vector2 at = lids.Lower(s), end = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
-                const int a = Put(OfEye(side, at - Vector2(0.0011f, 0)), 0.0007f, cut_.lashColor), b = Put(OfEye(side, at + Vector2(0.0011f, 0.0004f)), 0.0007f, cut_.lashColor);
-                const int c = Put(OfEye(side, end), 0.0007f, cut_.lashColor);
+                const int a = Put(OfEye(side, at + Vector2(-0.0013f, 0)), 0.0007f, soft), b = Put(OfEye(side, at + Vector2(0.0013f, 0.0009f)), 0.0007f, soft);
+                const int c = Put(OfEye(side, end), 0.0007f, soft);
                 isMirrored ? solid_.Triangle(a, b, c, FaceLines) : solid_.Triangle(a, c, b, FaceLines);
             }
 
@@ -484,7 +484,7 @@ private:
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float wide = (0.0125f + 0.0035f * d) * widths[ring] * cut_.ears;
                 Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] * cut_.ears + 0.002f, -c * wide - 0.004f));
-                vertex.color = ring == 3 ? inner : cut_.skin;
+                vertex.color = ring == 3 ? Maths::Lerp(cut_.skin, inner, SmoothStep(-0.9f, 0.4f, d)) : cut_.skin;  // darkest below the upper edge
                 vertex.color.a = ring == 3 ? 0 : 0.8f;
                 next.push_back(solid_.Add(vertex));
             }

@@ -37,8 +37,8 @@ MouthMove RestingMouth(std::string_view name);  // raises an error for an unknow
 
 struct EyeMove {
     float close = 0;         // 0 open .. 1 closed
-    float bow = -0.0035f;    // arch of the closed lids: above 0 their middle is higher than the corners
-    float line = -0.0050f;   // height of the closed lids' corners above the eye's middle, in metres on a usual face
+    float bow = -0.0062f;    // arch of the closed lids: above 0 their middle is higher than the corners
+    float line = -0.0036f;   // height of the closed lids' corners above the eye's middle, in metres on a usual face
     float upper = 0, lower = 0;  // how far each lid rises, as a share of its distance from the eye's middle
     float tilt = 0;          // slant of the upper lid: below 0 angry, above 0 sad
     float browUp = 0, browTilt = 0, browBend = 0;

@@ -25,6 +25,8 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     color = Maths::Lerp(color, look.light, SmoothStep(0.10f, -0.80f, y) * 0.85f);
     const float rays = 0.5f + 0.5f * std::sin(angle * 26 + std::sin(angle * 7) * 1.8f);
     color = Maths::Lerp(color, look.light, rays * SmoothStep(0.35f, 0.6f, r) * SmoothStep(0.9f, 0.7f, r) * SmoothStep(0.35f, -0.5f, y) * 0.35f);
+    const float glow = SmoothStep(0.56f, 0.66f, r) * SmoothStep(0.84f, 0.74f, r) * SmoothStep(-0.30f, -0.62f, y);  // a bright crescent near the lower edge
+    color = Maths::Lerp(color, Maths::Lerp(look.light, Color(1, 1, 1), 0.45f), glow * 0.7f);
     // The sky, mirrored in its upper half.
     const float sky = SmoothStep(0.72f, 0.60f, std::hypot(x * 0.86f, y - 0.06f)) * SmoothStep(0.10f, 0.42f, y);
     color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.45f), sky * 0.42f);
