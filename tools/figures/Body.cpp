@@ -211,8 +211,9 @@ private:
             {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
             {1, 0, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
             {2, 0, 0.95f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
-            {2, tip * 0.70f, 0.84f, bone + 2},
-            {2, tip, 0.46f, bone + 2},
+            {2, tip * 0.60f, 0.92f, bone + 2},
+            {2, tip * 0.92f, 0.70f, bone + 2},
+            {2, tip * 1.03f, 0.32f, bone + 2},
         };
         for (const Row& row : rows) {
             std::vector<int> next;
@@ -262,13 +263,13 @@ private:
             {0.725f, 0.0600f, 0.0675f, {{root, 0.85f}, {half, 0.15f}}, {0.0735f, 0, -0.002f}},
             {0.655f, 0.0535f, 0.0595f, half, {0.0742f, 0, 0.004f}},
             {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0725f, 0, 0.008f}},
-            {0.515f, 0.0368f, 0.0405f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0690f, 0, 0.008f}},
-            {0.470f, 0.0350f, 0.0392f, knee, {0.0672f, 0, 0.008f}},
-            {0.428f, 0.0320f, 0.0350f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0680f, 0, 0.001f}},
-            {0.352f, 0.0372f, 0.0408f, hiza, {0.0730f, 0, -0.012f}},
-            {0.275f, 0.0318f, 0.0345f, hiza, {0.0728f, 0, -0.018f}},
-            {0.190f, 0.0215f, 0.0245f, hiza, {0.0706f, 0, -0.017f}},
-            {0.115f, 0.0170f, 0.0205f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
+            {0.515f, 0.0364f, 0.0405f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0686f, 0, 0.008f}},
+            {0.470f, 0.0346f, 0.0392f, knee, {0.0666f, 0, 0.008f}},
+            {0.428f, 0.0312f, 0.0346f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0676f, 0, 0.001f}},
+            {0.348f, 0.0380f, 0.0416f, hiza, {0.0736f, 0, -0.013f}},
+            {0.272f, 0.0312f, 0.0345f, hiza, {0.0728f, 0, -0.019f}},
+            {0.190f, 0.0206f, 0.0238f, hiza, {0.0704f, 0, -0.017f}},
+            {0.115f, 0.0164f, 0.0200f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
             {0.080f, 0.0172f, 0.0203f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
             {0.055f, 0.0165f, 0.0192f, ashi, {0.0700f, 0, -0.012f}},
         };
@@ -416,6 +417,73 @@ Solid MakeBody(float seen) {
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);
     return body;
+}
+
+namespace {
+
+// The place on the front of the body at x and y.
+Vertex InFront(const Solid& body, float x, float y) {
+    Vertex nearest;
+    nearest.at.z = -1;
+    for (const Polygon& polygon : body.polygons)
+        for (const auto& [second, third] : {std::pair(1, 2), std::pair(2, 3)}) {
+            const Vertex &a = body.vertices[polygon.corners[0]], &b = body.vertices[polygon.corners[second]], &c = body.vertices[polygon.corners[third]];
+            const float bx = b.at.x - a.at.x, by = b.at.y - a.at.y, cx = c.at.x - a.at.x, cy = c.at.y - a.at.y, area = bx * cy - by * cx;
+            if (std::abs(area) < 1e-9f) continue;
+            const float toB = ((x - a.at.x) * cy - (y - a.at.y) * cx) / area, toC = ((y - a.at.y) * bx - (x - a.at.x) * by) / area;
+            if (toB < 0 || toC < 0 || toB + toC > 1 || a.at.z + (b.at.z - a.at.z) * toB + (c.at.z - a.at.z) * toC < nearest.at.z) continue;
+            nearest = Vertex::None();
+            nearest.Add(a, 1 - toB - toC), nearest.Add(b, toB), nearest.Add(c, toC);
+            nearest.normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
+        }
+    return nearest;
+}
+
+// A line on the front of the body, as if drawn with a soft pencil. Its ends are pointed.
+Solid Line(const Solid& body, const std::vector<Vector3>& points, float width) {
+    constexpr int parts = 6;
+    Solid line;
+    std::vector<int> last;
+    for (int i = 0; i <= parts; ++i) {
+        const float t = float(i) / parts, half = width * std::pow(std::sin(Maths::Pi * std::min(0.04f + t * 0.93f, 1.0f)), 0.7f) / 2;
+        const Vector3 at = Along(points, t), way = Maths::Normalize((Along(points, t + 0.05f) - Along(points, t - 0.05f)) * 100);
+        std::vector<int> next;
+        for (const float side : {-half, half}) {
+            Vertex v = InFront(body, at.x - way.y * side, at.y + way.x * side);
+            v.at += v.normal * 0.0007f;
+            v.color = UsualSkin * Color(0.93f, 0.74f, 0.71f);
+            v.color.a = 0;
+            next.push_back(line.Add(v));
+        }
+        if (i) line.Quad(last[0], next[0], next[1], last[1]);
+        last = next;
+    }
+    return line;
+}
+
+}  // namespace
+
+Solid PaintedSkin(Solid skin) {
+    Solid lines;
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto line = [&](std::vector<Vector3> points, float width) {
+            for (Vector3& point : points) point.x *= side;
+            if (side < 0) std::ranges::reverse(points);
+            lines.Append(Line(skin, points, width));
+        };
+        line({{0.011f, 1.2275f, 0}, {0.017f, 1.2335f, 0}, {0.036f, 1.2365f, 0}, {0.062f, 1.2410f, 0}}, 0.0021f);  // collarbones
+        line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
+    }
+    const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
+    skin.Each([&](Vertex& v) {
+        const bool isLeg = v.along >= Leg, isArm = v.along >= 0 && !isLeg;
+        const float rosy = isLeg ? near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f
+                         : isArm ? near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along) : 0;
+        const float shade = isArm || isLeg ? 0 : SmoothStep(1.245f, 1.29f, v.at.y);  // the head casts a shadow on the neck
+        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade) * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
+    });
+    skin.Append(lines);
+    return skin;
 }
 
 }  // namespace Figures

@@ -69,7 +69,7 @@ Skeleton Make() {
             bone(std::string(name) + "2" + end, first, second, bent(way, 1), bent(bend, 1));
             bone(std::string(name) + "1" + end, first + 1, third, bent(way, 2), bent(bend, 2));
         };
-        const Vector3 thumb = Maths::Normalize(x * 0.76f + ahead * 0.58f + palm * 0.28f);
+        const Vector3 thumb = Maths::Normalize(x * 0.84f + ahead * 0.44f + palm * 0.32f);
         finger("OYA", hand, at(0.016f, 0.0160f, 0.005f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.029f, 0.021f, 4);
         finger("HITO", hand, at(0.070f, 0.0187f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.026f, 0.017f, 5);
         finger("NAKA", hand, at(0.073f, 0.0062f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.029f, 0.019f, 6);
