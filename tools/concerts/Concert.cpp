@@ -397,9 +397,11 @@ void Concert::AddLight(const LightAt& at, double end) {
     AddIdolLight(*at.light, begin, end);
 }
 
-// Dancers stand in the colour of the lamps around them: it shows fully on their outlines, and a little everywhere.
+// Dancers stand in the colour of what is around them: it shows fully on their outlines, and a little everywhere.
 void Concert::AddIdolLight(const Light& light, double begin, double end) {
-    const auto lamp = std::ranges::find_if(light.lamps, [](const Lamp& one) { return one.color > 0 && one.target.starts_with("LT"); });
+    auto lamp = light.lamps.end();
+    for (const char* target : {"LED_SCREEN", "LTMAP_CENTER", "LTMAP_FLOOR", "LT_SPOT_01", "LT_SPOT_02"})
+        if (lamp == light.lamps.end()) lamp = std::ranges::find_if(light.lamps, [&](const Lamp& one) { return one.color > 0 && one.target == target; });
     const bool isColored = lamp != light.lamps.end(), changes = isColored && lamp->every > 0;
     int color = isColored ? lamp->color : 1;
     for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {

@@ -90,6 +90,6 @@ fragment
       if (_SubBrightness > 0.0) light += _SubBrightness * Net() * texture(_SubTex, own).rgb;
       if (deep > 0.0) light *= Mirrored();
       vec2 aside = abs(fract(lamp) - 0.5);
-      float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.25, 1.0);
-      Result = vec4(Faded(light * mix(lit * 1.3, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0 - _Live);
+      float lit = clamp(2.3 - 4.2 * max(aside.x, aside.y), 0.7, 1.0);
+      Result = vec4(Faded(light * mix(lit * 1.1, 0.95, far)) + Grain(gl_FragCoord.xy), 1.0 - _Live);
   }
