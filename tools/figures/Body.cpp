@@ -25,11 +25,11 @@ constexpr Section trunk[] = {
     {1.126f, 0.1120f, 0.070f, 0.073f, -0.009f, 0.94f},
     {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
     {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
-    {1.208f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
-    {1.236f, 0.1035f, 0.042f, 0.054f, -0.019f, 0.95f},  // highest ring that the arms join
-    {1.252f, 0.0720f, 0.036f, 0.047f, -0.020f, 1.0f},
-    {1.266f, 0.0400f, 0.034f, 0.040f, -0.020f, 1.0f},  // neck
-    {1.288f, 0.0290f, 0.029f, 0.034f, -0.016f, 1.0f},
+    {1.212f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
+    {1.243f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
+    {1.257f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
+    {1.269f, 0.0400f, 0.033f, 0.039f, -0.020f, 1.0f},  // neck
+    {1.286f, 0.0300f, 0.029f, 0.034f, -0.016f, 1.0f},
     {1.325f, 0.0265f, 0.028f, 0.032f, -0.009f, 1.0f},
     {1.362f, 0.0265f, 0.028f, 0.032f, -0.004f, 1.0f},
 };
@@ -471,7 +471,8 @@ Solid PaintedSkin(Solid skin) {
             if (side < 0) std::ranges::reverse(points);
             lines.Append(Line(skin, points, width));
         };
-        line({{0.011f, 1.2275f, 0}, {0.017f, 1.2335f, 0}, {0.036f, 1.2365f, 0}, {0.062f, 1.2410f, 0}}, 0.0021f);  // collarbones
+        line({{0.011f, 1.2290f, 0}, {0.017f, 1.2355f, 0}, {0.036f, 1.2390f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
+        line({{0.0015f, 1.0010f, 0}, {0.0020f, 0.9975f, 0}, {0.0012f, 0.9940f, 0}}, 0.0016f);                  // navel
         line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
     }
     const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
