@@ -24,7 +24,7 @@ struct Lock {
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
+    float fine = 0.0008f;         // how far a straight piece may be from the curve, in metres
     std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
 };
@@ -101,9 +101,9 @@ private:
     }
 
     // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
-    static float AboveBand(Vector3 at) {
+    float AboveBand(Vector3 at) const {
         const Vector3 way = at - SkullMiddle;
-        return std::clamp((std::atan2(way.y, Maths::Length(Vector2(way.x, way.z))) * Maths::ToDegrees - 34) / 9, -9.0f, 5.0f);
+        return std::clamp((std::atan2(way.y, Maths::Length(Vector2(way.x, way.z))) * Maths::ToDegrees - 34 - 3 * Random(seed_)) / (9 + 2.5f * Random(seed_ + 1)), -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
     }
 
     void Put(const Lock& lock) {
@@ -113,7 +113,7 @@ private:
         static const std::vector<Vector2> round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
         const std::vector<Vector2>& section = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
         const Path path(lock.path);
-        const int strands = std::max(1, int(std::lround(lock.width / 0.0095f)));
+        const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
         const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.45f * Random(locks_ * 13);
         const std::vector<float> rings = Rings(path, lock.fine);
         std::vector<int> last;
@@ -129,7 +129,7 @@ private:
             const auto vertex = [&](float across, float out) {
                 // Wide locks bend around the head.
                 Vertex vertex(at + side * (across * wide) + outward * (out * thick - wide * wide * across * across * 3.2f));
-                vertex.place = {first + across * 0.5f * strands, std::clamp(above + higher, -9.0f, 5.0f)};
+                vertex.place = {first + across * 0.5f * strands, above + higher};
                 vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
                 if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
                 vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t);
@@ -199,7 +199,7 @@ private:
     // A surface under the locks, which hides the skull between them.
     void Cap() {
         Solid cap;
-        constexpr int rows = 7, columns = 22;
+        constexpr int rows = 5, columns = 18;
         std::vector<int> last;
         for (int row = 0; row <= rows; ++row) {
             std::vector<int> next;
@@ -224,12 +224,13 @@ private:
     struct Strand {
         float from;         // x at the hairline
         float x, high, width;  // x, high: of the tip
+        float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
     };
     // Later strands lie on top.
     static std::vector<Strand> FringeOf(const std::string& kind) {
         if (kind == "parted") return {{70, 80, 52, 28}, {-68, -80, 50, 28}, {52, 71, 82, 32}, {-50, -70, 84, 32}, {34, 56, 107, 34}, {-30, -52, 106, 38}, {-10, -30, 109, 38}, {20, 36, 114, 28}, {6, -6, 105, 15}};
         if (kind == "swept") return {{70, 79, 58, 28}, {-66, -80, 46, 30}, {56, 69, 88, 28}, {-46, -72, 78, 34}, {44, 50, 110, 32}, {-24, -56, 105, 40}, {32, 22, 112, 36}, {12, -22, 107, 44}, {22, -2, 102, 14}};
-        if (kind == "curtain") return {{70, 82, 30, 28}, {-70, -82, 30, 28}, {50, 79, 56, 32}, {-50, -79, 56, 32}, {28, 70, 86, 36}, {-28, -70, 86, 36}, {10, 54, 110, 32}, {-10, -54, 110, 32}};
+        if (kind == "curtain") return {{70, 82, 30, 28}, {-70, -82, 30, 28}, {50, 81, 52, 32, 1}, {-50, -81, 52, 32, 1}, {27, 76, 84, 36, 0.8f}, {-27, -76, 84, 36, 0.8f}, {9, 62, 109, 30, 0.7f}, {-9, -62, 109, 30, 0.7f}};
         if (kind == "blunt") {
             std::vector<Strand> all;
             for (int i = -4; i <= 4; ++i) all.push_back({i * 17.0f, i * 17.0f, 109.0f - 0.6f * i * i, i % 2 ? 24.0f : 21.0f});
@@ -255,11 +256,12 @@ private:
             const int steps = high > 90 ? 4 : 5;
             for (int i = 0; i <= steps; ++i) {
                 const float t = float(i) / steps;
-                lock.path.push_back(Before(from + (x - from) * std::pow(t, 1.8f), top + (high - top) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
+                lock.path.push_back(Before(from + (x - from) * std::pow(t, s.late), top + (high - top) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
             }
             lock.width = s.width * 0.00115f;
             lock.thick = 0.0065f;
             lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};
+            lock.fine = 0.0006f;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
@@ -320,8 +322,9 @@ private:
         return {};
     }
 
-    // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip.
-    std::vector<Vector3> Loose(float around, float lift, float low, float flick) const {
+    // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip;
+    // isOver: it lies over other locks.
+    std::vector<Vector3> Loose(float around, float lift, float low, float flick, bool isOver = false) const {
         std::vector<Vector3> way;
         Over(way, Way(around, 88), Way(around, 6), -0.0015f, 0.006f + lift, 4);
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
@@ -329,10 +332,10 @@ private:
         const float out = std::max(0.0f, flick), in = 1 - out;
         const int steps = drop > 0.3f ? 7 : drop > 0.15f ? 5 : 4;
         for (int i = 1; i <= steps; ++i) {
-            const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 9 + around * 0.07f) * style_.wave * std::min(1.0f, drop * 6) * t, tip = t * t * t;
+            const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 10 + std::abs(around) * 0.03f - 1) * (isOver ? 0 : style_.wave) * std::min(1.0f, drop * 6) * std::min(1.0f, t * 2), tip = t * t * t;
             // Short hair is round, and its ends turn in or out.
-            const float round = (0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip;
-            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.006f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
+            const float round = (isOver ? 0.012f : 0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip;
+            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.010f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
             // Long hair falls behind the shoulders, and widens again.
             const float far = SmoothStep(1.24f, 0.95f, y);
             const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
@@ -353,7 +356,7 @@ private:
                 constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
                 chains[i] = Chain(names[i], Loose(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach, style_.flick), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
             }
-        constexpr int count = 13;
+        const int count = style_.cut == "layered" ? 9 : 13;
         for (int i = 0; i < count; ++i) {
             const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
             const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
@@ -362,9 +365,9 @@ private:
             // A slanting cut is short at the nape, and long beside the face.
             const float slant = style_.cut == "slant" ? 0.055f * std::abs(std::cos(angle * Maths::ToRadians / 2)) - 0.020f : 0;
             lock.path = Loose(angle, i % 2 ? 0.0035f : 0, reach + ragged - slant, style_.flick);
-            lock.width = (i % 2 ? 0.052f : 0.062f) + 0.008f * Random(i * 5 + seed_);
+            lock.width = (i % 2 ? 0.68f : 0.81f) / count + 0.008f * Random(i * 5 + seed_);
             lock.thick = 0.011f;
-            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, 0.9f}, {0.95f, 0.55f}, {1, 0}};
+            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, isLong ? 0.72f : 0.9f}, {0.95f, isLong ? 0.36f : 0.55f}, {1, 0}};
             lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
             lock.swingFrom = 0.5f;
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
@@ -379,11 +382,11 @@ private:
         for (int i = 0; i < count; ++i) {
             const float share = i / (count - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
             Lock lock;
-            lock.path = Loose(angle, 0.008f, Chin + 0.028f + (i % 2 ? 0.030f : 0) + 0.010f * Random(i + seed_), 0.9f + 0.4f * Random(i * 3 + seed_));
-            lock.width = 0.046f;
+            lock.path = Loose(angle, 0.0075f, Chin + 0.020f + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), 0.9f + 0.3f * Random(i * 3 + seed_), true);
+            lock.width = 0.052f;
             lock.thick = 0.010f;
             lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
-            lock.ends = 0.6f;
+            lock.ends = 0.4f;
             lock.tone = 1.02f + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
@@ -408,6 +411,7 @@ private:
                 Over(lock.path, start, tie, layer ? -0.0065f : tie.y > 0 ? 0.001f : -0.005f, 0.0035f, 4);
                 lock.width = 0.046f;
                 lock.thick = 0.0065f;
+                lock.fine = 0.0016f;
                 lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
                 lock.ends = 0;
                 lock.tone = 0.98f + 0.03f * Random(i * 3 + layer);
@@ -430,12 +434,11 @@ private:
     }
 
     // Wide strands around a middle, and slim ones that end sooner or later than they do.
-    void Tail(const std::string& name, Vector3 tie, float length) {
+    void Tail(const std::string& name, Vector3 tie, float length, int strands) {
         const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
         const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         const float fat = style_.tailWidth;
-        constexpr int strands = 7;
         for (int i = 0; i < strands; ++i) {
             const bool isSlim = i % 2;
             const float angle = 2 * Maths::Pi * i / strands + 0.4f, spread = (isSlim ? 0.024f : 0.016f) * fat;
@@ -566,7 +569,7 @@ private:
                 const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
             } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
-            else Tail(name(i), ties[i], length);
+            else Tail(name(i), ties[i], length, ties.size() == 1 ? 7 : 5);
         }
         if (kind == "side-braid") {
             const float out = flip_;
@@ -727,13 +730,29 @@ private:
         if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
         hair_.solid.Append(band);
     }
+    // A soft cap that lies on the crown and hangs over to one side.
     void PutBeret(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.30f, 1, -0.22f)), at = Out(way, 0.004f);
-        Solid beret = Ball({}, {0.098f, 0.034f, 0.098f}, Bones::Atama, color, Ornaments, 20);
-        const Quaternion turn = Maths::Arc({0, 1, 0}, way);
-        for (Vertex& v : beret.vertices) v.at = at + turn * Vector3(v.at.x, v.at.y + 0.012f * (1 - Maths::Length(Vector2(v.at.x, v.at.z)) / 0.1f), v.at.z);
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float wide[] = {46, 48, 56, 54, 40, 20}, lifts[] = {0.004f, 0.013f, 0.020f, 0.036f, 0.040f, 0.037f};  // degrees from its middle, metres above the hair
+        Solid beret;
+        std::vector<int> last;
+        for (int ring = 0; ring < 6; ++ring) {
+            std::vector<int> next;
+            for (int i = 0; i < 18; ++i) {
+                const float angle = 2 * Maths::Pi * i / 18, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+                const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
+                Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
+                vertex.color = ring < 2 ? color * 0.82f : color;
+                vertex.color.a = 0.8f;
+                next.push_back(beret.Add(vertex));
+            }
+            if (ring) beret.Bridge(last, next, true, Ornaments);
+            last = next;
+        }
+        beret.Cap(last, false, Ornaments);
+        if (Maths::Dot(beret.Normals().back(), way) < 0) beret.Flip();
         hair_.solid.Append(beret);
-        hair_.solid.Append(Ball(at + way * 0.045f, {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
+        hair_.solid.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
     }
     void PutHat(const Color& color, float out) {
         const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);

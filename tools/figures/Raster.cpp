@@ -226,10 +226,11 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     if (look.isHair) {
         // As in content/Shaders/Custom/Figure/Surface.glsl: a band of light with a round upper edge and long soft points, and thin lines between strands.
         const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
-        const Four strands = mix(t.places, &Vector2::x), above = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7) * 0.55f;
+        const Four strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7) * 0.55f;
+        const Four above = high < -7 ? high + 12.5f : high;  // long hair has a second, fainter band
         const Four strand = between(strands), size = 1.3f - strand * strand * 3.2f - between(strands * 0.37f + 0.2f) * 1.2f;
-        band = step(0, 1, above > 0 ? (size - above * 1.5f) * 4 : (size + above * 0.62f) * 1.1f) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit);
-        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - above) * 0.5f;
+        band = step(0, 1, above > 0 ? (size - above * 1.5f) * 4 : (size + above * 0.62f) * 1.1f) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit) * (high < -7 ? Four(0.5f) : Four(1));
+        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - high) * 0.5f;
         color.r *= line, color.g *= line, color.b *= line;
     }
     if (look.gloss > 0) {
@@ -277,7 +278,7 @@ Raster::Tones Raster::LineAt(int owner, int x, int y) const {
     }
     if (sides < 3) return {line.r, line.g, line.b};
     const Triangles& t = drawn_[hair->mesh];
-    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * t.surfaces[hair->surface].look.shade, 0.62f);
+    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * t.surfaces[hair->surface].look.shade, 0.74f);
     return {soft.r, soft.g, soft.b};
 }
 

@@ -9,7 +9,7 @@ vec3 Surface(vec4 stored) {
 #endif
 #ifdef HAIR
     float strand = abs(fract(place.x) - 0.5);
-    base *= 1.0 - max(strand - 0.38, 0.0) * clamp(1.0 - shape.w, 0.0, 1.0) * 0.8;  // thin lines between strands
+    base *= 1.0 - max(strand - 0.38, 0.0) * clamp(1.0 - shape.w, 0.0, 1.0) * 0.5;  // thin lines between strands
 #endif
 #ifdef MERGED
     vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin), _Warmth * skin);
@@ -17,9 +17,10 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // A band of light with a round upper edge and long soft points.
-    float size = 1.3 - strand * strand * 3.2 - abs(fract(place.x * 0.37 + 0.2) - 0.5) * 1.2;
-    float band = Smooth(shape.w > 0.0 ? (size - shape.w * 1.5) * 4.0 : (size + shape.w * 0.62) * 1.1);
+    // A band of light with a round upper edge and long soft points. Long hair has a second, fainter one.
+    bool isSecond = shape.w < -7.0;
+    float above = isSecond ? shape.w + 12.5 : shape.w, size = 1.3 - strand * strand * 3.2 - abs(fract(place.x * 0.37 + 0.2) - 0.5) * 1.2;
+    float band = Smooth(above > 0.0 ? (size - above * 1.5) * 4.0 : (size + above * 0.62) * 1.1) * (isSecond ? 0.5 : 1.0);
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
     color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.75 * Smooth(shape.x)));
