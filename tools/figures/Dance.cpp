@@ -225,10 +225,10 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), song.groove, float(score.End()));
         if (place > 0) continue;
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
-        Motion solo = *song.appeal;
-        for (MotionKey& key : solo.keys) key.time *= appeal.pose / solo.length;
-        solo.length = appeal.end + 1;
-        write("_apg", Played(solo, manner), 0, appeal.pose);
+        Layer solo{{}, song.flow * 1.5f};
+        solo.motion.start = *moves.FindPose("ready"), solo.motion.length = appeal.end + 1;
+        solo.Add(*song.appeal, false, 0, appeal.pose / song.appeal->length * MoveBeat, solo.motion.length);
+        write("_apg", Played(solo.motion, manner), 0, appeal.pose);
     }
 }
 
