@@ -34,6 +34,7 @@ set(idols ${figure_texts}/idols.json ${CMAKE_SOURCE_DIR}/content/Bundles/chara_s
 set(costumes ${figure_texts}/costumes.json)
 set(server ${CMAKE_SOURCE_DIR}/content/server)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
+list(APPEND motions ${CMAKE_SOURCE_DIR}/content/Bundles/chara_commu_pose_set.engine3d/chara_commu_pose_set.json)
 figure(common "${idols};${head_sources}" common ${figure_texts})
 figure(release "${idols};${costumes};${CMAKE_SOURCE_DIR}/tools/figures/Costume.cpp" release ${figure_texts})
 # Each step makes many models, since starting the program takes longer than making a few heads.

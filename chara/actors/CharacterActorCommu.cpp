@@ -79,9 +79,14 @@ void CharacterActorCommu::OnAnimatorAttached() {
     eyeGlances_.emplace(uint32_t(chr_.GetUid()));
     create_animator_override_controller();
     const auto manager = CharacterManager::Instance();
+    // Idols of some pose sets have their own way to stand, and to begin and end what they do.
+    const auto load = [&](const Asset<Bundle>& bundle, const std::string& name) {
+        const Asset<Clip> own = CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name + "_" + state_->pose_set_name);
+        return own ? own : CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name);
+    };
     const auto put = [&](const CommuPoseTable::Clips& clips, const Asset<Bundle>& bundle) {
         for (const auto& [standIn, name] : clips)
-            if (const Asset<Clip> clip = CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name)) override_animation(standIn, clip);
+            if (const Asset<Clip> clip = load(bundle, name)) override_animation(standIn, clip);
     };
     for (auto& [name, pose] : state_->poses) {
         if (!pose.is_valid) continue;

@@ -17,13 +17,19 @@ namespace {
 
 class ClipBundle {
 public:
-    ClipBundle(std::string folder, std::string name, const Manner& manner) : folder_(std::move(folder)), name_(std::move(name)), manner_(manner) {}
+    // Idols of a pose set have clips of their own, whose names end with the set's, where the usual ones begin or end at rest.
+    ClipBundle(std::string folder, std::string name, const Manner& manner, std::string set = "")
+        : folder_(std::move(folder)), name_(std::move(name)), set_(std::move(set)), manner_(manner) {}
 
-    void Add(const std::string& clip, const std::vector<PoseValues>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
+    void Add(std::string clip, const std::vector<PoseValues>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
+        if (!set_.empty()) clip += "_" + set_;
         WriteFile(folder_ + "/" + name_ + ".engine3d/" + clip + ".clip", ClipFile::PackSmall(*MakeClip(clip, frames, framesPerSecond, loops), 1 / framesPerSecond));
         clips.push_back(clip);
     }
     void Add(const std::string& clip, const Motion& motion) { Add(clip, Played(motion, manner_), motion.loops); }
+    void AddForAll(const std::string& clip, const Motion& motion) {
+        if (set_.empty()) Add(clip, motion);
+    }
 
     // A line for the lists that name each bundle's clips.
     std::string Line() const {
@@ -35,7 +41,7 @@ public:
     std::vector<std::string> clips;
 
 private:
-    std::string folder_, name_;
+    std::string folder_, name_, set_;
     Manner manner_;
 };
 
@@ -77,15 +83,11 @@ Motion Staying(const MotionBook& book, const std::string& name) {
 void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name, const std::string& stem) {
     const Motion staying = Staying(book, name);
     const PoseValues pose = PlayedPlain(staying)[0];
-    const auto put = [&](const char* ending, const Motion& motion) {
-        if (const Motion* told = book.Find(name + ending)) bundle.Add(stem + ending, *told);
-        else bundle.Add(stem + ending, motion);
-    };
-    bundle.Add(stem + "_lop", staying);
-    put("_str", Between(Rest(book), pose, 0.7f));
-    put("_end", Between(pose, Rest(book), 0.75f));
-    put("_yes", Nod(pose, true));
-    put("_noo", Nod(pose, false));
+    bundle.AddForAll(stem + "_lop", staying);
+    bundle.AddForAll(stem + "_yes", Nod(pose, true));
+    bundle.AddForAll(stem + "_noo", Nod(pose, false));
+    bundle.Add(stem + "_str", Between(Rest(book), pose, 0.7f));
+    bundle.Add(stem + "_end", Between(pose, Rest(book), 0.75f));
 }
 
 // The poses in which something is held, such as "hold_cup".
@@ -136,8 +138,8 @@ float Through(const std::vector<Place>& places, float time) {
     return places[i].at * (1 + 2 * t) * u * u + places[i].speed * span * t * u * u + places[i + 1].at * t * t * (3 - 2 * t) - places[i + 1].speed * span * t * t * u;
 }
 
-// She comes in from the side and turns to the front, or turns to the side and goes out.
-std::vector<PoseValues> Passing(const Manner& manner, bool isIn, bool isRight, bool runs) {
+// She comes in from the side and turns to the front, or turns to the side and goes out. `rest`: how she stands then, or stood before.
+std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bool isIn, bool isRight, bool runs) {
     const float side = isRight ? -1.0f : 1.0f, far = 170;  // isRight: on the viewer's right, which is at -x
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
     Walk walk;
@@ -154,35 +156,68 @@ std::vector<PoseValues> Passing(const Manner& manner, bool isIn, bool isRight, b
     };
     int foot = 1;
     for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot) walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
-    return Walked(walk, manner);
+    std::vector<PoseValues> frames = Walked(walk, manner);
+    for (size_t i = 0; i < frames.size(); ++i) {
+        const float time = i / FramesPerSecond, toRest = isIn ? length - time : time, share = 1 - SmoothStep(0, 0.6f, toRest);
+        for (int dial = 0; dial < Count; ++dial)
+            if (dial < TravelX || dial >= SeatY) frames[i][dial] += (rest[dial] - frames[i][dial]) * share;
+    }
+    return frames;
+}
+
+// How idols of a set stand ("stand_NAME" in the motions' texts), and which variation of each pose they use.
+struct PoseSet {
+    std::string name, category;
+    std::map<std::string, std::string> variations;  // "p05": "b"
+    std::vector<std::string> idols;
+};
+std::vector<PoseSet> PoseSets(const std::string& texts) {
+    const JsonValue table = ReadJson(texts + "/../Bundles/chara_commu_pose_set.engine3d/chara_commu_pose_set.json");
+    std::vector<PoseSet> sets;
+    for (const JsonValue& row : table["sets"]["sets"]) {
+        PoseSet& set = sets.emplace_back(std::string(row["vals"][0].Text()), std::string(row["vals"][1].Text()));
+        for (size_t i = 2; i < row["vals"].Size(); ++i) set.variations[std::string(table["sets"]["means"][i].Text())] = row["vals"][i].Text();
+        for (const JsonValue& assign : table["assigns"]["assigns"])
+            if (assign["vals"][1].Text() == set.name) set.idols.emplace_back(assign["vals"][0].Text());
+    }
+    return sets;
 }
 
 }  // namespace
 
-void ReadMotions(MotionBook& book, const std::string& place, const std::string& manner) {
+std::string StanceOf(const std::string& texts, const std::string& idol) {
+    for (const PoseSet& set : PoseSets(texts))
+        if (std::ranges::count(set.idols, idol)) return set.name;
+    throw std::runtime_error("chara_commu_pose_set.json: there is no idol " + idol);
+}
+
+void ReadMotions(MotionBook& book, const std::string& place, const std::string& stance) {
     if (!Files::FolderExists(place)) return book.Read(place);
     book.Read(place + "/poses.txt");
-    if (!manner.empty()) book.StandAs("stand_" + manner);
+    if (!stance.empty()) book.StandAs("stand_" + stance);
     for (const std::string& file : Files::List(place))
         if (!file.ends_with("/poses.txt")) book.Read(file);
 }
 
-void WriteStoryMotions(const MotionBook& book, const std::string& way, const std::string& folder) {
+// The motions of a kind's first set serve all of its idols, unless another set has its own.
+static void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set, bool isFirst, const std::string& folder) {
     const Manner manner = MannerOf(way);
     const std::string kind = way == "cool" ? "col" : way == "passion" ? "pas" : "cut", base = "com_" + kind;
+    const auto make = [&](const std::string& name) { return ClipBundle(folder, "chr_anim_" + base + "_" + name, manner, isFirst ? "" : set.name); };
+    const auto isUsed = [&](const std::string& pose, const std::string& variation) { return isFirst || set.variations.at(pose) == variation; };
     {
-        ClipBundle rest(folder, "chr_anim_" + base + "_z", manner);
-        const Motion& staying = *book.Find("01z_" + way + "_lop");
-        const PoseValues pose = PlayedPlain(staying)[0];
+        ClipBundle rest = make("z");
+        const Motion& staying = *book.Find("01z_" + set.name + "_lop");
+        const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
         rest.Add(base + "_01z_lop", staying);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
         for (const char* pace : {"_20", "_23"}) {
             const bool runs = pace[2] == '3';
-            rest.Add(base + pace + "i_act", Passing(manner, true, true, runs), false);
-            rest.Add(base + pace + "n_act", Passing(manner, true, false, runs), false);
-            rest.Add(base + pace + "t_act", Passing(manner, false, true, runs), false);
-            rest.Add(base + pace + "o_act", Passing(manner, false, false, runs), false);
+            rest.Add(base + pace + "i_act", Passing(manner, stance, true, true, runs), false);
+            rest.Add(base + pace + "n_act", Passing(manner, stance, true, false, runs), false);
+            rest.Add(base + pace + "t_act", Passing(manner, stance, false, true, runs), false);
+            rest.Add(base + pace + "o_act", Passing(manner, stance, false, false, runs), false);
         }
     }
     constexpr std::string_view states[] = {"02", "03", "04", "05", "06", "07", "08", "09"}, actions[] = {"10", "12", "14", "16", "21"};
@@ -190,14 +225,15 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
         const std::string variation(1, letter);
         for (std::string_view number : states) {
             const std::string name = std::string(number) + variation;
-            ClipBundle bundle(folder, "chr_anim_" + base + "_" + variation + "_" + std::string(number), manner);
+            if (!isUsed("p" + std::string(number), variation)) continue;
+            ClipBundle bundle = make(variation + "_" + std::string(number));
             if (book.FindPose(name)) AddPose(bundle, book, name, base + "_" + name);
             if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
         }
         for (std::string_view number : actions) {
             const std::string action = std::string(number) + variation, pose = std::to_string(std::atoi(number.data()) + 1) + variation;
-            if (!book.Find(action + "_act")) continue;
-            ClipBundle bundle(folder, "chr_anim_" + base + "_" + variation + "_" + std::string(number), manner);
+            if (!book.Find(action + "_act") || !isUsed("a" + std::string(number), variation)) continue;
+            ClipBundle bundle = make(variation + "_" + std::string(number));
             bundle.Add(base + "_" + action + "_act", Visit(book, action));
             if (!book.FindPose(pose)) continue;
             AddPose(bundle, book, pose, base + "_" + pose);
@@ -205,12 +241,23 @@ void WriteStoryMotions(const MotionBook& book, const std::string& way, const std
         }
     }
     for (const std::string& name : Holding(book)) {
-        ClipBundle bundle(folder, "chr_anim_" + base + "_" + name, manner);
+        ClipBundle bundle = make(name);
         AddPose(bundle, book, name, base + "_" + name);
     }
     for (char number = '1'; number <= '6'; ++number) {
-        ClipBundle bundle(folder, "chr_anim_" + base + "_19" + number, manner);
+        if (!isUsed("a19", std::string(1, number))) continue;
+        ClipBundle bundle = make(std::string("19") + number);
         bundle.Add(base + "_19" + number + "_act", *book.Find(std::string("19") + number + "_act"));
+    }
+}
+
+void WriteStoryMotions(const std::string& texts, const std::string& way, const std::string& folder) {
+    bool isFirst = true;
+    for (const PoseSet& set : PoseSets(texts)) {
+        if (Strings::Lower(set.category) != way) continue;
+        MotionBook book;
+        ReadMotions(book, texts + "/motions", set.name);
+        WriteSet(book, way, set, std::exchange(isFirst, false), folder);
     }
 }
 
@@ -222,8 +269,9 @@ void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idol
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
         const std::string stem = "com_" + id + "_18y";
-        MotionBook& book = books[idol.manner];
-        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", idol.manner);
+        const std::string stance = StanceOf(texts, idol.id);
+        MotionBook& book = books[stance];
+        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", stance);
         // A pose of her own, named after her code. If there is none, a pose that several idols can share.
         const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
         ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
@@ -341,7 +389,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     {
         // She walks from the side to a place in front of the camera.
         ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
-        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, true, false, false), false);
+        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, Played(*book.Find("01z_lop"), plain)[0], true, false, false), false);
         stand += coming.Line();
     }
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";

@@ -143,9 +143,9 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
     WriteFile(file, all.Png());
 }
 
-static void DrawActs(const Idol& idol, const Model& body, const std::string& motions, const std::vector<std::string>& names, const std::string& file) {
+static void DrawActs(const Idol& idol, const Model& body, const std::string& texts, const std::vector<std::string>& names, const std::string& file) {
     MotionBook book;
-    ReadMotions(book, motions, idol.manner);
+    ReadMotions(book, texts + "/motions", StanceOf(texts, idol.id));
     PosedFigure shown(idol, HeadOf(idol), body);
     const bool isLarge = names.size() == 1;  // a single motion is drawn larger, without the legs
     const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
@@ -279,9 +279,7 @@ int main(int count, char** arguments) try {
         {"motions", 4, [&] {
              if (told[2] == "own") return WritePrivateMotions(texts, idols, told[3]);
              if (told[2] == "home") return WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
-             MotionBook own;
-             ReadMotions(own, texts + "/motions", told[2]);
-             WriteStoryMotions(own, told[2], told[3]);
+             WriteStoryMotions(texts, told[2], told[3]);
          }},
         {"dance", 4, [&] { WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]); }},
 
@@ -296,7 +294,7 @@ int main(int count, char** arguments) try {
              DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
          }},
         {"clip", 5, [&] { DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000"))); }},
-        {"acts", 6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts + "/motions", {told.begin() + 5, told.end()}, told[3]); }},
+        {"acts", 6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts, {told.begin() + 5, told.end()}, told[3]); }},
         {"art", 4, [&] {
              CardPainter painter(texts, idols, costumes);
              DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
