@@ -278,7 +278,11 @@ int main(int count, char** arguments) try {
         {"slides", 3, writePhotos},
         {"motions", 4, [&] {
              if (told[2] == "own") return WritePrivateMotions(texts, idols, told[3]);
-             if (told[2] == "home") return WriteHomeMotions(motions, told[3]), WriteOtherMotions(motions, told[3]), WriteControllers(motions, told[3]);
+             if (told[2] == "home") {
+                 MotionBook home;
+                 ReadMotions(home, texts + "/motions", "Home");
+                 return WriteHomeMotions(home, told[3]), WriteOtherMotions(home, told[3]), WriteControllers(home, told[3]);
+             }
              WriteStoryMotions(texts, told[2], told[3]);
          }},
         {"dance", 4, [&] { WriteDance(motions, texts + "/dances/" + told[2] + ".txt", AppealOf(texts + "/../charts/" + told[2] + ".chart"), told[3]); }},
