@@ -173,9 +173,14 @@ Solid Star(const Spot& spot, const Color& color, float size, int material) {
 }
 
 Solid Button(const Spot& spot, const Color& color, float size, int material) {
-    std::vector<Vector2> rim;
-    for (int i = 0; i < 8; ++i) rim.push_back({std::cos(Maths::Pi * i / 4) * size, std::sin(Maths::Pi * i / 4) * size});
-    return Plate(spot, rim, size * 0.3f, color, material, size * 0.25f);
+    Solid button;
+    std::vector<int> rim;
+    for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
+    button.Cap(rim, false, material);
+    Vertex& middle = button.vertices.back();
+    middle.at = spot.On(0, 0, size * 0.55f), middle.color = color, middle.color.a = 0.8f;
+    if (Maths::Dot(button.Normals()[8], spot.out) < 0) button.Flip();
+    return button;
 }
 
 Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around) {

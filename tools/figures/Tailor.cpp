@@ -192,7 +192,7 @@ std::optional<Vertex> Tailor::Outermost(Vector3 from, Vector3 way, float reach, 
 std::optional<Vertex> Tailor::At(Limb limb, int side, float angle, float along, int& material) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
     if (limb == Limb::Trunk) return Outermost({0, along, 0}, {std::sin(a) * out, 0, std::cos(a)}, 0.8f, material);
-    if (limb == Limb::Leg) return Outermost({out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, 0.13f, material);
+    if (limb == Limb::Leg) return Outermost({out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, 0.095f, material);
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     return Outermost(arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)), 0.10f, material);
@@ -209,21 +209,30 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
         const Vector2 way = (path[i + 1] - path[i]) * metres;
         const float length = Maths::Length(way);
         const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
-        const int steps = std::max(dye ? 1 : 4, int(length / 0.016f));
+        const int steps = std::max(dye ? 1 : 3, int(length / 0.025f));
         for (int step = i > 0; step <= steps; ++step) {
-            const float t = float(step) / steps, wide = dye ? 1 : std::sin(Maths::Pi * std::pow(0.05f + 0.9f * t, 0.7f));
-            const Vector2 place = path[i] + (path[i + 1] - path[i]) * t;
+            const auto on = [&](float step, float share) {
+                const float t = step / steps, wide = dye ? 1 : std::sin(Maths::Pi * std::pow(0.05f + 0.9f * t, 0.7f));
+                const Vector2 place = path[i] + (path[i + 1] - path[i]) * t + aside * (share * wide);
+                return At(limb, side, place.x, place.y, material);
+            };
             std::vector<int> next;
             for (const float share : {-1.0f, 0.0f, 1.0f}) {
                 if (share == 0 && width < 0.012f) continue;
-                const Vector2 edge = place + aside * (share * wide);
-                std::optional<Vertex> v = At(limb, side, edge.x, edge.y, material);
+                std::optional<Vertex> v = on(float(step), share);
                 if (!v || (!dye && material == Skin)) break;
-                v->at += v->normal * (dye ? 0.0010f : 0.0013f);
+                v->at += v->normal * 0.0012f;
                 v->color = dye ? dye->color : v->color * Color(0.80f, 0.76f, 0.84f);
                 v->color.a = 0;
                 v->bare = {};
                 next.push_back(line.Add(*v));
+                if (step == 0 || last.size() < next.size()) continue;
+                // Lifts both ends where the cloth between them stands out.
+                Vertex &from = line.vertices[last[next.size() - 1]], &to = line.vertices[next.back()];
+                if (const std::optional<Vertex> middle = on(step - 0.5f, share)) {
+                    const float more = Maths::Dot(middle->at - (from.at + to.at) / 2, middle->normal) + 0.0007f;
+                    if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
+                }
             }
             if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye ? dye->material : material);
             last = next;
@@ -373,8 +382,8 @@ private:
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
     float far = 0;
     for (size_t i = 0; i < tiers_.size(); ++i) {
-        const float t = (tiers_[i].high - y) / tiers_[i].length(angle);
-        if (t > 0 && t < 1.1f) far = std::max(far, tiers_[i].radius(angle, t) + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));
+        const float t = (tiers_[i].high - y) / tiers_[i].length(angle), radius = t > 0 && t < 1.1f ? tiers_[i].radius(angle, t) : 0;
+        if (radius > 0) far = std::max(far, radius + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));
     }
     return far;
 }
@@ -452,7 +461,7 @@ void Tailor::Skirt(const Details& piece) {
     Solid cloth;
     std::vector<float> steps;
     // The rows are close together over the hips.
-    for (int row = 0, rows = length > 0.4f ? 8 : 6; row <= rows; ++row)
+    for (int row = 0, rows = length > 0.4f ? 7 : length > 0.2f ? 5 : 4; row <= rows; ++row)
         if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t * (hasTrim ? 1 - trim / length : 1));
     if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
     std::vector<int> last;
@@ -570,7 +579,7 @@ void Tailor::Frill(const Details& piece) {
     const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
-    constexpr int count = 56;
+    constexpr int count = 42;
     const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
@@ -580,7 +589,7 @@ void Tailor::Frill(const Details& piece) {
             line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
             out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
         }
-        Ruffle(line, out, length, length * 0.22f, 16, dye);
+        Ruffle(line, out, length, length * 0.22f, 14, dye);
     };
     const Skeleton& s = Skeleton::Standard();
     if (at == "sleeve" || at == "leg")
@@ -777,16 +786,16 @@ void Tailor::Collar(const Details& piece) {
         }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
-        }, dye, trim, false, isCape);
+        }, dye, trim, false);
     } else if (kind == "towel") {
         // It lies around her neck, and both ends hang down in front.
         const float low = Heights::Chest - piece.Number("length", 0.08f);
         Cover([=](const Vertex& v) {
             if (!IsTrunk(v)) return -0.1f;
-            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), above = SmoothStep(1.20f, 1.27f, v.at.y);
-            const float ahead = std::min({x - Maths::Lerp(0.036f, 0.030f, above), 0.082f - x, v.at.y - low}), behind = std::min(v.at.y - 1.212f, 0.082f - x);
+            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
+            const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
             return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
-        }, [](const Vertex&) { return 0.011f; }, dye, trim, false, true);
+        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, false, true);
     } else {
         // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
