@@ -91,7 +91,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
         {"piece": "top", "neck": "high", "low": 0.97, "thick": 0.012, "color": "red"},
         {"piece": "top", "neck": "bare", "low": 1.05, "thick": 0.004, "color": "blue"},
         {"piece": "skirt", "high": 1.0, "length": 0.25, "flare": 0.9, "color": "red"},
-        {"piece": "belt", "high": 0.98, "width": 0.03, "thick": 0.004, "color": "green"}])"))
+        {"piece": "belt", "high": 0.98, "width": 0.03, "color": "green"}])"))
         tailor.Put(piece);
     const Solid all = tailor.Finish();
     const auto angle = [](const Vertex& v) { return std::atan2(v.at.x, v.at.z); };
@@ -207,7 +207,7 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: add ex004 here, like ex003");
     EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
     EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: add the \"cuts\" a, b and c of ex003, for cute, cool and passionate idols");
-    EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_a");
+    EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_001mir");
     EXPECT_EQ(faultOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "idols.json: add 062lia, like 002tov");
 }
 

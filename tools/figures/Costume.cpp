@@ -147,7 +147,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 }
                 dye(costume["palette"]);
                 dye(outfit["palette"]);
-                pieces = outfit["pieces"];
+                if (const JsonValue own = outfit["pieces"]) pieces = own;
             } else {
                 dye(costume["palette"]);
                 const auto cutNamed = [&](std::string_view wanted) {

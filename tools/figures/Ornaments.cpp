@@ -135,28 +135,26 @@ Solid Knot(const Spot& spot, const Color& color, float size, int material, const
 // Two wreaths of petals around a yellow middle. The inner wreath is smaller, lighter, and turned by half a petal.
 Solid Flower(const Spot& spot, const Color& color, float size, int material) {
     constexpr int petals = 5;
+    constexpr struct {
+        float turn, far, up, tone;
+    } rim[] = {{0, 0.50f, 0.06f, 0.74f}, {0.20f, 0.90f, 0.18f, 0.98f}, {0.5f, 1.04f, 0.15f, 1.03f}, {0.80f, 0.90f, 0.18f, 0.95f}};
     Solid flower;
     for (int wreath = 0; wreath < 2; ++wreath) {
-        const float wide = size * (wreath ? 0.66f : 1), low = size * (wreath ? 0.10f : 0);
-        const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.16f) : color;
+        const float wide = size * (wreath ? 0.62f : 1), low = size * (wreath ? 0.10f : 0);
+        const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.20f) : color;
         Solid ring;
         std::vector<int> front, back;
-        for (int i = 0; i < petals * 3; ++i) {
-            const bool isGap = i % 3 == 0;
-            const float angle = 2 * Maths::Pi * (i + (i % 3 == 1 ? -0.15f : i % 3 == 2 ? 0.15f : 0) + wreath * 1.5f) / (petals * 3), far = wide * (isGap ? 0.56f : 1);
-            const float x = std::sin(angle) * far, y = std::cos(angle) * far;
-            front.push_back(Put(ring, spot, x, y, low + size * (isGap ? 0.08f : 0.20f), own * (isGap ? 0.80f : 1)));
-            back.push_back(Put(ring, spot, x * 0.97f, y * 0.97f, low + size * (isGap ? 0.02f : 0.14f), own * 0.8f));
-        }
+        for (int petal = 0; petal < petals; ++petal)
+            for (const auto& place : rim) {
+                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * wide * place.far, y = std::cos(angle) * wide * place.far;
+                front.push_back(Put(ring, spot, x, y, low + size * place.up, own * place.tone));
+                back.push_back(Put(ring, spot, x * 0.96f, y * 0.96f, low + size * (place.up - 0.07f), own * 0.8f));
+            }
         ring.Bridge(back, front, true, material);
         ring.Cap(front, false, material);
-        ring.vertices.back().at = spot.On(0, 0, low + size * 0.06f);
-        const float alpha = ring.vertices.back().color.a;
-        ring.vertices.back().color = own * 0.70f;
-        ring.vertices.back().color.a = alpha;
-        if (wreath == 0) ring.Cap(back, true, material);
-        const std::vector<Vector3> normals = ring.Normals();
-        if (Maths::Dot(normals[petals * 6], spot.out) < 0) ring.Flip();
+        Vertex& middle = ring.vertices.back();
+        middle.at = spot.On(0, 0, low + size * 0.05f), middle.color = own * 0.66f, middle.color.a = 0.8f;
+        if (Maths::Dot(ring.Normals().back(), spot.out) < 0) ring.Flip();
         flower.Append(ring);
     }
     flower.Append(Ball(spot.On(0, 0, size * 0.20f), Vector3(0.17f, 0.17f, 0.12f) * size, spot.weights, {1, 0.86f, 0.45f}, material, 6));

@@ -79,12 +79,7 @@ float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
     return high;
 }
 
-void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, bool hides, bool isFine) {
-    const Field above = [&](const Vertex& v) {
-        const float high = Height(worn_, v);
-        return high > 0 ? std::max(told(v), high + Apart) : told(v);
-    };
-    // Removes covered parts of other pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
+void Tailor::RemoveBelow(const Field& field, const Field& above) {
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
@@ -92,6 +87,14 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
             bare.at = v.bare;
             return 0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f) - field(bare);
         });
+}
+
+void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, bool hides, bool isFine) {
+    const Field above = [&](const Vertex& v) {
+        const float high = Height(worn_, v);
+        return high > 0 ? std::max(told(v), high + Apart) : told(v);
+    };
+    RemoveBelow(field, above);
     const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // seam: the field's value where cloth and trim meet
         if (cloth.polygons.empty()) return;
         std::vector<float> lifts;
@@ -140,35 +143,28 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     return std::min(edge - v.at.y, 0.2f);
 }
 
-Spot Tailor::OnTrunk(float angle, float height, float lift) const {
-    const float a = angle * Maths::ToRadians, s = std::sin(a), c = std::cos(a);
-    // Takes the outermost vertex of the body in this direction and at this height.
-    const Vector3 way{s, 0, c};
-    float far = 0;
-    const Vertex* bare = nullptr;
-    for (const Vertex& v : FineBody().vertices) {
-        if (!IsTrunk(v) || std::abs(v.at.y - height) > 0.022f) continue;
-        const Vector3 flat{v.at.x, 0, v.at.z};
-        const float along = Maths::Dot(flat, way);
-        if (along > far && Maths::Length(flat - way * along) < 0.022f) far = along, bare = &v;
-    }
+Spot Tailor::OnTrunk(float angle, float height, bool isFlat) const {
+    int material = 0;
+    std::optional<Vertex> v = At(Limb::Trunk, 1, angle, height, material);
+    if (!v) throw std::runtime_error("there is no body at this height to attach it to");
+    v->weights.Trim();
     Spot spot;
-    spot.out = way;
-    if (!bare) throw std::runtime_error("there is no body at this height to attach it to");
-    spot.at = way * (far + std::max(lift, Height(worn_, *bare) + Apart)) + Vector3(0, height, 0);
-    spot.weights = bare->weights;
+    spot.out = isFlat ? v->normal : Vector3(std::sin(angle * Maths::ToRadians), 0, std::cos(angle * Maths::ToRadians));
+    spot.at = v->at + spot.out * 0.001f;
+    spot.weights = v->weights;
     return spot;
 }
 
-std::optional<Vertex> Tailor::Outermost(Vector3 from, Vector3 way, float reach, int& material) const {
+std::optional<Vertex> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way, int& material) const {
     std::optional<Vertex> found;
     float far = 0;
-    const bool isOfTrunk = reach > 0.2f;
+    const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
     for (const Solid* solid : {&FineBody(), &socks_, &clothes_})
         for (const Polygon& polygon : solid->polygons) {
             const auto& c = polygon.corners;
             const Vertex& a = solid->vertices[c[0]];
-            if (isOfTrunk && a.along >= 0 && a.along < Leg) continue;
+            const bool isOfArm = a.along > -0.3f && a.along < Leg;
+            if (limb == Limb::Leg ? false : isOfArm != (limb == Limb::Arm)) continue;
             const Vector3 to = a.at - from;
             if (Maths::Length(to - way * Maths::Dot(to, way)) > 0.09f) continue;
             for (const int second : {1, 2}) {
@@ -191,11 +187,11 @@ std::optional<Vertex> Tailor::Outermost(Vector3 from, Vector3 way, float reach, 
 
 std::optional<Vertex> Tailor::At(Limb limb, int side, float angle, float along, int& material) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
-    if (limb == Limb::Trunk) return Outermost({0, along, 0}, {std::sin(a) * out, 0, std::cos(a)}, 0.8f, material);
-    if (limb == Limb::Leg) return Outermost({out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, 0.095f, material);
+    if (limb == Limb::Trunk) return Outermost(limb, {0, along, 0}, {std::sin(a) * out, 0, std::cos(a)}, material);
+    if (limb == Limb::Leg) return Outermost(limb, {out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, material);
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-    return Outermost(arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)), 0.10f, material);
+    return Outermost(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)), material);
 }
 
 // Draws a line on what lies outermost. Without a dye, it is a crease: a dark stroke in the colour of the cloth, with thin ends.
@@ -221,7 +217,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 if (share == 0 && width < 0.012f) continue;
                 std::optional<Vertex> v = on(float(step), share);
                 if (!v || (!dye && material == Skin)) break;
-                v->at += v->normal * 0.0012f;
+                v->at += v->normal * (!dye ? 0.0008f : width < 0.012f ? 0.0014f : 0.0022f);
                 v->color = dye ? dye->color : v->color * Color(0.80f, 0.76f, 0.84f);
                 v->color.a = 0;
                 v->bare = {};
@@ -299,16 +295,69 @@ void Tailor::Top(const Details& piece) {
 
 // length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
 void Tailor::Sleeves(const Details& piece) {
-    const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.03f);
+    const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.004f);
     const float puff = piece.Number("puff", 0), flare = piece.Number("flare", 0), thick = piece.Number("thick", 0.0035f);
-    const bool isSewnOn = from < 0;  // they continue a piece "top", so only their cuffs have a trim
-    Cover([=](const Vertex& v) { return !IsArm(v) ? -0.1f : isSewnOn && v.along > from ? to - v.along : std::min(v.along - from, to - v.along); },
-          [=](const Vertex& v) {
-              const float t = Maths::Clamp01((v.along - from) / (to - from));
-              return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.75f) + flare * t * t;
-          },
-          DyeOf(piece["color"]), TrimOf(piece, 0.010f), true, true);
-    if (from < 0.2f * Wrist && to > 0.7f * Wrist) CreaseElbows();
+    const Dye dye = DyeOf(piece["color"]);
+    const Trim trim = TrimOf(piece, 0.010f);
+    const float end = to - trim.width;  // of the cloth before the cuff
+    constexpr float elbow = 0.232f;
+    const auto shareOf = [=](float along) { return Maths::Clamp01((along - from) / (end - from)); };
+    const auto height = [=](float along) {
+        const float t = shareOf(along);
+        return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.62f) + flare * t * t;
+    };
+    struct Row {
+        float along, out;
+        bool isCuff = false;
+    };
+    std::vector<Row> rows;
+    const bool isLong = to > 0.26f;
+    // The rows are close together where a puffed sleeve is gathered, and at the elbow.
+    for (const float t : {0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f})
+        if (const float along = from + (end - from) * t; (puff > 0.012f || (t != 0.06f && t != 0.94f)) && (!isLong || std::abs(along - elbow) > 0.035f)) rows.push_back({along, height(along)});
+    if (isLong)
+        for (const float off : {-0.030f, -0.015f, 0.0f, 0.015f, 0.030f}) rows.push_back({elbow + off, height(elbow + off) + (std::abs(off) == 0.015f ? 0.0035f : 0.0005f)});
+    std::ranges::sort(rows, {}, &Row::along);
+    if (trim.width > 0) {
+        const float tight = flare > 0 ? height(end) : 0.0045f;
+        rows.push_back({end, tight + 0.0012f, true}), rows.push_back({to, tight + 0.0012f + flare * 0.1f, true});
+    }
+    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; }, told = [=](const Vertex& v) { return height(v.along); };
+    RemoveBelow(field, told);
+    constexpr int around = 14;
+    const auto gathered = [=](float along) { return puff > 0.012f ? SmoothStep(0.35f, 0, shareOf(along)) + SmoothStep(0.6f, 1, shareOf(along)) : 0; };
+    for (const int side : {0, 1}) {
+        Solid sleeve;
+        std::vector<int> last;
+        for (size_t row = 0; row < rows.size(); ++row) {
+            const auto& [along, out, isCuff] = rows[row];
+            std::vector<int> next;
+            for (int i = 0; i < around; ++i) {
+                int material = 0;
+                std::optional<Vertex> v;
+                for (float place = std::max(along, 0.012f); !v; place += 0.008f) v = At(Limb::Arm, side, 360.0f * i / around, place / Wrist, material);  // in the armpit, the arm begins lower
+                const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
+                const Vector3 way = arm.turn * Vector3(1, 0, 0), off = v->at - arm.at, middle = arm.at + way * Maths::Dot(off, way), away = Maths::Normalize((v->at - middle) * 1000);
+                const bool isValley = i % 2 && !isCuff;
+                v->at = middle + way * (along - Maths::Dot(off, way)) + away * (std::min(Maths::Distance(v->at, middle), 0.046f) + out - (isValley ? 0.10f * puff * gathered(along) : 0));
+                v->normal = v->bare = {};
+                v->along = along;
+                v->color = isCuff ? trim.dye.color : dye.color * (1 - (isValley ? 0.13f * gathered(along) : 0));
+                v->color.a = 0.9f * SmoothStep(from - 0.02f, from + 0.02f, along);
+                v->place = {i * 0.25f, along * 14};
+                next.push_back(sleeve.Add(*v));
+            }
+            if (row && !(isCuff && !rows[row - 1].isCuff)) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
+            last = next;
+        }
+        const Vertex& first = sleeve.vertices[size_t(around)];
+        if (Maths::Dot(sleeve.SurfaceNormals()[size_t(around)], first.at - sleeve.vertices[size_t(around) + around / 2].at) < 0) sleeve.Flip();
+        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(sleeve.vertices.size()) - around || rows[size_t(corner / around) % rows.size()].along >= end - 1e-5f; });
+        clothes_.Append(sleeve);
+    }
+    hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
+    worn_.push_back({field, told});
+    if (isLong) CreaseElbows();
 }
 
 // Cloth gathers where arms bend, and is pulled from the armpits toward the chest.
@@ -502,12 +551,12 @@ void Tailor::Skirt(const Details& piece) {
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
     tiers_.push_back(tier);
-    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) && isThere(std::atan2(v.at.x, v.at.z)) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
         const float angle = std::atan2(v.at.x, v.at.z), t = std::max(0.0f, (high - v.at.y) / lengthAt(angle));
         float off = 0;  // the skirt's largest distance from the body near this angle
         for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
-            off = std::max(off, tier.radius(angle + aside, t) - TrunkRadius(angle + aside, v.at.y));
-        return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0025f;
+            off = std::max(off, radiusAt(angle + aside, t, waveAt(angle + aside, t)) - TrunkRadius(angle + aside, v.at.y));
+        return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
     }, true});
 }
 
@@ -579,7 +628,7 @@ void Tailor::Frill(const Details& piece) {
     const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
-    constexpr int count = 42;
+    constexpr int count = 45;
     const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
         std::vector<Vertex> line;
         std::vector<Vector3> out;
@@ -589,7 +638,7 @@ void Tailor::Frill(const Details& piece) {
             line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
             out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
         }
-        Ruffle(line, out, length, length * 0.22f, 14, dye);
+        Ruffle(line, out, length, length * 0.20f, 9, dye);
     };
     const Skeleton& s = Skeleton::Standard();
     if (at == "sleeve" || at == "leg")
@@ -763,23 +812,54 @@ void Tailor::Gloves(const Details& piece) {
           TrimOf(piece, 0.010f));
 }
 
+// A shirt's collar stands around the neck and folds down to two points.
+void Tailor::ShirtCollar(float length, const Dye& dye, const Trim& trim) {
+    constexpr int around = 22;
+    constexpr float gap = 9 * Maths::ToRadians, point = 31 * Maths::ToRadians;
+    Solid collar;
+    std::vector<int> last;
+    for (int row = 0; row < (trim.width > 0 ? 4 : 2); ++row) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), ahead = std::cos(angle), front = SmoothStep(0.2f, 0.97f, ahead);
+            const float off = (std::abs(std::remainder(angle, 2 * Maths::Pi)) - point) / 0.30f;
+            const float top = Heights::Neck + 0.010f - 0.040f * front, low = std::min(top - 0.008f, Heights::Neck - 0.016f + 0.004f * ahead - (length + 0.010f) * std::exp(-off * off));
+            int material = 0;
+            std::optional<Vertex> v = At(Limb::Trunk, 1, angle * Maths::ToDegrees, row == 0 ? top : row < 3 && trim.width > 0 ? low + trim.width : low, material);
+            if (!v) throw std::runtime_error("there is no neck here");
+            const bool isTrim = row >= 2;
+            v->at += Vector3(std::sin(angle), 0.4f, ahead) * (row == 0 ? 0.003f : 0.0055f);
+            v->normal = v->bare = {};
+            v->color = isTrim ? trim.dye.color : dye.color;
+            v->color.a = 0.8f;
+            next.push_back(collar.Add(*v));
+        }
+        if (row == 1 || row == 3) collar.Bridge(last, next, false, row == 3 ? trim.dye.material : dye.material);
+        last = next;
+    }
+    if (collar.SurfaceNormals()[around / 2].z > 0) collar.Flip();
+    collar.AddRims(0.002f);
+    clothes_.Append(collar);
+}
+
 // kind: sailor, shirt, stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "sailor" || kind == "shirt" || kind == "cape") {
-        const bool isCape = kind == "cape", isSmall = kind == "shirt";
-        const float depth = piece.Number("length", isCape ? 0.12f : isSmall ? 0.035f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
+    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), dye, trim);
+    else if (kind == "sailor" || kind == "cape") {
+        const bool isCape = kind == "cape";
+        const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
         // These collars lie over the shoulders. In front, their neckline runs down to a point.
         Cover([=](const Vertex& v) {
             if (IsLeg(v)) return -0.1f;
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
-            const float neckFront = isSmall ? 1.228f : 1.160f + (isCape ? 0.05f : 0);
+            const float neckFront = 1.160f + (isCape ? 0.05f : 0);
             const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + Heights::Neck * (1 - t) - v.at.y;  // positive below the neckline
-            const float wide = isCape ? 0.5f : isSmall ? 0.062f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
-            const float behind = (isSmall ? 1.245f : 1.225f) - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
-            const float ahead = neckFront + (x - 0.004f) * (isSmall ? 0.10f : 0.35f) - 0.012f;
+            const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
+            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
+            const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
             const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // a cape goes all around the arms
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
             return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
@@ -806,38 +886,80 @@ void Tailor::Collar(const Details& piece) {
     }
 }
 
-// high (the height of its middle), width, thick
+// high (the height of its middle), width. It lies on whatever is there.
 void Tailor::Belt(const Details& piece) {
-    const float high = piece.Number("high", 0.99f), width = piece.Number("width", 0.026f), thick = piece.Number("thick", 0.006f);
-    Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - high + width / 2, high + width / 2 - v.at.y) : -0.1f; },
-          [=](const Vertex&) { return thick; }, DyeOf(piece["color"], "accent"), {}, false);
+    const float high = piece.Number("high", 0.99f), half = piece.Number("width", 0.026f) / 2;
+    const Dye dye = DyeOf(piece["color"], "accent");
+    constexpr int around = 30;
+    std::vector<Vertex> below(around);
+    std::vector<float> radius(around);
+    for (int i = 0; i < around; ++i)
+        for (const float up : {-half, 0.0f, half}) {
+            int material = 0;
+            const std::optional<Vertex> v = At(Limb::Trunk, 1, 360.0f * i / around, high + up, material);
+            if (!v) throw std::runtime_error("there is no body at this height");
+            const float far = Maths::Length(Vector2(v->at.x, v->at.z));
+            if (far > radius[i]) radius[i] = far, below[i] = *v;
+        }
+    Solid belt;
+    std::vector<int> last;
+    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0030f), std::pair(half, 0.0030f), std::pair(half, -0.003f)}) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2, far = std::max(radius[i], sides) + out;
+            Vertex v = below[i];
+            v.at = {std::sin(angle) * far, high + up, std::cos(angle) * far};
+            v.normal = v.bare = {};
+            v.color = dye.color * (out < 0 ? 0.85f : 1);
+            v.color.a = 0.8f;
+            v.place = {std::sin(angle), v.at.y * 14};
+            next.push_back(belt.Add(v));
+        }
+        if (!last.empty()) belt.Bridge(last, next, true, dye.material);
+        last = next;
+    }
+    if (belt.SurfaceNormals()[around].z < 0) belt.Flip();
+    clothes_.Append(belt);
 }
 
-// Small things on the trunk. All have high, angle (0 in front, 180 behind), lift (off the skin) and size.
+// Small things on the trunk, on top of what is there. All have high, angle (0 in front, 180 behind) and size.
 // bow, and knot (a bow without loops): hanging (how long the ends are); buttons: count, step (metres from one to the next below), apart (if set, there are
-// two rows, each so many degrees from the middle); tie: length
+// two rows, each so many degrees from the middle)
 void Tailor::Tie(const Details& piece) {
     const std::string_view kind = piece["piece"].Text();
     const Dye dye = DyeOf(piece["color"], "accent");
-    const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f), lift = piece.Number("lift", 0.008f);
-    const Spot spot = OnTrunk(angle, high, lift);
-    if (kind == "bow" || kind == "knot") {
+    const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f);
+    const bool isBow = kind == "bow" || kind == "knot";
+    Spot spot = OnTrunk(angle, high, !isBow);
+    if (kind == "star" || kind == "flower") {  // it lies on the highest place below it, such as a belt
+        float more = 0;
+        for (const Vector2 aside : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
+            const Vector3 there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, false).at;
+            more = std::max(more, Maths::Dot(there - spot.at, spot.out));
+        }
+        spot.at += spot.out * std::min(more, 0.012f);
+    }
+    if (isBow) {
         Hanging ends{piece.Number("hanging", 1)};
         const float length = size * ends.length * 1.15f;
-        const auto skirtAbove = [this, high](float angle, float y) {  // below its widest place, a skirt lets things hang straight down
-            float far = 0;
-            for (; y < high; y += 0.02f) far = std::max(far, SkirtRadius(angle, y, 0.008f));
-            return far;
+        // The ends lie on the cloth below, and hang straight down from where it is widest. Those over a skirt swing with it; elsewhere only long
+        // ones swing, on chains of their own.
+        constexpr float step = 0.015f;
+        std::vector<float> reach;  // how far the cloth stands out, from the knot down
+        for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
+            int material = 0;
+            if (const std::optional<Vertex> v = At(Limb::Trunk, 1, angle, y, material)) far = std::max(far, Maths::Length(Vector2(v->at.x, v->at.z)));
+            reach.push_back(far);
+        }
+        const auto reachAt = [=](float y) {
+            const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
+            return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.004f;
         };
-        const float skirted = skirtAbove(angle * Maths::ToRadians, high - length);
-        // The ends lie on what is below them. Over a skirt they swing with it; elsewhere only long ones swing, on chains of their own.
-        float below = skirted + 0.024f;
-        for (float y = high - length; skirted == 0 && y < high; y += 0.03f) below = std::max(below, Maths::Dot(OnTrunk(angle, std::max(y, 0.82f), 0).at, spot.out) + 0.004f);
-        ends.way = Maths::Normalize(spot.out * std::max(0.0f, below - Maths::Dot(spot.at, spot.out)) - Vector3(0, length, 0));
+        ends.way = {0, -1, 0};
+        ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
         if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
-        if (skirted > 0) {
-            ends.sunk = [=](Vector3 at) { return skirtAbove(std::atan2(at.x, at.z), at.y) + 0.004f - Maths::Length(Vector2(at.x, at.z)); };
+        if (!tiers_.empty() && high < tiers_.back().high + 0.02f) {
             ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
                 Weights weights;
                 weights.Add(knot, 1 - hangs(t));
@@ -849,7 +971,8 @@ void Tailor::Tie(const Details& piece) {
             int parent = spot.weights.bones[0];
             for (int i = 0; i <= 2; ++i) {
                 const std::string name = "RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1);
-                parent = skeleton_.Add(name, parent, spot.at + ends.way * (length * 0.5f * i), ends.way, spot.out);
+                const auto place = [&](int at) { return Vector3(0, high - length * 0.5f * at, 0) + spot.out * reachAt(high - length * 0.5f * at); };
+                parent = skeleton_.Add(name, parent, place(i), Maths::Normalize((place(i + 1) - place(i)) * 100), spot.out);
                 chain.bones.push_back(parent);
             }
             ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {
@@ -871,29 +994,8 @@ void Tailor::Tie(const Details& piece) {
             for (float side : {-1.0f, 1.0f}) {
                 const float apart = piece.Number("apart", 0);
                 if (apart == 0 && side > 0) continue;
-                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), lift), dye.color, size * 0.14f, dye.material));
+                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), true), dye.color, size * 0.14f, dye.material));
             }
-    } else if (kind == "tie") {
-        Solid tie;
-        const float length = piece.Number("length", 0.16f);
-        std::vector<int> last;
-        constexpr float at[] = {0, 0.10f, 0.14f, 0.82f, 1}, wide[] = {0.30f, 0.42f, 0.26f, 0.62f, 0.02f};
-        for (int row = 0; row < 5; ++row) {
-            const Spot place = OnTrunk(angle, high - length * at[row], lift + 0.002f);
-            std::vector<int> next;
-            constexpr float x[] = {-1, 0, 1, 0}, z[] = {0, 1, 0, -1};
-            for (int i = 0; i < 4; ++i) {
-                Vertex v(place.On(x[i] * wide[row] * size * 0.6f, 0, z[i] * 0.0035f + (row < 2 ? 0.003f : 0)), place.weights);
-                v.color = dye.color * (row < 2 ? 0.9f : 1);
-                v.color.a = 0.8f;
-                next.push_back(tie.Add(v));
-            }
-            if (row) tie.Bridge(last, next, true, dye.material);
-            last = next;
-        }
-        const std::vector<Vector3> normals = tie.Normals();
-        if (normals[4 * 2 + 1].z < 0) tie.Flip();
-        clothes_.Append(tie);
     } else throw std::runtime_error("there is no piece \"" + std::string(kind) + "\"");
 }
 

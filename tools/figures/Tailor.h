@@ -43,6 +43,9 @@ private:
     // hides: also removes the skin below; isFine: cuts the cloth from a finer mesh, for pieces that puff out.
     void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
 
+    // Removes covered parts of other pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
+    void RemoveBelow(const Field& field, const Field& above);
+
     void Top(const Details& piece);
     void Sleeves(const Details& piece);
     void Skirt(const Details& piece);
@@ -53,6 +56,7 @@ private:
     void Shoes(const Details& piece);
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
+    void ShirtCollar(float length, const Dye& dye, const Trim& trim);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
@@ -62,11 +66,11 @@ private:
     float Neckline(const Vertex& v, std::string_view kind) const;
     // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
-    Spot OnTrunk(float angle, float height, float lift) const;
+    Spot OnTrunk(float angle, float height, bool isFlat) const;  // isFlat: it faces as the cloth does there, not straight outward
 
     enum class Limb { Trunk, Arm, Leg };
-    // The last place where a ray leaves the body or its clothes within `reach` metres, and its material. Its normal is the surface's.
-    std::optional<Vertex> Outermost(Vector3 from, Vector3 way, float reach, int& material) const;
+    // The last place where a ray leaves the limb or its clothes, and the material there. Its normal is the surface's.
+    std::optional<Vertex> Outermost(Limb limb, Vector3 from, Vector3 way, int& material) const;
     std::optional<Vertex> At(Limb limb, int side, float angle, float along, int& material) const;  // see Line
     void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye);
     void CreaseElbows();
