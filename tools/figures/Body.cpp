@@ -26,8 +26,8 @@ constexpr Section trunk[] = {
     {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
     {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
     {1.212f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
-    {1.243f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
-    {1.257f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
+    {1.246f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
+    {1.258f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
     {1.269f, 0.0400f, 0.033f, 0.039f, -0.020f, 1.0f},  // neck
     {1.286f, 0.0300f, 0.029f, 0.034f, -0.016f, 1.0f},
     {1.325f, 0.0265f, 0.028f, 0.032f, -0.009f, 1.0f},
@@ -122,8 +122,8 @@ private:
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
         const Limb rings[] = {
-            {0.022f, 0.0365f, 0.0385f, {{root, 0.62f}, {armpit, 0.23f}, {sakotsu, 0.15f}}, {0, 0, -0.001f}},
-            {0.062f, 0.0315f, 0.0345f, {{root, 0.85f}, {half, 0.15f}}, {}},
+            {0.022f, 0.0365f, 0.0385f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}, {0, 0.007f, -0.001f}},  // shift: y toward the palm, z ahead
+            {0.062f, 0.0310f, 0.0345f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
             {0.118f, 0.0265f, 0.0290f, half, {}},
             {0.175f, 0.0235f, 0.0255f, {{half, 0.35f}, {kata, 0.65f}}, {}},
             {0.212f, 0.0218f, 0.0236f, {{kata, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
@@ -141,7 +141,7 @@ private:
                 const float angle = angles[i] * Maths::ToRadians;
                 const float c = std::cos(angle), d = std::sin(angle);
                 const float across = isHand ? std::copysign(std::pow(std::abs(c), 0.35f), c) : c;
-                const Vector3 at = shoulder + x * limb.along + palm * (across * limb.width * 1.06f) + ahead * (d * limb.depth * 1.06f) + limb.shift;
+                const Vector3 at = shoulder + x * limb.along + palm * (across * limb.width * 1.06f + limb.shift.y) + ahead * (d * limb.depth * 1.06f + limb.shift.z);
                 next.push_back(Put(at, limb.weights, limb.along, float(i) / ArmAround));
             }
             Bridge(ring, next, side);

@@ -29,7 +29,7 @@ Skeleton Make() {
 
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant);
     const char* ends[] = {"_L", "_R"};
-    const Vector3 shoulder{0.106f, 1.225f, -0.016f};
+    const Vector3 shoulder{0.104f, 1.225f, -0.016f};
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
