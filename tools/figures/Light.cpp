@@ -145,6 +145,19 @@ void Deepen(Picture& art) {
         }
 }
 
+void ShadeBelow(Picture& art, const Picture& figure, int left) {
+    constexpr int aside = 16, below = 26;
+    const Soft covered(art.width, art.height, 2, [&](int x, int y) {
+        const int column = x - left - aside, row = y - below;
+        return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
+    });
+    for (int y = 0; y < art.height; ++y)
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), Tone{0.50f, 0.38f, 0.56f, 1}, covered.At(x, y).w));
+        }
+}
+
 void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left) {
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };

@@ -17,6 +17,8 @@ struct Mood {
 // Adds a figure, whose picture begins at `left`. `unlit` is the same figure in shadow; where both are equal, she is in shadow herself.
 void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left);
 
+void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
+
 // Lets a figure's parts cast shadows on those behind them. `away` has each pixel's distance in metres, `light` points to the picture's
 // right, up and to the viewer, and `scale` is the size in pixels of a thing of one metre, one metre away.
 void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale);

@@ -317,7 +317,7 @@ private:
     }
     // The ridge of a roof. Its tiles overlap.
     void MakeRidge() {
-        const Color tile = Maths::Lerp(own_, {0.46f, 0.34f, 0.66f}, 0.6f);
+        const Color tile = Maths::Lerp(own_, {0.74f, 0.50f, 0.86f}, 0.75f);
         const Quaternion slope = Maths::AngleAxis(38, {1, 0, 0});
         for (int row = 6; row >= 0; --row)
             for (int column = -9; column <= 9; ++column) {

@@ -5,7 +5,7 @@
 namespace Figures {
 
 Settings::Settings(const std::string& folder) {
-    const tools::Keys keys{{"set", {"light", "rim", "lit", "shade", "wind", "near"}}};
+    const tools::Keys keys{{"set", {"light", "rim", "lit", "shade", "wind", "near", "ground"}}};
     for (const tools::TextLine& told : tools::ReadLines(folder + "/settings.txt")) {
         const tools::NamedLine line(told, keys);
         Setting& set = all_[line.Word(1, "its name")];
@@ -18,7 +18,7 @@ Settings::Settings(const std::string& folder) {
         set.rim = tools::ParseColor(line, rim.substr(0, 7));
         set.rim.a = float(tools::ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
         set.mood = {tools::ParseColor(line, line.Text("lit", "#FFFFFF")), tools::ParseColor(line, line.Text("shade", "#F0ECFF"))};
-        set.near = line.Text("near");
+        set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
     }
 }
 
@@ -52,7 +52,7 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     return portrait;
 }
 
-Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height) : scale_(float(width) / part.wide) {
+Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height) : setting_(setting), scale_(float(width) / part.wide) {
     const SvgTemplate backdrop(folder, drawing, colors);
     const auto layer = [&](const SvgTemplate& of, const std::string& name, int blur) {  // blurred because it is drawn small
         Picture drawn = of.Draw(name, part.left, part.top, part.wide, width / blur, height / blur);
@@ -65,6 +65,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
 }
 
 void Scene::Add(const Portrait& portrait, int x) {
+    if (setting_.isGround) ShadeBelow(art_, portrait.lit, x);
     Place(art_, portrait.lit, portrait.unlit, portrait.mood, x);
     FacePlace face = portrait.face;
     face.middle.x += float(x);

@@ -15,6 +15,7 @@ struct Setting {
     Color rim{1, 1, 1, 0.35f};
     Mood mood;
     std::string near;
+    bool isGround = false;  // figures lie on it
 };
 class Settings {
 public:
@@ -43,6 +44,7 @@ public:
     Picture Finish();
 
 private:
+    const Setting& setting_;
     float scale_;
     Picture art_, front_;
 };
