@@ -144,7 +144,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     view.light = way * set.light;
     view.rim = set.rim;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
-    if (!own_) FitHands(shown, lean, way * Vector3(0, 1, 0), width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
+    if (!own_) FitHands(shown, lean, way, width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     shown.LookAt(lean * view.eye);
@@ -153,22 +153,27 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     return portrait;
 }
 
-// Enlarges the visible area, so that no hand is cut off at the top or the sides. Ignores hands that are far outside at the sides.
-void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, Vector3 up, int width, int height, float margin, View& view) {
-    const float far = margin + 0.1f;
+// Moves the visible area, and enlarges it if that isn't enough, so that neither hands nor head are cut off at the top or the sides.
+// Ignores hands that are far outside at the sides. An SSR picture's middle is what the card shows.
+void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, const Quaternion& way, int width, int height, float margin, View& view) {
+    constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
     raster_.Begin(width, height, Leaning(view, lean));
-    const float metre = view.height / float(height), wide = float(width) * metre;
-    float higher = 0, wider = 0;
-    for (int first : {Bones::FingersL, Bones::FingersR})
-        for (int i = 0; i < 16; ++i) {
-            const Vector2 finger = raster_.PlaceOf(shown.PlaceOf(first + i)) * metre;
-            higher = std::max(higher, margin - finger.y);
-            const float out = margin + std::max(-finger.x, finger.x - wide);
-            if (out < far) wider = std::max(wider, out);
-        }
-    const float more = std::max(higher, wider * 2 * float(height) / float(width));
-    const Vector3 rise = up * (higher - more / 2);
-    view.target += rise, view.eye += rise, view.height += more;
+    const float metre = view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
+    float above = -1, left = -1, right = -1;  // how far outside
+    const auto see = [&](Vector3 at, float room) {
+        const Vector2 place = raster_.PlaceOf(at) * metre - Vector2(from, 0);
+        above = std::max(above, room - place.y);
+        if (place.x < -far || place.x > wide + far) return;
+        left = std::max(left, room - place.x), right = std::max(right, room + place.x - wide);
+    };
+    for (const int first : {Bones::FingersL, Bones::FingersR})
+        for (int i = 0; i < 16; ++i) see(shown.PlaceOf(first + i), margin);
+    const Vector3 head = shown.PlaceOf(Bones::Atama), up = way * Vector3(0, 1, 0), aside = way * Vector3(1, 0, 0);
+    see(head + lean * up * crown, 0.02f), see(head + lean * up * 0.09f, cheek);
+    const float more = std::max({0.0f, (left + right) * float(height) / float(std::min(width, Width))});
+    const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
+    const Vector3 moved = aside * shift + up * std::max(0.0f, above - more / 2);
+    view.target += moved, view.eye += moved, view.height += more;
 }
 
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
@@ -275,12 +280,15 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     }
     WriteFile(folder + "/" + card.id + "_silhouette.engine3d/" + card.id + "_silhouette.png", shape.SmallPng());
 
-    const Picture back = SvgTemplate(folder_, Told(card, false, "set", "studio"), ColorsOf(card)).Draw("back", 320, 150, 640, width, height);
+    const SvgTemplate setting(folder_, Told(card, false, "set", "studio"), ColorsOf(card));
+    const std::string cut = folder + "/" + card.id + "_cut.engine3d/" + card.id;
+    WriteFile(cut + "_setting.jpg", Painted(setting.Draw("back", 0, 40, Wide, width, height), 0.5f).Jpeg(88));  // behind her model when she is drawn
+    const Picture back = Painted(setting.Draw("back", 320, 150, 640, width, height), 1);
     constexpr const char* parts[][2] = {{"eyes", "calm"}, {"gown", "calm"}, {"lips", "beam"}};
     for (int i = 0; i < 3; ++i) {
         Picture art = back;
         art.Cover(glimpse(parts[i][0], parts[i][1]));
-        WriteFile(folder + "/" + card.id + "_cut.engine3d/" + card.id + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
+        WriteFile(cut + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
     }
 }
 

@@ -52,6 +52,17 @@ private:
         Turned({{-0.105f, 0.008f, own_ * 0.55f}, {0.040f, 0.0135f, own_ * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
         Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
     }
+    // A microphone that might be cold
+    void MakeScarf() {
+        MakeMic();
+        for (int i = 0; i < 5; ++i) {
+            const float high = 0.020f + i * 0.009f;
+            const Color& color = i % 2 ? White : Red;
+            Turned({{high, 0.015f, color}, {high + 0.002f, 0.021f, color}, {high + 0.007f, 0.021f, color}, {high + 0.009f, 0.015f, color}}, Plain);
+        }
+        for (const float side : {-1.0f, 1.0f})
+            for (int i = 0; i < 7; ++i) Box({0.022f + 0.002f * i, 0.028f - i * 0.012f, side * 0.010f + side * 0.0012f * i}, {0.0035f, 0.0062f, 0.0095f}, i % 2 ? White : Red);
+    }
     void MakeSparkler() {
         Stick(-0.05f, 0.13f, 0.0022f, Brown);
         for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
@@ -80,6 +91,41 @@ private:
         isLying_ = true;
         Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
         Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
+    }
+    void Plate() {
+        Turned({{0, 0.028f, White}, {0.004f, 0.034f, White}, {0.014f, 0.078f, White}, {0.017f, 0.080f, own_}, {0.016f, 0.074f, White}, {0.008f, 0.030f, White}, {0.008f, 0.001f, White}}, Glossy);
+    }
+    void MakeBiscuits() {
+        isLying_ = true;
+        Plate();
+        for (int i = 0; i < 7; ++i) {
+            const Vector3 at = Way(i * 60.0f, 0) * (i < 6 ? 0.042f : 0.0f) + Vector3(0, i < 6 ? 0.018f : 0.034f, 0);
+            Append(Star({at, Maths::Normalize(Vector3(at.x * 3, 0.6f, at.z * 3 - 0.5f)), Way(i * 47.0f, 10), {}}, i % 2 ? Color{0.96f, 0.74f, 0.40f} : Color{0.90f, 0.62f, 0.32f}, 0.031f, Plain));
+            Disc(at + Vector3(0, 0.010f, 0), {0.008f, 0.005f, 0.008f}, i % 3 ? own_ : Red, Glossy);
+        }
+    }
+    // A triangle of bread, or of what lies on it
+    void Wedge(Vector3 foot, float half, const Color& color) {
+        Solid wedge;
+        for (const float side : {-half, half})
+            for (const auto& [high, ahead] : {std::pair{0.0f, -0.050f}, {0.0f, 0.050f}, {0.056f, 0.0f}}) {
+                Vertex vertex(foot + Vector3(side, high, ahead));
+                vertex.color = color;
+                wedge.Add(vertex);
+            }
+        wedge.Triangle(0, 1, 2), wedge.Triangle(3, 5, 4);
+        for (int i = 0; i < 3; ++i) wedge.Quad(i, i + 3, (i + 1) % 3 + 3, (i + 1) % 3);
+        Outward(wedge, foot + Vector3(0, 0.02f, 0));
+        Append(wedge);
+    }
+    void MakeSandwich() {
+        isLying_ = true;
+        Plate();
+        for (int i = 0; i < 3; ++i) {
+            const float aside = (i - 1) * 0.042f;
+            const std::tuple<float, float, Color> layers[] = {{-0.013f, 0.0055f, {1, 0.95f, 0.84f}}, {-0.005f, 0.0025f, Green}, {0.000f, 0.0025f, Red}, {0.005f, 0.0025f, Yellow}, {0.013f, 0.0055f, {1, 0.95f, 0.84f}}};
+            for (const auto& [deep, half, color] : layers) Wedge({aside + deep, 0.012f, 0}, half, color);
+        }
     }
     void MakeLemon() {
         isLying_ = true;
@@ -517,7 +563,8 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
     {"sparrow", &PropMaker::MakeSparrow}, {"moon", &PropMaker::MakeMoon}, {"trunk", &PropMaker::MakeTrunk},
     {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
-    {"sill", &PropMaker::MakeSill}};
+    {"sill", &PropMaker::MakeSill}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
+    {"sandwich", &PropMaker::MakeSandwich}};
 
 }  // namespace
 
