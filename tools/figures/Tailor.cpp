@@ -103,7 +103,9 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         cloth.Each([](Vertex& v) { v.bare = v.at; });
         size_t i = 0;
         cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
+        i = 0;
         cloth.Each([&](Vertex& v) {
+            if (lifts[i++] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
             v.color = colored.color;
             v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // hardly any outline where sleeves are sewn on
             v.place = {v.at.x * 14, v.at.y * 14};
@@ -163,8 +165,8 @@ std::optional<Vertex> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way, in
         for (const Polygon& polygon : solid->polygons) {
             const auto& c = polygon.corners;
             const Vertex& a = solid->vertices[c[0]];
-            const bool isOfArm = a.along > -0.3f && a.along < Leg;
-            if (limb == Limb::Leg ? false : isOfArm != (limb == Limb::Arm)) continue;
+            const auto isOfArm = [&](int corner) { return solid->vertices[corner].along > -0.3f && solid->vertices[corner].along < Leg; };
+            if (limb == Limb::Trunk ? std::ranges::all_of(c, isOfArm) : limb == Limb::Arm && std::ranges::none_of(c, isOfArm)) continue;
             const Vector3 to = a.at - from;
             if (Maths::Length(to - way * Maths::Dot(to, way)) > 0.09f) continue;
             for (const int second : {1, 2}) {
@@ -174,7 +176,8 @@ std::optional<Vertex> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way, in
                 if (std::abs(area) < 1e-12f) continue;
                 const Vector3 off = from - a.at, turned = Maths::Cross(off, one);
                 const float u = Maths::Dot(off, across) / area, v = Maths::Dot(way, turned) / area, t = Maths::Dot(other, turned) / area;
-                if (u < 0 || v < 0 || u + v > 1 || t < far || t > reach) continue;
+                constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
+                if (u < -rim || v < -rim || u + v > 1 + rim || t < far || t > reach) continue;
                 far = t, material = solid == &FineBody() ? int(Skin) : polygon.material;
                 found = Vertex::None();
                 found->Add(a, 1 - u - v), found->Add(b, u), found->Add(d, v);
@@ -187,7 +190,7 @@ std::optional<Vertex> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way, in
 
 std::optional<Vertex> Tailor::At(Limb limb, int side, float angle, float along, int& material) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
-    if (limb == Limb::Trunk) return Outermost(limb, {0, along, 0}, {std::sin(a) * out, 0, std::cos(a)}, material);
+    if (limb == Limb::Trunk) return Outermost(limb, {0, along, -0.022f * SmoothStep(1.17f, 1.26f, along)}, {std::sin(a) * out, 0, std::cos(a)}, material);  // the neck lies farther back
     if (limb == Limb::Leg) return Outermost(limb, {out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)}, material);
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
@@ -1000,13 +1003,10 @@ void Tailor::Tie(const Details& piece) {
 }
 
 Solid Tailor::Finish() {
-    Solid all = body_.Cut([&](const Vertex& v) {
+    Solid all = PaintedSkin(body_).Cut([&](const Vertex& v) {
         float shown = 1;
         for (const Field& field : hidden_) shown = std::min(shown, -field(v));
         return shown;
-    });
-    all.Each([&](Vertex& v) {  // the head casts a shadow on the neck
-        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), SmoothStep(1.245f, 1.29f, v.at.y));
     });
     all.Append(socks_);
     all.Append(clothes_);
