@@ -362,7 +362,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = t * 2 - 1;
             const float arch = (0.0048f * cut_.browArch + move.browBend) * (1 - s * s);
-            const Vector2 at{-0.0170f + t * 0.0370f, 0.0335f + cut_.browUp * 0.003f + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
+            const Vector2 at{0.0015f + s * 0.0185f * cut_.browWide, 0.0335f + cut_.browUp * 0.003f + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
             const float height = 0.0019f * cut_.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0010f, cut_.browColor));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0010f, cut_.browColor));
@@ -411,10 +411,10 @@ private:
     }
 
     // A flat piece of colour on the skin: a convex outline, counterclockwise, from the middle of the face and above the chin or the mouth.
-    void Patch(const std::vector<Vector2>& outline, float lift, const Color& color, bool isOfMouth = false) {
+    void Patch(const std::vector<Vector2>& outline, float lift, const Color& color, bool isOfMouth = false, int material = FaceSkin) {
         std::vector<int> corners;
         for (const Vector2 at : outline) corners.push_back(Put(isOfMouth ? OfMouth(at) : at, lift, color));
-        for (size_t i = 1; i + 2 < corners.size() + 1 && i + 1 < corners.size(); ++i) solid_.Triangle(corners[0], corners[i], corners[i + 1]);
+        for (size_t i = 1; i + 1 < corners.size(); ++i) solid_.Triangle(corners[0], corners[i], corners[i + 1], material);
     }
     void Dot(Vector2 at, float radius, const Color& color) {
         std::vector<Vector2> outline;
@@ -430,11 +430,11 @@ private:
                 for (const Vector2 at : {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
                     Dot({at.x * side, at.y}, 0.0012f, freckle);
         if (cut_.plaster) {
-            const Vector2 middle{0.047f, 0.0475f}, along{0.0092f, 0.0036f}, up{-0.0014f, 0.0036f};
-            const Color cloth{0.98f, 0.80f, 0.62f}, pad{1, 0.93f, 0.82f};
-            for (float part : {-1.0f, 0.0f, 1.0f}) {
-                const Vector2 at = middle + along * (part * 0.667f), half = along * 0.3335f;
-                Patch({at - half - up, at + half - up, at + half + up, at - half + up}, 0.0010f, part == 0 ? pad : cloth);
+            const Vector2 middle{0.048f, 0.0465f}, along{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
+            constexpr float edges[] = {-1, -0.36f, 0.36f, 1};
+            for (int i = 0; i < 3; ++i) {
+                const Vector2 from = middle + along * edges[i], to = middle + along * edges[i + 1];
+                Patch({from - up, to - up, to + up, from + up}, 0.0010f, i == 1 ? Color(1, 0.95f, 0.88f) : Color(0.97f, 0.74f, 0.55f), false, FaceLines);
             }
         }
     }

@@ -22,7 +22,7 @@ struct FaceCut {
     float eyeTilt = 0;       // above 0 the outer corner is higher, as a cat's; below 0 lower
     float lid = 0;           // the upper lid: 0 an arch .. 1 a heavy, nearly straight one that hides the iris's top
     float under = 0;         // the lower lid: 0 round .. 1 raised, as in a smile
-    float lash = 1, brow = 1, browTilt = 0, browUp = 0, browArch = 1;  // browTilt: above 0 the outer end is higher
+    float lash = 1, brow = 1, browWide = 1, browTilt = 0, browUp = 0, browArch = 1;  // browTilt: above 0 the outer end is higher
     float round = 0.5f;      // 0: narrow cheeks, 1: full ones
     float jaw = 0;           // -1: a pointed chin, 1: a broad one
     float grown = 0;         // -1: low eyes, as a child's; 1: high ones

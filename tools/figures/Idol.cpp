@@ -53,7 +53,9 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     face.lid = eyes.Number("lid", 0);
     face.under = eyes.Number("under", 0);
     face.lash = eyes.Number("lash", 1);
+    face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     face.brow = eyes.Number("brow", 1);
+    face.browWide = eyes.Number("browWide", 1);
     face.browTilt = eyes.Number("browTilt", 0);
     face.browUp = eyes.Number("browUp", 0);
     face.browArch = eyes.Number("browArch", 1);
@@ -108,7 +110,6 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     ReadFace(Details(text["face"]), face);
     face.skin = UsualSkin;
     face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);
-    face.lashColor = Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f);
     face.browColor.a = face.lashColor.a = 1;
     return idol;
 }
