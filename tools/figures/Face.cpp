@@ -147,7 +147,8 @@ private:
     Vector2 At(float s, float open) const {
         const float side = move_.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move_.skew);
         const float line = (move_.corners * side + 0.0010f) * s * s - 0.0004f * (1 - s * s) + std::abs(move_.wave) * std::cos(s * (move_.wave < 0 ? 2 : 3) * Maths::Pi);
-        return {s * 0.0130f * cut_.mouth * move_.width, line + open - move_.drop};
+        const float own = Maths::Lerp(cut_.mouth, 1.0f, 0.5f * Maths::Clamp01(Open() / 0.010f));  // small mouths open wide, too
+        return {s * 0.0130f * own * move_.width, line + open - move_.drop};
     }
     const FaceCut& cut_;
     const MouthMove move_;
@@ -371,7 +372,7 @@ private:
     }
 
     void Lips() {
-        const Color line{0.42f, 0.14f, 0.16f}, red{0.86f, 0.34f, 0.40f};
+        const Color line{0.42f, 0.14f, 0.16f}, red{0.86f, 0.34f, 0.40f}, white{1, 0.98f, 0.97f};
         const float open = Maths::Clamp01(mouth_.Open() / 0.004f);
         constexpr int steps = 14;
         std::vector<int> under, over, back, top;
@@ -379,7 +380,7 @@ private:
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Upper(s);
             const float height = 0.00115f * (0.25f + 0.75f * std::sqrt(std::sin(t * 3.14f))) * (1 - 0.35f * open);
-            back.push_back(Put(OfMouth(at), -0.004f, line));
+            back.push_back(Put(OfMouth(at), -0.0068f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
             if (cut_.lips > 0) top.push_back(Put(OfMouth(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s)))), 0.0005f, Maths::Lerp(cut_.skin, red, cut_.lips)));
@@ -392,10 +393,10 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
             const Vector2 at = mouth_.Lower(s);
-            const float height = (0.00050f * open + (cut_.lips > 0 ? 0.0030f : 0)) * std::sin(t * Maths::Pi);
-            deep.push_back(Put(OfMouth(at), -0.004f, soft));
-            high.push_back(Put(OfMouth(at + Vector2(0, 0.00025f * open)), 0.0005f, soft));
-            low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, cut_.lips > 0 ? Maths::Lerp(cut_.skin, soft, cut_.lips) : soft));
+            const float height = (0.0014f * open + (cut_.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
+            deep.push_back(Put(OfMouth(at), -0.0068f, soft));
+            high.push_back(Put(OfMouth(at + Vector2(0, 0.0003f * open)), 0.0006f, soft));
+            low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, Maths::Lerp(cut_.skin, soft, std::max(cut_.lips, 0.1f))));
         }
         Band(low, high, false);
         Band(high, deep, false);
@@ -405,8 +406,9 @@ private:
         Patch({{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade, true);
         if (cut_.fang) {
             const Vector2 at = mouth_.Upper(0.5f) - Vector2(0, 0.0004f);
-            Patch({at - Vector2(0.0021f, 0), at - Vector2(-0.0001f, 0.0042f), at + Vector2(0.0023f, 0.0003f)}, 0.0008f, line, true);
-            Patch({at - Vector2(0.0014f, 0), at - Vector2(-0.0001f, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, {1, 0.99f, 0.97f}, true);
+            const float edge = 0.0007f * (1 - open);  // a closed mouth's fang needs an outline
+            Patch({at - Vector2(0.0014f + edge, 0), at - Vector2(0, 0.0033f + edge), at + Vector2(0.0016f + edge, 0.0003f)}, 0.0008f, line, true);
+            Patch({at - Vector2(0.0014f, 0), at - Vector2(0, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, white, true, FaceLines);
         }
     }
 
@@ -448,8 +450,8 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = -std::cos(t * Maths::Pi), in = s * 0.97f;
             const Vector2 upper = mouth_.Upper(in), lower = mouth_.Lower(in);
-            top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0042f, dark));
-            bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0042f, dark));
+            top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0070f, dark));
+            bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0070f, dark));
             const float room = upper.y - lower.y;
             // The teeth don't reach the corners of the mouth, nor the upper lip: else they would look like fangs from a distance.
             const Vector2 tooth = mouth_.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
@@ -460,7 +462,7 @@ private:
             tongueTop.push_back(Put(OfMouth(lower * Vector2(0.85f, 1) + Vector2(0, hump)), -0.0034f, tongue));
         }
         Band(bottom, top, false);
-        Band(toothBottom, toothTop, false);
+        Band(toothBottom, toothTop, false, FaceLines);  // white on all skins
         Band(tongueBottom, tongueTop, false);
     }
 
