@@ -20,11 +20,12 @@ constexpr int Dancers = 5;
 // Each dancer's place, counted from the middle outward and across the row.
 constexpr std::array<int, Dancers> Ring{0, 1, 1, 2, 2}, Row{2, 1, 3, 0, 4};
 
+using ForRings = std::array<const Motion*, 3>;  // for the first dancer, the inner and the outer pair
+
 struct Danced {
-    std::array<const Motion*, 3> moves{};  // of the first dancer, the inner and the outer pair
-    const Motion* step = nullptr;          // below moves that leave the feet alone; null: the song's next one
+    ForRings moves{}, steps{};      // steps lie below moves that leave the feet alone; null: the song's next one
     bool isMirrored = false, isMirroredLeft = false;
-    float across = 0, outward = 0;         // beats by which each next dancer begins later
+    float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
 
 struct SongDance {
@@ -37,6 +38,18 @@ struct SongDance {
 
 using MoveFinder = std::function<const Motion*(const std::string& name)>;
 
+// Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
+ForRings ReadRings(const tools::TextLine& line, const std::string& word, const MoveFinder& find) {
+    ForRings moves{};
+    std::istringstream names(word);
+    std::string name;
+    for (size_t i = 0; std::getline(names, name, '/'); ++i) {
+        if (i == moves.size()) line.Fail("\"" + word + "\" names more than three moves");
+        std::fill(moves.begin() + std::ptrdiff_t(i), moves.end(), find(name));
+    }
+    return moves;
+}
+
 Danced ReadDanced(const tools::TextLine& line, std::string word, const MoveFinder& find) {
     Danced danced;
     for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
@@ -44,13 +57,9 @@ Danced ReadDanced(const tools::TextLine& line, std::string word, const MoveFinde
         else if (word.back() == '~') danced.isMirroredLeft = true;
         else (word.back() == '>' ? danced.across : danced.outward) += 0.5f;
     }
-    if (const size_t plus = word.find('+'); plus != word.npos) danced.step = find(word.substr(plus + 1)), word.resize(plus);
-    std::istringstream names(word);
-    std::string name;
-    for (size_t i = 0; std::getline(names, name, '/'); ++i) {
-        if (i == danced.moves.size()) line.Fail("\"" + word + "\" names more than three moves");
-        std::fill(danced.moves.begin() + std::ptrdiff_t(i), danced.moves.end(), find(name));
-    }
+    const size_t plus = word.find('+');
+    if (plus != word.npos) danced.steps = ReadRings(line, word.substr(plus + 1), find);
+    danced.moves = ReadRings(line, word.substr(0, plus), find);
     return danced;
 }
 
@@ -140,8 +149,8 @@ void Answer(std::vector<PoseValues>& frames) {
             dials[ChestTilt] -= way * 0.075f * (std::clamp(hand[1], -30.0f, 45.0f) + 30);
             dials[ChestTurn] -= way * 0.3f * (std::clamp(hand[2], -10.0f, 35.0f) - 12);
             dials[ChestLean] -= 0.04f * std::max(hand[1], 0.0f);
-            const float beside = Smooth(1 - std::abs(hand[1] - 8) / 34) * SmoothStep(42, 16, hand[0]);
-            dials[side + HandOut] += 24 * SmoothStep(50, 200, std::abs(speed[1])) * beside;
+            const float beside = Smooth(1.2f - std::abs(hand[1] - 12) / 32) * SmoothStep(44, 18, hand[0]);
+            dials[side + HandOut] += 30 * SmoothStep(35, 150, std::abs(speed[1])) * beside;
             if (dials[side + Aim] <= 0) continue;
             for (int axis = 0; axis < 3; ++axis) dials[side + FingersOut + axis] -= speed[size_t(axis)] / 420;
         }
@@ -168,6 +177,7 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
     Layer gestures{{}, song.flow}, steps{{}, song.flow};
     for (Motion* motion : {&gestures.motion, &steps.motion}) motion->start = ready, motion->length = length, motion->speed = 1.15f;
     gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
+    const size_t ring = size_t(Ring[size_t(place)]);
     size_t stepped = 0;
     for (const synth::Score::Section& section : score.sections) {
         // "chorus+1" is danced as the chorus is.
@@ -179,13 +189,14 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
         float at = float(section.begin) - beat;
         for (size_t i = 0; at < end - beat * 0.5f; ++i) {
             const Danced& danced = known->second[i % known->second.size()];
-            const Motion& move = *danced.moves[size_t(Ring[size_t(place)])];
+            const Motion& move = *danced.moves[ring];
             const bool isMirrored = danced.isMirrored != (danced.isMirroredLeft && Row[size_t(place)] < 2);
             const float next = at + move.length / MoveBeat * beat, until = std::min(next, end);
-            gestures.Add(move, isMirrored, at, beat, end, danced.across * float(Row[size_t(place)]) + danced.outward * float(Ring[size_t(place)]));
+            gestures.Add(move, isMirrored, at, beat, end, danced.across * float(Row[size_t(place)]) + danced.outward * float(ring));
+            const Motion& usual = *song.steps[stepped++ % song.steps.size()];
             if (MovesFeet(move)) steps.Add({}, false, at, beat, end);
             else {
-                const Motion& step = danced.step ? *danced.step : *song.steps[stepped++ % song.steps.size()];
+                const Motion& step = danced.steps[ring] ? *danced.steps[ring] : usual;
                 for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, false, from, beat, until);
             }
             at = next;
