@@ -51,7 +51,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     } around[] = {{1, 0, 0.94f}, {0.54f, 1, 1.02f}, {0.06f, 0.12f, 0.72f}, {-0.46f, 0.92f, 0.97f}, {-0.94f, 0, 0.88f}, {-0.45f, -0.75f, 0.86f}, {0.06f, -0.1f, 0.7f}, {0.52f, -0.75f, 0.86f}};
     constexpr struct {
         float away, up, high, thick;
-    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.20f, 0.04f, 0.25f, 0.13f}, {0.42f, 0.10f, 0.39f, 0.17f}, {0.66f, 0.16f, 0.42f, 0.16f}, {0.87f, 0.20f, 0.32f, 0.11f}, {1.03f, 0.22f, 0.16f, 0.06f}, {1.12f, 0.22f, 0.02f, 0.01f}};
+    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.23f, 0.05f, 0.27f, 0.14f}, {0.50f, 0.12f, 0.41f, 0.17f}, {0.78f, 0.18f, 0.39f, 0.13f}, {1.00f, 0.22f, 0.19f, 0.07f}, {1.12f, 0.22f, 0.02f, 0.01f}};
     Solid loop;
     std::vector<int> last;
     for (const auto& ring : rings) {
@@ -77,8 +77,8 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
     constexpr struct {
         float across, out, tone;
     } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
-    constexpr int steps = 6;
     const float length = size * ends.length * 1.15f;
+    const int steps = length > 0.12f ? 6 : 4;
     Solid ribbon;
     std::vector<int> last;
     std::vector<Vector3> middles;
@@ -122,7 +122,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
         bow.Append(Loop(spot, color, size, material, side));
         if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
     }
-    bow.Append(Ball(spot.On(0, size * 0.01f, size * 0.14f), Vector3(0.13f, 0.17f, 0.14f) * size, spot.weights, color * 0.94f, material, 8));
+    bow.Append(Ball(spot.On(0, size * 0.01f, size * 0.14f), Vector3(0.13f, 0.17f, 0.14f) * size, spot.weights, color * 0.94f, material, 6));
     return bow;
 }
 

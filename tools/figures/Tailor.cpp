@@ -14,7 +14,7 @@ bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::a
 bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
 bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
 
-constexpr float Seen = 0.0013f;   // metres; the argument `seen` of MakeBody
+constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
 constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
@@ -756,9 +756,11 @@ void Tailor::Socks(const Details& piece) {
 // kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover), sandals; sole (a colour), trim
 void Tailor::Shoes(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
-    const Dye dye = DyeOf(piece["color"], "dark"), sole = DyeOf(piece["sole"], "sole");
+    const Dye dye = DyeOf(piece["color"], "dark");
     const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps";
+    Dye sole{dye.color * 0.62f, Fabric};  // sneakers have white ones
+    if (piece["sole"].IsText() || kind == "sneakers") sole = DyeOf(piece["sole"], "sole");
     const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
     const Field shoe = [=](const Vertex& v) {
         if (!IsLeg(v)) return -0.1f;
@@ -772,7 +774,8 @@ void Tailor::Shoes(const Details& piece) {
     },
        dye, TrimOf(piece, 0.012f));
     if (piece["strap"].IsText())
-        Cover([](const Vertex& v) { return IsLeg(v) ? 0.0052f - std::abs(v.at.y - 0.085f + 0.10f * v.at.z) : -0.1f; }, [](const Vertex&) { return 0.0035f; }, DyeOf(piece["strap"]), {}, false);
+        for (const Dye strap = DyeOf(piece["strap"]); const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, &strap);
+    if (kind == "sneakers") Cover([=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); }, [](const Vertex&) { return 0.0062f; }, sole, {}, false);
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
