@@ -18,13 +18,14 @@ struct Lock {
     float width = 0.03f, thick = 0.010f;
     Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
     float ends = 1;               // 0..1: how far the colour at the lock's end changes to HairStyle::tip
-    const SwayChain* chain = nullptr;
-    float swingFrom = 0.35f;      // share of the path at which the chain begins
+    const SwayChain *chain = nullptr, *other = nullptr;
+    float others = 0;             // how much the other chain moves it, 0..1
+    float swingFrom = 0.35f;      // share of the path at which the chains begin
     float tone = 1;
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0008f;         // how far a straight piece may be from the curve, in metres
+    float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
     std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
 };
@@ -154,22 +155,26 @@ private:
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
             const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
-            const float own = lock.around.y > -0.5f || !lock.axis.empty() ? 0.85f : 0.5f;
+            const float own = lock.isRound || !lock.axis.empty() ? 0.85f : lock.around.y > -0.5f ? 0.62f : 0.5f;
             vertex.normal = Maths::Normalize(normals[i] * own + round * (1 - own));
         }
         hair_.solid.Append(solid);
     }
 
-    Weights Swing(const Lock& lock, float t) const {
+    static Weights Swing(const Lock& lock, float t) {
         if (!lock.chain || t <= lock.swingFrom) return Bones::Atama;
-        const std::vector<int>& bones = lock.chain->bones;
-        // A bone's rotation moves only the hair between this bone and the tip.
-        const float place = (t - lock.swingFrom) / (1 - lock.swingFrom) * (bones.size() - 1);
-        const int i = std::min(int(place), int(bones.size()) - 2);
-        const float u = Smooth(place - i);
+        const auto of = [&](const SwayChain& chain) {
+            const std::vector<int>& bones = chain.bones;
+            // A bone's rotation moves only the hair between this bone and the tip.
+            const float place = (t - lock.swingFrom) / (1 - lock.swingFrom) * (bones.size() - 1);
+            const int i = std::min(int(place), int(bones.size()) - 2);
+            const float u = Smooth(place - i);
+            return Weights{{i == 0 ? int(Bones::Atama) : bones[i - 1], 1 - u}, {bones[i], u}};
+        };
+        if (lock.others <= 0) return of(*lock.chain);
         Weights weights;
-        weights.Add(i == 0 ? int(Bones::Atama) : bones[i - 1], 1 - u);
-        weights.Add(bones[i], u);
+        weights.Add(of(*lock.chain), 1 - lock.others);
+        weights.Add(of(*lock.other), lock.others);
         return weights;
     }
 
@@ -209,7 +214,7 @@ private:
                 const float up = edge + (88 - edge) * row / rows;
                 Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 1.5f, AboveBand(vertex.at)};
-                vertex.color = style_.color * 0.93f;
+                vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
                 next.push_back(cap.Add(vertex));
             }
@@ -261,7 +266,6 @@ private:
             lock.width = s.width * 0.00115f;
             lock.thick = 0.0065f;
             lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};
-            lock.fine = 0.0006f;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
@@ -350,12 +354,16 @@ private:
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
         const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime";
-        const SwayChain* chains[3] = {};
-        if (isLong)
-            for (int i = 0; i < 3; ++i) {
-                constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
-                chains[i] = Chain(names[i], Loose(i == 0 ? -138.0f : i == 1 ? 180.0f : 138.0f, 0, reach, style_.flick), 0.5f, style_.back > 0.3f ? 4 : 3, 0.0018f);
-            }
+        // Three chains move it: one behind, and one on each side.
+        const SwayChain* chains[3];
+        constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
+        for (int i = 0; i < 3; ++i)
+            chains[i] = Chain(names[i], Loose(i == 0 ? -130.0f : i == 1 ? 180.0f : 130.0f, 0, reach, style_.flick), 0.5f, !isLong ? 1 : style_.back > 0.3f ? 4 : 3, isLong ? 0.0018f : 0.0030f);
+        const auto hang = [&](Lock& lock, float angle) {
+            lock.chain = chains[angle < 0 ? 0 : 2], lock.other = chains[1];
+            lock.others = SmoothStep(130, 180, std::abs(angle));
+            lock.swingFrom = 0.5f;
+        };
         const int count = style_.cut == "layered" ? 9 : 13;
         for (int i = 0; i < count; ++i) {
             const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
@@ -368,56 +376,52 @@ private:
             lock.width = (i % 2 ? 0.68f : 0.81f) / count + 0.008f * Random(i * 5 + seed_);
             lock.thick = 0.011f;
             lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, isLong ? 0.72f : 0.9f}, {0.95f, isLong ? 0.36f : 0.55f}, {1, 0}};
-            lock.chain = isLong ? chains[std::abs(angle) > 155 ? 1 : angle < 0 ? 0 : 2] : nullptr;
-            lock.swingFrom = 0.5f;
+            hang(lock, angle);
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
-        if (style_.cut == "layered") Layers();
-    }
-
-    // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
-    void Layers() {
-        constexpr int count = 9;
-        for (int i = 0; i < count; ++i) {
-            const float share = i / (count - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
+        if (style_.cut != "layered") return;
+        // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
+        constexpr int layers = 9;
+        for (int i = 0; i < layers; ++i) {
+            const float share = i / (layers - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
             Lock lock;
             lock.path = Loose(angle, 0.0075f, Chin + 0.020f + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), 0.9f + 0.3f * Random(i * 3 + seed_), true);
             lock.width = 0.052f;
             lock.thick = 0.010f;
-            lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
+            lock.wide = {{0, 0.35f}, {0.22f, 0.95f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
             lock.ends = 0.4f;
+            if (!isLong) hang(lock, angle);
             lock.tone = 1.02f + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
     }
 
-    // Hair that is combed to its ties.
+    // Hair that is combed to its ties from the hairline; with two ties also from the parting between them, else from the crown.
     void Drawn() {
+        struct Root {
+            float around, up;
+        };
+        std::vector<Root> roots{{63, 60}, {66, 38}, {73, 14}, {86, -9}, {104, -28}, {124, -44}, {147, -55}, {170, -59}};
         const std::vector<Vector3> ties = Ties();
-        constexpr int count = 14;
-        for (int i = 0; i < count; ++i) {
-            const float around = 72 + (i + 0.5f) / count * 216;  // from ear to ear, around the back of the head
-            const float angle = around > 180 ? around - 360 : around, from = std::abs(angle);
-            const float edge = from < 95 ? 0 : -16 - (from - 95) * 0.48f;
-            // With two ties, half of the hair goes to each.
-            const Vector3 tie = ties.size() == 1 ? ties[0] : ties[angle > 0];
-            for (int layer = 0; layer < 2; ++layer) {
-                const float up = layer ? edge : 62;
-                const Vector3 start = Way(layer ? angle : angle * 0.72f, up);
-                if (Maths::Angle(start, tie) < 14) continue;
+        const bool isParted = ties.size() == 2;
+        if (isParted) roots.insert(roots.end(), {{185, -40}, {184, -17}, {184, 6}, {184, 29}, {185, 52}, {192, 74}});
+        else roots.insert(roots.end(), {{44, 74}, {15, 79}});
+        for (const float out : {-1.0f, 1.0f})
+            for (size_t i = 0; i < roots.size(); ++i) {
+                const Vector3 start = Way(out * roots[i].around, roots[i].up), tie = ties[isParted && out > 0];
+                if (Maths::Angle(start, tie) < 16) continue;
                 Lock lock;
-                // The root lies below the hair's surface, except if the lock runs from the crown to a high tie.
-                Over(lock.path, start, tie, layer ? -0.0065f : tie.y > 0 ? 0.001f : -0.005f, 0.0035f, 4);
-                lock.width = 0.046f;
+                const bool isUnder = i > 2 && i < 8;  // at the hairline, roots lie below the hair's surface
+                Over(lock.path, start, tie, isUnder ? -0.0065f : -0.0020f, 0.0040f, 4);
+                lock.width = 0.052f;
                 lock.thick = 0.0065f;
-                lock.fine = 0.0016f;
-                lock.wide = {{0, 0.75f}, {0.3f, 1}, {0.7f, 0.7f}, {1, 0.3f}};
+                lock.fine = 0.0014f;
+                lock.wide = {{0, 0.8f}, {0.3f, 1}, {0.7f, 0.66f}, {1, 0.25f}};
                 lock.ends = 0;
-                lock.tone = 0.98f + 0.03f * Random(i * 3 + layer);
+                lock.tone = 0.99f + 0.025f * Random(int(i) * 3 + seed_);
                 Put(lock);
             }
-        }
     }
 
     // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
@@ -467,7 +471,7 @@ private:
         const Vector3 at = Out(tie, 0.012f);
         // A bow at the side of the head faces forward, one at the back faces backward.
         const Vector3 way = std::abs(tie.x) > 0.3f ? Maths::Normalize(Vector3(tie.x * 0.75f, 0.35f, 0.75f)) : Maths::Normalize(Vector3(0, 0.3f, -1));
-        if (style_.ribbon.a > 0) hair_.solid.Append(Bow({at + way * 0.018f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.046f, Ornaments));
+        if (style_.ribbon.a > 0) hair_.solid.Append(Bow({at + way * 0.034f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.058f, Ornaments));
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 

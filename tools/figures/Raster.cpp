@@ -17,6 +17,7 @@ void Raster::Begin(int width, int height, const View& view) {
     const float distance = Maths::Distance(view.eye, view.target);
     const float half = view.height > 0 ? view.height / 2 / distance : std::tan(view.degrees * 0.5f * Maths::ToRadians);
     scale_ = height_ / 2.0f / half;
+    reach_ = 4 + int(0.0011f * std::clamp(distance * 0.4f, 0.35f, 2.5f) * scale_ / distance);
 }
 
 Raster::Corner Raster::Project(Vector3 at, float lift) const {
@@ -229,7 +230,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7) * 0.55f;
         const Four above = high < -7 ? high + 12.5f : high;  // long hair has a second, fainter band
         const Four strand = between(strands), size = 1.3f - strand * strand * 3.2f - between(strands * 0.37f + 0.2f) * 1.2f;
-        band = step(0, 1, above > 0 ? (size - above * 1.5f) * 4 : (size + above * 0.62f) * 1.1f) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit) * (high < -7 ? Four(0.5f) : Four(1));
+        band = step(0, 1, __builtin_elementwise_min((size - above * 1.5f) * 3, (size + above * 0.62f) * 1.2f)) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit) * (high < -7 ? Four(0.5f) : Four(1));
         const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - high) * 0.5f;
         color.r *= line, color.g *= line, color.b *= line;
     }
@@ -272,7 +273,7 @@ Raster::Tones Raster::LineAt(int owner, int x, int y) const {
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     const Facet* hair = nullptr;
     int sides = 0;
-    for (const auto& [right, down] : {std::pair(-4, 0), {4, 0}, {0, -4}, {0, 4}}) {
+    for (const auto& [right, down] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
         const int other = touched_.Has(x + right, y + down) ? owners_[size_t(y + down) * width_ + x + right] : 0;
         if (other > 0 && drawn_[facets_[other - 1].mesh].surfaces[facets_[other - 1].surface].look.isHair) hair = &facets_[other - 1], ++sides;
     }

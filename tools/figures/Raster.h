@@ -95,6 +95,7 @@ private:
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
+    int reach_ = 4;            // samples from an outline's middle to what is beside it
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
     std::vector<float> depths_;  // 1 / distance of what each sample shows; Finish resets this and owners_ to 0

@@ -50,6 +50,9 @@ float PlaceBody(vec3 world) {
 #else
     shape.x = (light - _ToneEdge) / (2.0 * _ToneSoft) + 0.5;
 #endif
+#ifdef HAIR
+    smoothed = n;  // these are the normals of the whole head rather than of single locks, which would each have a bright rim
+#endif
     shape.y = 1.0 - dot(smoothed, toEye);
     // The light on rims that are thinner than a pixel gets weaker, on hair sooner than elsewhere.
 #ifdef HAIR

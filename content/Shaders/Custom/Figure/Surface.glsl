@@ -20,7 +20,7 @@ vec3 Surface(vec4 stored) {
     // A band of light with a round upper edge and long soft points. Long hair has a second, fainter one.
     bool isSecond = shape.w < -7.0;
     float above = isSecond ? shape.w + 12.5 : shape.w, size = 1.3 - strand * strand * 3.2 - abs(fract(place.x * 0.37 + 0.2) - 0.5) * 1.2;
-    float band = Smooth(above > 0.0 ? (size - above * 1.5) * 4.0 : (size + above * 0.62) * 1.1) * (isSecond ? 0.5 : 1.0);
+    float band = Smooth(min((size - above * 1.5) * 3.0, (size + above * 0.62) * 1.2)) * (isSecond ? 0.5 : 1.0);
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
     color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.75 * Smooth(shape.x)));
