@@ -305,7 +305,87 @@ private:
         Fold({{-0.035f, 0.040f, -0.010f}, {-0.085f, 0.056f, -0.014f}, {-0.085f, 0.056f, 0.014f}, {-0.035f, 0.040f, 0.010f}}, back * 0.8f);
     }
 
+    // A lamp that hangs from its handle
+    void MakeLantern() {
+        constexpr Color iron{0.40f, 0.28f, 0.36f};
+        const float high = -0.045f;
+        std::vector<Vector3> handle;
+        for (int i = 0; i <= 10; ++i) handle.push_back({0, high + 0.045f * std::sin(i * Maths::Pi / 10), 0.052f * std::cos(i * Maths::Pi / 10)});
+        Append(Cord(handle, 0.0035f, {}, iron, Plain, 20));
+        Turned({{high - 0.175f, 0.050f, iron}, {high - 0.160f, 0.054f, iron}, {high - 0.152f, 0.044f, iron}}, Plain);
+        Turned({{high - 0.152f, 0.040f, {1, 0.86f, 0.50f}}, {high - 0.10f, 0.052f, {1, 0.96f, 0.76f}}, {high - 0.048f, 0.040f, {1, 0.90f, 0.58f}}}, Glossy);
+        Turned({{high - 0.050f, 0.056f, iron}, {high - 0.040f, 0.052f, iron}, {high - 0.012f, 0.016f, iron}, {high, 0.010f, Gold}}, Plain);
+        for (int i = 0; i < 4; ++i) Append(Cord({Vector3(0, high - 0.152f, 0) + Way(i * 90.0f + 45, 0) * 0.046f, Vector3(0, high - 0.10f, 0) + Way(i * 90.0f + 45, 0) * 0.056f, Vector3(0, high - 0.046f, 0) + Way(i * 90.0f + 45, 0) * 0.046f}, 0.0035f, {}, iron, Plain));
+    }
+    void MakeUmbrella() {
+        constexpr int ribs = 8;
+        Stick(-0.10f, 0.62f, 0.0055f, Brown);
+        Append(Cord({{0, -0.10f, 0}, {0, -0.135f, 0.012f}, {0, -0.130f, 0.036f}, {0, -0.108f, 0.042f}}, 0.008f, {}, Brown, Plain));
+        for (const bool isInside : {false, true})
+            for (int rib = 0; rib < ribs; ++rib) {
+                Solid cloth;
+                constexpr int rows = 6, columns = 6;
+                for (int row = 0; row <= rows; ++row)
+                    for (int column = 0; column <= columns; ++column) {
+                        const float down = float(row) / rows, aside = float(column) / columns, hang = 4 * aside * (1 - aside);
+                        const float away = 0.46f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
+                        Vertex vertex(Way((rib + aside) * 360.0f / ribs, 0) * away + Vector3(0, 0.60f - 0.24f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f), 0));
+                        vertex.color = row == rows ? White : isInside ? own_ * 0.75f : rib % 2 ? own_ : Maths::Lerp(own_, White, 0.28f);
+                        cloth.Add(vertex);
+                    }
+                for (int row = 0; row < rows; ++row)
+                    for (int column = 0; column < columns; ++column) {
+                        const int first = row * (columns + 1) + column, next = first + columns + 1;
+                        if (isInside) cloth.Quad(first, first + 1, next + 1, next);
+                        else cloth.Quad(first, next, next + 1, first + 1);
+                    }
+                Append(cloth);
+            }
+        Spike({0, 0.59f, 0}, {0, 0.66f, 0}, 0.010f, Gold, Glossy);
+    }
     // Large things. She sits at (0, 0, 0).
+    void MakeBranch() {
+        const Color bark{0.56f, 0.38f, 0.30f};
+        Rope({{-1.5f, -0.20f, -0.08f}, {-0.9f, -0.12f, -0.04f}, {-0.3f, -0.085f, 0}, {0.3f, -0.080f, 0}, {0.9f, -0.05f, -0.02f}, {1.4f, 0.05f, -0.1f}}, {0.13f, 0.105f, 0.088f, 0.078f, 0.062f, 0.05f}, bark, 1, Plain);
+        Rope({{0.6f, -0.05f, 0}, {0.85f, 0.18f, -0.02f}, {0.98f, 0.46f, -0.06f}}, {0.045f, 0.032f, 0.015f}, bark, 1, Plain);
+        Rope({{-0.7f, -0.08f, 0}, {-0.9f, 0.14f, 0.04f}, {-1.05f, 0.30f, 0.02f}}, {0.045f, 0.030f, 0.015f}, bark, 1, Plain);
+        for (int i = 0; i < 46; ++i) {
+            const float along = -1.4f + i * 0.061f;
+            if (std::abs(along) < 0.34f) continue;
+            const Vector3 at(along, -0.06f + 0.44f * std::abs(std::sin(i * 2.4f)) * std::min(1.0f, std::abs(along)), 0.06f * std::sin(i * 1.7f));
+            Leaf(at, i * 77.0f, 0.10f + 0.03f * std::sin(i * 5.0f), Green * (0.78f + 0.07f * float(i % 4)));
+        }
+    }
+    void MakeBooks() {
+        const Color covers[] = {own_, {0.92f, 0.72f, 0.40f}, {0.36f, 0.52f, 0.78f}, Red, {0.40f, 0.64f, 0.52f}, light_};
+        float high = 0;
+        for (int i = 0; i < 9; ++i) {
+            const float half = 0.030f + 0.006f * float(i * 5 % 3), wide = 0.24f + 0.018f * float(i * 7 % 4) + i * 0.006f;
+            const Quaternion turn = Maths::AngleAxis(float(i * 53 % 17) - 8, {0, 1, 0});
+            const auto book = [&](Vector3 middle, Vector3 size, const Color& color) {
+                const size_t first = solid_.vertices.size();
+                Box(middle, size, color);
+                for (size_t k = first; k < solid_.vertices.size(); ++k) solid_.vertices[k].at = turn * solid_.vertices[k].at;
+            };
+            high -= half;
+            book({0, high, -0.01f}, {wide - 0.012f, half - 0.004f, 0.178f}, {1, 0.96f, 0.88f});
+            for (const float side : {-1.0f, 1.0f}) book({0, high + side * (half - 0.003f), 0}, {wide, 0.0045f, 0.186f}, covers[i % 6]);
+            book({0, high, 0.184f}, {wide, half, 0.0045f}, covers[i % 6]);
+            book({0, high, 0.187f}, {0.08f, half * 0.5f, 0.004f}, Gold);
+            high -= half;
+        }
+    }
+    void MakeSwing() {
+        Box({0, -0.020f, 0}, {0.30f, 0.018f, 0.13f}, {0.84f, 0.58f, 0.40f});
+        for (const float side : {-1.0f, 1.0f}) {
+            Rope({{side * 0.27f, -0.04f, 0}, {side * 0.275f, 2.2f, 0}}, {0.010f, 0.010f}, {0.92f, 0.80f, 0.60f}, 1, Plain);
+            for (int i = 0; i < 26; ++i) {
+                const Vector3 at(side * 0.272f + 0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
+                Leaf(at, i * 137.0f, 0.062f, Green * (i % 2 ? 0.85f : 1.0f));
+                if (i % 3 == 0) Append(Flower({at + Vector3(0, 0.01f, 0.028f), {side * -0.3f, 0.1f, 1}, {0, 1, 0}, {}}, i % 2 ? own_ : White, 0.032f, Plain));
+            }
+        }
+    }
     void MakeMoon() {
         const Vector3 middle(0.16f, 0.44f, -0.03f);
         std::vector<Vector3> path;
@@ -564,7 +644,8 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"sparrow", &PropMaker::MakeSparrow}, {"moon", &PropMaker::MakeMoon}, {"trunk", &PropMaker::MakeTrunk},
     {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
     {"sill", &PropMaker::MakeSill}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
-    {"sandwich", &PropMaker::MakeSandwich}};
+    {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
+    {"branch", &PropMaker::MakeBranch}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
 
 }  // namespace
 
