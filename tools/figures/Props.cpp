@@ -319,7 +319,7 @@ private:
     }
     void MakeUmbrella() {
         constexpr int ribs = 8;
-        Stick(-0.10f, 0.62f, 0.0055f, Brown);
+        Stick(-0.10f, 0.50f, 0.0055f, Brown);
         Append(Cord({{0, -0.10f, 0}, {0, -0.135f, 0.012f}, {0, -0.130f, 0.036f}, {0, -0.108f, 0.042f}}, 0.008f, {}, Brown, Plain));
         for (const bool isInside : {false, true})
             for (int rib = 0; rib < ribs; ++rib) {
@@ -328,8 +328,8 @@ private:
                 for (int row = 0; row <= rows; ++row)
                     for (int column = 0; column <= columns; ++column) {
                         const float down = float(row) / rows, aside = float(column) / columns, hang = 4 * aside * (1 - aside);
-                        const float away = 0.46f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
-                        Vertex vertex(Way((rib + aside) * 360.0f / ribs, 0) * away + Vector3(0, 0.60f - 0.24f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f), 0));
+                        const float away = 0.42f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
+                        Vertex vertex(Way((rib + aside) * 360.0f / ribs, 0) * away + Vector3(0, 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f), 0));
                         vertex.color = row == rows ? White : isInside ? own_ * 0.75f : rib % 2 ? own_ : Maths::Lerp(own_, White, 0.28f);
                         cloth.Add(vertex);
                     }
@@ -341,7 +341,7 @@ private:
                     }
                 Append(cloth);
             }
-        Spike({0, 0.59f, 0}, {0, 0.66f, 0}, 0.010f, Gold, Glossy);
+        Spike({0, 0.47f, 0}, {0, 0.54f, 0}, 0.010f, Gold, Glossy);
     }
     // Large things. She sits at (0, 0, 0).
     void MakeBranch() {
