@@ -11,12 +11,14 @@ program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp 
 set(room_stamps)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
+file(GLOB wall_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/Rooms/*.svg)
+set(seen ${wall_pictures} ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)  # on the rooms' stills
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
     set(stamp ${CMAKE_BINARY_DIR}/rooms_made/${name})
     add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:rooms> ${text} ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
-                       DEPENDS ${text} ${parts} ${room_sources} ${shared_sources} COMMENT "Building the room ${name}" VERBATIM)
+                       DEPENDS ${text} ${parts} ${seen} ${room_sources} ${shared_sources} COMMENT "Building the room ${name}" VERBATIM)
     list(APPEND room_stamps ${stamp})
 endforeach()
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)

@@ -1,8 +1,13 @@
 #include "shell/views/UIManager.h"
 
+#include <utility>
+
+#include "engine/data/Resources.h"
 #include "engine/draw/Drawing.h"
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
+#include "frame/data/TimeUtility.h"
+#include "session/RoomTimes.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/ViewManager.h"
@@ -50,6 +55,27 @@ bool UIManager::IsAnimUI() const {
 // may be removed at any moment.
 void UIManager::SetBackgroundActive(bool iActiveFlg) { ShowSoftly(BackgroundObject, iActiveFlg, Filter->IsShow() ? 0 : BackgroundFade); }
 
+// Rooms have a picture for each time of day.
+Asset<Sprite> UIManager::PictureOf(const std::string& place, bool isByDay) {
+    const std::string path = "UI/Places/" + place;
+    if (auto picture = Resources::Get<Sprite>(path)) return picture;
+    const TimeOfDay time = isByDay ? TimeOfDay::Daytime : Hour2TimeOfDay(TimeUtility::GetNowTime(true).Hour());
+    return Resources::Get<Sprite>(path + (time == TimeOfDay::Night ? "_night" : time == TimeOfDay::Evening ? "_evening" : "_day"));
+}
+
+void UIManager::SetPlace(const std::string& name, float veil) {
+    if (!Place) return;
+    const float time = BackgroundObject->IsActive() && !Filter->IsShow() ? BackgroundFade : 0;
+    Vyxo::GetGUI(Veil).DestroyAllOneshotAnimationController();
+    Vyxo::GetGUI(Veil).AnimFadeTo(veil, time);
+    if (name.empty()) return;
+    const auto picture = PictureOf(name, veil > 0);  // evening and night would look dull below the veil
+    if (!picture || picture == Place->sprite) return;
+    Vyxo::GetGUI(Place).DestroyAllOneshotAnimationController();
+    LastPlace->sprite = std::exchange(Place->sprite, picture);
+    Vyxo::GetGUI(Place).AnimFade(0, 1, time, 0, {}, [this] { LastPlace->sprite = nullptr; });
+}
+
 // ---- back ----
 
 void UIManager::OnStep() {
@@ -70,4 +96,4 @@ void UIManager::OnClickBackButton() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))
+DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Place, LastPlace, Veil, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))

@@ -1,6 +1,7 @@
 // The screen frame around the views: background, header, footer, view area, filter and loading screen. It also locks touch
 // input.
 #pragma once
+#include "engine/toolkit/Image.h"
 #include "shell/views/UIFilter.h"
 #include "shell/views/UINowLoading.h"
 #include "shell/views/UIView.h"
@@ -15,6 +16,8 @@ class UIManager : public Vyxo::SceneBehaviourSingleton<UIManager, TouchGate> {
     COMPONENT(UIManager, TouchGate)
 public:
     Ref<SceneObject> BackgroundObject;
+    Ref<Image> Place, LastPlace;   // the room behind the menus, and the one that it replaces
+    Ref<SceneObject> Veil;
     Ref<UIHeader> Header;
     Ref<UIFooter> Footer;
     Ref<UIView> View;
@@ -27,6 +30,8 @@ public:
     bool IsAnimUI() const;
 
     void SetBackgroundActive(bool iActiveFlg);
+    void SetPlace(const std::string& name, float veil);  // see ViewBase
+    static Asset<Sprite> PictureOf(const std::string& place, bool isByDay = false);
     void OnClickBackButton();  // called by the header's back button and the back key
 
     void OnStep() override;

@@ -37,6 +37,8 @@ public:
     bool EnableBack = false;                // shows a back button in the title header; back opens the previous screen
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
+    std::string Place;                      // the room or stage behind it: a picture of UI/Places. Without one, the last screen's place stays
+    float Veil = 0.8f;                      // how much of the default background covers the room: lists need a calm ground
     bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
     bool BeginsWay = false;                 // jumping here clears the view stack
     bool DisplayLoading = false;            // jumping here clears the view stack and shows the loading screen

@@ -181,8 +181,13 @@ Routine ViewManager::DisplayLoading() {
     co_await frame->NowLoading->WaitAnimation();
 }
 
+static void SetPlace(const ViewBase& view) {
+    if (view.DisplayDefaultBackground) UIManager::Instance()->SetPlace(view.Place, view.Veil);
+}
+
 Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     prevViewType_ = currentView_->ViewType;
+    SetPlace(*Blueprint(next));
     co_await RunStage(currentView_->EndView());
     if (currentView_->Fades) KeepLastPicture();
     co_await Disappear(next, isBack);
@@ -281,6 +286,7 @@ Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
     const ViewBase& view = *currentView_;
     UIHeader& header = *frame->Header;
+    SetPlace(view);
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
     const float time = IsCovered() ? 0 : AppearTime;
     if (view.HeaderGroup == HeaderGroupType::Title) {

@@ -69,6 +69,27 @@ Picture Picture::Cropped(int x, int y, int columns, int rows) const {
     return part;
 }
 
+Picture Picture::Blurred(int reach) const {
+    Picture soft = *this;
+    const auto pass = [reach](Picture& from, int lines, int length, int across, int along) {
+        std::vector<Color32> line(size_t(length) + size_t(reach) * 2 + 1);
+        for (int i = 0; i < lines; ++i) {
+            Color32* const first = &from.pixels[size_t(i) * size_t(across)];
+            for (int k = 0; k < int(line.size()); ++k) line[size_t(k)] = first[std::clamp(k - reach, 0, length - 1) * along];
+            int sums[3] = {};
+            const auto add = [&](const Color32& color, int sign) { sums[0] += sign * color.r, sums[1] += sign * color.g, sums[2] += sign * color.b; };
+            const int width = 2 * reach + 1;
+            for (int k = 0; k < width; ++k) add(line[size_t(k)], 1);
+            for (int k = 0; k < length; ++k) {
+                first[k * along] = {uint8_t(sums[0] / width), uint8_t(sums[1] / width), uint8_t(sums[2] / width), 255};
+                add(line[size_t(k)], -1), add(line[size_t(std::min(k + width, int(line.size()) - 1))], 1);
+            }
+        }
+    };
+    for (int i = 0; i < 2; ++i) pass(soft, height, width, width, 1), pass(soft, width, height, 1, width);
+    return soft;
+}
+
 Picture Picture::Scaled(int columns, int rows) const {
     if (columns == width && rows == height) return *this;
     Picture small(columns, rows);

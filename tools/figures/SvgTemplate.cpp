@@ -74,11 +74,11 @@ std::string Scattered(std::string_view tag) {
 SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) {
     auto text = Files::Read(folder + "/" + name + ".svg");
     const auto shared = Files::Read(folder + "/shared.svg");
-    if (!text || !shared) throw std::runtime_error("there is no drawing " + name);
+    if (!text) throw std::runtime_error("there is no drawing " + name);
     constexpr std::string_view id = " id=\"";
-    for (size_t at = 0; (at = shared->find(id, at)) != shared->npos; ++at)
+    for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
         if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
-    Replace(*text, "<shared/>", *shared);
+    if (shared) Replace(*text, "<shared/>", *shared);
     for (const auto& [word, value] : words) Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
@@ -95,6 +95,8 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
 
 SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
 
+Picture SvgTemplate::Draw() const { return Draw({}, 0, 0, width_, int(width_), int(height_)); }
+
 Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const {
     Picture picture(width, height);
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
@@ -104,7 +106,7 @@ Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unit
     cairo_translate(painter, -x, -y);
     const RsvgRectangle all{0, 0, width_, height_};
     GError* error = nullptr;
-    const bool isDrawn = rsvg_handle_render_layer(drawing_, painter, ("#" + layer).c_str(), &all, &error);
+    const bool isDrawn = rsvg_handle_render_layer(drawing_, painter, layer.empty() ? nullptr : ("#" + layer).c_str(), &all, &error);
     cairo_surface_flush(surface);
     const uint8_t* bytes = cairo_image_surface_get_data(surface);
     const int stride = cairo_image_surface_get_stride(surface);

@@ -24,6 +24,7 @@ public:
 
     // Draws the part of a layer that begins at x, y and is `unitsWide` wide, in units of the drawing. Width and height are in pixels.
     Picture Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const;
+    Picture Draw() const;  // all of it, a pixel for each unit
 
 private:
     _RsvgHandle* drawing_;

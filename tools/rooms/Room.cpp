@@ -315,8 +315,11 @@ void Room::Read(const std::string& path) {
             if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel needs a known light, a place, and WIDTH,HEIGHT");
             const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
             openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
-        } else if (what == "camera") {  // place, the point that it looks at, field of view
-            camera_ = {ParseVector(line, line.Word(1, "its place")), ParseVector(line, line.Word(2, "where it looks")), float(line.Number(3, "its field"))};
+        } else if (what == "camera" || what == "still") {  // [NAME,] place, the point that it looks at, field of view
+            const size_t from = what == "still" ? 2 : 1;
+            const Camera camera{ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
+            if (what == "camera") camera_ = camera;
+            else stills_.emplace_back(line.words[1], camera);
         } else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);
         else if (what == "way") ReadWay(line);

@@ -9,6 +9,7 @@
 #include "tools/WriteJson.h"
 #include "tools/rooms/Forms.h"
 #include "tools/rooms/Light.h"
+#include "tools/rooms/Still.h"
 
 namespace rooms {
 
@@ -16,9 +17,10 @@ class Room {
 public:
     explicit Room(const std::string& path);  // errors name the file and, if a line is wrong, its number
 
-    // Writes bundles below a folder: one for each time of day, one with the places and ways, and one for each "thing" of the text. A
-    // text with items gives only a bundle for each item, and their list.
-    void Write(const std::string& folder) const;
+    // Writes bundles below output/Bundles: one for each time of day, one with the places and ways, and one for each "thing" of the text. A
+    // text with items gives only a bundle for each item, and their list. Stills are written to output/UI/Places; a text without places
+    // for idols gives only these.
+    void Write(const std::string& output) const;
 
 private:
     using Line = tools::TextLine;
@@ -80,7 +82,15 @@ private:
     struct Meshed;
     Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
     static void Spread(Meshed& meshed);
-    void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& mesh) const;
+    struct Look {
+        Asset<Mesh> mesh;
+        Figures::Picture light;
+    };
+    static Look LookOf(const Meshed& meshed, const Mix& mix, const std::string& mesh);
+    static void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look);
+    struct Named;
+    void TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const;
+    const Figures::Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
     JsonPart DataScene() const;
 
     std::string file_, name_;
@@ -98,10 +108,8 @@ private:
     std::vector<Point> points_;
     std::vector<Way> ways_;
     Vector3 size_{7, 3, 6};
-    struct {
-        Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
-        float field = 38;
-    } camera_;
+    Camera camera_;
+    std::vector<std::pair<std::string, Camera>> stills_;
     std::string animator_;
     Chance chance_{1};
 };

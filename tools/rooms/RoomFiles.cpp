@@ -1,13 +1,16 @@
 // Computes a furnished room's light, reads its places and ways, and writes its meshes and scenes into the bundles that the program loads.
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <numeric>
 #include <tuple>
 
 #include "engine/core/Numbers.h"
-#include "engine/draw/Mesh.h"
+#include "engine/data/Files.h"
+#include "engine/draw/PictureFile.h"
 #include "tools/WriteFile.h"
-#include "tools/figures/Picture.h"
+#include "tools/figures/SvgTemplate.h"
+#include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
 
 namespace rooms {
@@ -17,6 +20,7 @@ constexpr float LightGrain = 0.3f;        // metres: the longest edge of triangl
 constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels per metre
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // the highest brightness that the light texture can store, in sRGB
+constexpr int Softness = 2;          // of stills, in pixels: what stands in front of them is in focus
 constexpr std::string_view View = "view";
 constexpr std::string_view Glow = "glow";  // the name of a copy of all shining triangles, for the cameras' glow effect
 
@@ -58,6 +62,11 @@ struct Room::Meshed {
 
     std::vector<size_t> Pack(const std::vector<Plane>& planes, const Matrix& place);
     void Add(const Plane& plane, const Chart& chart);
+};
+
+struct Room::Named {
+    std::string name;
+    Meshed meshed;
 };
 
 // ---- light ----
@@ -245,7 +254,7 @@ void Room::Spread(Meshed& meshed) {
 
 // ---- files ----
 
-void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const std::string& name) const {
+Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string& name) {
     int height = 4;
     while (height < meshed.mapHeight) height *= 2;
     Figures::Picture map(MapWidth, height, {0, 0, 0, 255});
@@ -272,8 +281,6 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
                     }
                 put(chart.x + u, chart.y + v, {sum.r / weight, sum.g / weight, sum.b / weight});
             }
-    WriteFile(folder + name + "_light.png", map.Png());
-
     const Asset<Mesh> mesh = Mesh::Make(name);
     for (const Meshed::Vertex& vertex : meshed.vertices) {
         const Paint& paint = *vertex.paint;
@@ -294,8 +301,14 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
         mesh->EditCoordinates(1).push_back(isMapped ? Vector2(vertex.map.x / MapWidth, vertex.map.y / float(height)) : Vector2(2.0f / MapWidth, 2.0f / float(height)));
     }
     int part = 0;
+    for (const auto& [look, triangles] : meshed.triangles) mesh->SetTriangles(triangles, part++);
+    return {mesh, std::move(map)};
+}
+
+void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& drawn) {
+    const std::string name(drawn.mesh->Name());
+    int part = 0;
     for (const auto& [look, triangles] : meshed.triangles) {
-        mesh->SetTriangles(triangles, part);
         JsonPart material{{"shader", look.first == Glow ? "Live/Mark" : "Room/Surface"}};
         if (look.first != Glow) {
             JsonPart values;
@@ -306,7 +319,8 @@ void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix&
         }
         WriteFile(folder + name + std::to_string(part++) + ".material.json", material);
     }
-    WriteFile(folder + name + ".mesh", AsText(mesh->Encode()));
+    WriteFile(folder + name + ".mesh", AsText(drawn.mesh->Encode()));
+    WriteFile(folder + name + "_light.png", drawn.light.Png());
 }
 
 namespace {
@@ -330,7 +344,7 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
     for (const Item& item : items_) {
         const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
         const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
-        WriteLook(bundle, meshed, mixes_[0], item.name + "_look");
+        WriteLook(bundle, meshed, mixes_[0], LookOf(meshed, mixes_[0], item.name + "_look"));
         JsonPart object;
         const bool moves = item.tips != Vector3();
         if (moves) object.Add("name", "held");
@@ -350,7 +364,45 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
     WriteFile(folder + "/chara_item.engine3d/chara_item.json", JsonPart{{"means", means}, {"items", list}});
 }
 
-void Room::Write(const std::string& folder) const {
+// ---- stills ----
+
+static Figures::Picture ReadPicture(const std::string& file) {
+    const auto bytes = Files::Read(file);
+    const auto data = bytes ? DecodePicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}) : std::nullopt;
+    if (!data) throw std::runtime_error("there is no picture " + file);
+    Figures::Picture picture(data->width, data->height);
+    for (int y = 0; y < picture.height; ++y) std::memcpy(&picture.At(0, picture.height - 1 - y), &data->rgba[size_t(y) * size_t(picture.width) * 4], size_t(picture.width) * 4);
+    return picture;
+}
+
+// The picture of a pattern; null for plain colours. They are drawn once.
+const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const {
+    if (pattern.empty()) return nullptr;
+    static std::map<std::string, Figures::Picture> known;
+    const std::string& name = pattern == View ? mix.sky : pattern;
+    const auto [at, isNew] = known.try_emplace(name);
+    Figures::Picture& picture = at->second;
+    if (!isNew) return &picture;
+    if (!IsPicture(pattern)) picture = DrawPattern(name);
+    else if (pattern == View) picture = ReadPicture(output + "/Rooms/" + name + ".jpg");
+    else picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/../Rooms", name, {}).Draw();
+    return &picture;
+}
+
+void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const {
+    Still room;
+    for (size_t i = 0; i < looks.size(); ++i) {
+        std::vector<Still::Cover> covers;
+        for (const auto& [look, triangles] : looks[i].meshed.triangles)
+            covers.push_back(look.first == Glow ? Still::Cover{.isSeen = false} : Still::Cover{PictureOf(look.first, mix, output), look.second});
+        const auto piece = std::ranges::find(pieces_, looks[i].name, &Piece::name);
+        room.Add(*drawn[i].mesh, piece == pieces_.end() ? Maths::Translation({}) : piece->place, covers, drawn[i].light);
+    }
+    for (const auto& [name, camera] : stills_) WriteFile(output + "/UI/Places/" + name + "_" + mix.name + ".jpg", room.Take(camera).Blurred(Softness).Jpeg(90));
+}
+
+void Room::Write(const std::string& output) const {
+    const std::string folder = output + "/Bundles";
     Form all = room_;
     for (const Wall& wall : walls_) all.planes.push_back(wall.plane);
     Form standing = all;
@@ -361,19 +413,20 @@ void Room::Write(const std::string& folder) const {
 
     if (!items_.empty()) return WriteItems(folder, light);
 
-    struct Named {
-        std::string name;
-        Meshed meshed;
-    };
     std::vector<Named> looks;
     looks.push_back({"room", Bake(all, light, Maths::Translation({}))});
     for (const Piece& piece : pieces_)
         if (!piece.isApart) looks.push_back({piece.name, Bake(piece.form, light, piece.place)});
     for (const Mix& mix : mixes_) {
+        std::vector<Look> drawn;
+        for (const auto& [name, meshed] : looks) drawn.push_back(LookOf(meshed, mix, name));
+        if (!stills_.empty()) TakeStills(looks, drawn, mix, output);
+        if (points_.empty()) continue;  // nobody goes there
         const std::string scene = name_ + (mix.name == "day" ? "" : "_" + mix.name), bundle = folder + "/" + scene + ".engine3d/";
         JsonList objects;
-        for (const auto& [name, meshed] : looks) {
-            WriteLook(bundle, meshed, mix, name);
+        for (size_t i = 0; i < looks.size(); ++i) {
+            const auto& [name, meshed] = looks[i];
+            WriteLook(bundle, meshed, mix, drawn[i]);
             JsonPart object{{"name", name}};
             if (const auto piece = std::ranges::find(pieces_, name, &Piece::name); piece != pieces_.end()) {
                 Place(object, piece->place);
@@ -389,11 +442,12 @@ void Room::Write(const std::string& folder) const {
         root.Add("RoomLight", {{"idols", JsonList{Rounded(mix.idols.r), Rounded(mix.idols.g), Rounded(mix.idols.b), 1}}}).Add("children", objects);
         WriteFile(bundle + scene + ".scene.json", JsonPart{{"roots", JsonList{root}}});
     }
+    if (points_.empty()) return;
     for (const Piece& piece : pieces_) {
         if (!piece.isApart) continue;
         const std::string bundle = folder + "/" + piece.name + ".engine3d/";
         const Meshed meshed = Bake(piece.form, light, piece.place);
-        WriteLook(bundle, meshed, mixes_[0], piece.name + "_look");
+        WriteLook(bundle, meshed, mixes_[0], LookOf(meshed, mixes_[0], piece.name + "_look"));
         JsonPart object;
         WriteFile(bundle + piece.name + ".blueprint.json", Draw(Place(object, piece.place), piece.name + "_look", meshed.triangles.size()));
     }

@@ -1,0 +1,76 @@
+#include "tools/rooms/Still.h"
+
+#include <cmath>
+
+namespace rooms {
+namespace {
+
+constexpr int Width = 1280, Height = 720, Fineness = 2;  // Fineness: rays along each side of a pixel
+constexpr float Far = 200, Step = 0.001f;
+constexpr float LightScale = 1.5f;  // as in the shader Room/Surface, whose formula Seen has, too
+
+}  // namespace
+
+void Still::Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light) {
+    for (int part = 0; part < int(covers.size()); ++part) {
+        if (!covers[size_t(part)].isSeen) continue;
+        const auto& indices = mesh.Triangles(part);
+        for (size_t i = 0; i < indices.size(); i += 3) {
+            Facet& facet = facets_.emplace_back(Facet{{}, covers[size_t(part)], &light});
+            for (size_t k = 0; k < 3; ++k) {
+                const uint32_t at = indices[i + k];
+                facet.corners[k] = {Maths::Point(place, mesh.Positions()[at]), Maths::Direction(place, mesh.Normals()[at]), mesh.Coordinates(0)[at], mesh.Coordinates(1)[at], mesh.Colors()[at]};
+            }
+            const auto& c = facet.corners;
+            triangles_.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
+        }
+    }
+}
+
+Color Still::Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) const {
+    for (;;) {
+        const auto hit = facets.First(from, along, Far);
+        if (hit.triangle < 0) return {0, 0, 0};
+        const Facet& facet = facets_[size_t(hit.triangle)];
+        const light::Triangle& t = triangles_[size_t(hit.triangle)];
+        const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * hit.way - t.a;
+        if (!facet.cover.isTwoSided && Maths::Dot(normal, along) > 0) {
+            from += along * (hit.way + Step);
+            continue;
+        }
+        const float area = Maths::Dot(normal, normal), second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area, third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
+        const auto mean = [&](auto part) {
+            const auto& c = facet.corners;
+            return c[0].*part * (1 - second - third) + c[1].*part * second + c[2].*part * third;
+        };
+        const auto channel = [&](float Color::*part) {
+            const auto& c = facet.corners;
+            return c[0].color.*part * (1 - second - third) + c[1].color.*part * second + c[2].color.*part * third;
+        };
+        const Color light = facet.light->Sample(mean(&Corner::map), false), paint = facet.cover.picture ? facet.cover.picture->Sample(mean(&Corner::place), true) : Color(1, 1, 1);
+        const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(mean(&Corner::normal)), along)), gloss = channel(&Color::a) * edge * edge * edge;
+        const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * channel(part) + gloss) * light.*part * LightScale); };
+        return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
+    }
+}
+
+Figures::Picture Still::Take(const Camera& camera) const {
+    const light::Obstacles facets(triangles_);
+    const Quaternion turn = Maths::LookRotation(camera.look - camera.at);
+    const float high = std::tan(camera.field * Maths::Pi / 360);
+    Figures::Picture picture(Width, Height);
+    for (int y = 0; y < Height; ++y)
+        for (int x = 0; x < Width; ++x) {
+            Vector3 sum;
+            for (int ray = 0; ray < Fineness * Fineness; ++ray) {
+                const auto part = [](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / Fineness) * 2 / float(size) - 1; };
+                const float across = part(x, ray % Fineness, Width) * Width / Height, up = -part(y, ray / Fineness, Height);
+                const Color seen = Seen(facets, camera.at, Maths::Normalize(turn * Vector3(across * high, up * high, 1)));
+                sum += Vector3(seen.r, seen.g, seen.b) / float(Fineness * Fineness);
+            }
+            picture.At(x, y) = Maths::ToColor32({sum.x, sum.y, sum.z});
+        }
+    return picture;
+}
+
+}  // namespace rooms

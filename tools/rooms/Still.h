@@ -1,0 +1,41 @@
+// Photographs a furnished room. The screens that lie in it show this picture behind their buttons.
+#pragma once
+#include "engine/draw/Mesh.h"
+#include "tools/figures/Picture.h"
+#include "tools/light/Obstacles.h"
+
+namespace rooms {
+
+struct Camera {
+    Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
+    float field = 38;  // its vertical field of view, in degrees
+};
+
+class Still {
+public:
+    struct Cover {
+        const Figures::Picture* picture = nullptr;  // null: a plain colour
+        bool isTwoSided = false, isSeen = true;
+    };
+    // covers: one for each sub-mesh. light: the mesh's light texture
+    void Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light);
+    Figures::Picture Take(const Camera& camera) const;
+
+private:
+    struct Corner {
+        Vector3 at, normal;
+        Vector2 place, map;
+        Color color;  // alpha: its gloss
+    };
+    struct Facet {
+        std::array<Corner, 3> corners;
+        Cover cover;
+        const Figures::Picture* light;
+    };
+    Color Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) const;
+
+    std::vector<Facet> facets_;
+    std::vector<light::Triangle> triangles_;
+};
+
+}  // namespace rooms
