@@ -61,6 +61,10 @@ bool IsNotCleard() { return !std::ranges::all_of(GetStatusList(), &SongStatus::i
 // ---- texts ----
 
 std::string GetName(int iMstSongId) { return TextOf(Format(songNameKey_, iMstSongId)); }
+std::string GetStageName(int iMstSongId) {
+    const SongStatus* song = GetStatus(iMstSongId);
+    return Format("stage{0:D3}", song ? song->stage_id : 1);
+}
 std::string GetNamePhonetic(int iMstSongId) { return TextOf(Format(songNamePhoneticKey_, iMstSongId)); }
 std::string GetDesc(int iMstSongId) { return TextOf(Format(songDescKey_, iMstSongId)); }
 std::string GetNameKey(std::string_view iResourceId) { return Format(songNameKey_, iResourceId); }

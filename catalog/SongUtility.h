@@ -23,6 +23,7 @@ bool IsNotCleard();  // whether there is a song that the player hasn't cleared
 // ---- texts ----
 
 std::string GetName(int iMstSongId);
+std::string GetStageName(int iMstSongId);     // such as "stage002"
 std::string GetNamePhonetic(int iMstSongId);  // how the name is pronounced; songs are sorted by this text when the player sorts by name
 std::string GetDesc(int iMstSongId);
 std::string GetNameKey(std::string_view iResourceId);

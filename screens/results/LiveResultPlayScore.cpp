@@ -19,6 +19,7 @@
 #include "screens/events/EventPointGetContents.h"
 #include "screens/events/tour/EventDGetTicketContent.h"
 #include "screens/results/CountUp.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/core/Extensions.h"
@@ -103,6 +104,7 @@ Routine LiveResultPlayScore::ShowIdol(const Live::LiveSceneParameterData& settin
         if (!sprites.empty()) irIdol_->sprite = sprites.front();
     }, true);
     irIdol_->Host()->SetActive(bool(irIdol_->sprite));
+    stage_->sprite = UIManager::PictureOf(SongUtility::GetStageName(songId_));
     const auto icon = Vyxo::GetGUI(this, "Idol/Card");
     const auto* card = CardUtility::GetStatus(cardId);
     icon.SetActive(card && !irIdol_->sprite);
@@ -200,5 +202,5 @@ Routine LiveResultPlayScore::ShowTourEventTicketPopup() {
 }  // namespace Ovra::Lumeth::LiveResult
 
 DESCRIBE(Ovra::Lumeth::LiveResult::LiveResultPlayScore,
-         FIELDS(irIdol_, irCourse_, irSongLv_, irSongType_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_,
+         FIELDS(stage_, irIdol_, irCourse_, irSongLv_, irSongType_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_,
                 irComboRank_, irFullCombo_, irScore_, irHighSore_, irNewRecoard, vantorLiveIcon, irSongLP_, irAddSongLP_, irLP_, irAddLP_))

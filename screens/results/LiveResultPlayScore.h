@@ -20,6 +20,7 @@ public:
     };
     static constexpr int ScoreOfVantor = 1'000'000;  // from this score on, vantorLiveIcon is shown
 
+    Ref<Image> stage_;  // behind the idol
     Ref<Image> irIdol_, irCourse_, irSongType_, irComboRank_, irFullCombo_, irNewRecoard, vantorLiveIcon;
     Ref<Text> irSongLv_, irSongName_, irPerfect_, irGreat_, irGood_, irFastOrSlow_, irMiss_, irCombo_, irScore_, irHighSore_;
     Ref<Text> irSongLP_, irAddSongLP_, irLP_, irAddLP_;

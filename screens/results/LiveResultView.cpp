@@ -64,6 +64,7 @@ Routine LiveResultView::OnInitialize() {
     const Setting liveData = Host()->Get<Live::LiveSceneParameter>()->data;
     const Result resultData = Host()->Get<Live::RhythmGameResult>()->data;
     songId_ = liveData->songId;
+    Place = SongUtility::GetStageName(songId_);
     if (liveData->gameMode == Live::GameMode::MVMode) {
         isEventTour_ = GameData::Instance()->lastLiveSetting.isTourEvent;
         JumpController();

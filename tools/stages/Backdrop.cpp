@@ -11,7 +11,7 @@ namespace {
 
 constexpr int LongSide = 1280, ShortSide = 720, First = 1024;  // each picture is stored in landscape, as two sprites; First: the width of the first one
 constexpr float DrawnWide = 1600;
-constexpr int Quality = 88;
+constexpr int Quality = 88, Softness = 4;
 
 void Write(const std::string& name, const Figures::Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
@@ -25,6 +25,8 @@ void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
     const Figures::SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
     Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
+
+    WriteFile(folder + "/../UI/Places/" + name + ".jpg", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness).Jpeg(Quality));
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;
     const Figures::Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);
