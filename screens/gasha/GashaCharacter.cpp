@@ -22,6 +22,7 @@
 #include "rooms/LumethUtil.h"
 #include "screens/gasha/GashaTextWindow.h"
 #include "sound/SoundManager.h"
+#include "ui/core/Extensions.h"
 
 namespace Ovra::Lumeth::Gasha {
 
@@ -160,6 +161,7 @@ void GashaCharacter::DeleteCharacter() {
         actor->SetMainCamera(nullptr);
         actor->SetTrackEventReceiver({});
         if (goRenderImage_) goRenderImage_->texture = nullptr;
+        SetSetting(nullptr);
         SetActiveRawImage(false);
         uiCharacter_->Delete(0);
     }
@@ -174,8 +176,12 @@ void GashaCharacter::SetActiveUICharacter(bool isActive) {
 void GashaCharacter::SetActiveCharacter(bool isActive) {
     if (Character* character = isActive ? Idol() : nullptr) character->SetVisible(true);
 }
+void GashaCharacter::SetSetting(Asset<Texture> picture) {
+    if (setting_) setting_->texture = std::move(picture);
+}
 void GashaCharacter::SetActiveRawImage(bool isActive) {
     if (goRenderImage_) goRenderImage_->Host()->SetActive(isActive);
+    if (setting_) setting_->Host()->SetActive(isActive && setting_->texture);
     isActive_ = isActive;
 }
 
@@ -252,6 +258,7 @@ void GashaCharacter::UpdateCharacter() {
     }
     if (hasGone || characterFadeAnime_ == 1) characterFade_ = CharacterFade::Idle;
     if (goRenderImage_) goRenderImage_->color = {1, 1, 1, characterFadeAnime_};
+    if (setting_) Vyxo::GetGUI(setting_).SetAlpha(characterFadeAnime_);
     if (!hasGone) return;
     SetActiveRawImage(false);
     DeleteCharacter();
@@ -302,4 +309,4 @@ void GashaCharacter::UpdateVoice() {
 
 }  // namespace Ovra::Lumeth::Gasha
 
-DESCRIBE(Ovra::Lumeth::Gasha::GashaCharacter, FIELDS(goRenderImage_))
+DESCRIBE(Ovra::Lumeth::Gasha::GashaCharacter, FIELDS(goRenderImage_, setting_))

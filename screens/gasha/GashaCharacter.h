@@ -11,6 +11,7 @@
 #include "engine/core/SceneObject.h"
 
 class Picture;
+class Texture;
 class TextAsset;
 
 namespace Ovra {
@@ -32,6 +33,7 @@ public:
     static constexpr float characterFadeInTime_ = 0.2f, characterFadeOutTime_ = 0.35f;
 
     Ref<Picture> goRenderImage_;  // shows what her camera sees
+    Ref<Picture> setting_;        // behind her: the place on her card
 
     Routine Initialize(std::shared_ptr<GashaTextWindow> iTextWindow);
     Routine Terminate();
@@ -53,6 +55,7 @@ public:
     bool IsEndLoop() const;  // whether her act and her line are over
     bool IsActive() const;
 
+    void SetSetting(Asset<Texture> picture);  // null: the wall of the card's effect is seen behind her
     void SetActiveUICharacter(bool isActive);
     void SetActiveCharacter(bool isActive);
     void SetActiveRawImage(bool isActive);

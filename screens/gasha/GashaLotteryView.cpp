@@ -209,6 +209,8 @@ Routine GashaLotteryView::SetCardCutTextures(GashaEffectCardInfo& iCard) {
         const auto found = std::ranges::find(textures, Format("{0}_cut{1}", iCard.gasha_card.resource_id, i + 1), [](const auto& texture) { return texture->Name(); });
         iCard.ssr_cut_textures[i] = found == textures.end() ? Blank(CutSize) : *found;
     }
+    const auto setting = std::ranges::find(textures, iCard.gasha_card.resource_id + "_setting", [](const auto& texture) { return texture->Name(); });
+    if (gashaCharacter_) gashaCharacter_->SetSetting(setting == textures.end() ? nullptr : *setting);
 }
 
 // ---- the cards' own pictures, put together out of their pieces ----
