@@ -86,7 +86,8 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
     bundle.AddForAll(stem + "_lop", staying);
     bundle.AddForAll(stem + "_yes", Nod(pose, true));
     bundle.AddForAll(stem + "_noo", Nod(pose, false));
-    bundle.Add(stem + "_str", Between(Rest(book), pose, 0.7f));
+    const Motion* coming = book.Find(name + "_str");
+    bundle.Add(stem + "_str", coming ? *coming : Between(Rest(book), pose, 0.7f));
     bundle.Add(stem + "_end", Between(pose, Rest(book), 0.75f));
 }
 
@@ -246,7 +247,9 @@ static void WriteSet(const MotionBook& book, const std::string& way, const PoseS
         }
     }
     for (const std::string& name : Holding(book)) {
-        ClipBundle bundle = make(name);
+        const bool isDrawn = name.starts_with("hold_ssr_");  // only the idol whom it names appears in this way
+        if (isDrawn && !std::ranges::count(set.idols, name.substr(9))) continue;
+        ClipBundle bundle = isDrawn ? ClipBundle(folder, "chr_anim_" + base + "_" + name, manner) : make(name);
         AddPose(bundle, book, name, base + "_" + name);
     }
     for (char number = '1'; number <= '6'; ++number) {
