@@ -17,6 +17,7 @@ struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
     float width = 0.03f, thick = 0.010f;
     Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};
+    float line = 1;               // scales the width of its outline
     float ends = 1;               // 0..1: how far the colour at the lock's end changes to HairStyle::tip
     const SwayChain *chain = nullptr, *other = nullptr;
     float others = 0;             // how much the other chain moves it, 0..1
@@ -101,10 +102,15 @@ private:
         return rings;
     }
 
-    // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
+    // How far a place lies above the band of light that surrounds the head, in halves of the band's width. The band is wider on
+    // wavy hair, slants where the fringe is combed aside, and bends down at a parting in the middle.
     float AboveBand(Vector3 at) const {
         const Vector3 way = at - SkullMiddle;
-        return std::clamp((std::atan2(way.y, Maths::Length(Vector2(way.x, way.z))) * Maths::ToDegrees - 34 - 3 * Random(seed_)) / (9 + 2.5f * Random(seed_ + 1)), -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
+        const float out = Maths::Length(Vector2(way.x, way.z)), side = out > 0 ? way.x / out * flip_ : 0;
+        const bool isAside = style_.fringe == "swept" || style_.fringe == "parted", isApart = style_.fringe == "curtain" || style_.fringe == "center";
+        const float middle = 34 + 3 * Random(seed_) + (isAside ? 5 * side : 0) - (isApart && way.z > 0 ? 7 * std::max(0.0f, 1 - 3 * std::abs(side)) : 0);
+        const float above = (std::atan2(way.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style_.wave + 2 * Random(seed_ + 1));
+        return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
     }
 
     void Put(const Lock& lock) {
@@ -115,7 +121,7 @@ private:
         const std::vector<Vector2>& section = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
         const Path path(lock.path);
         const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.45f * Random(locks_ * 13);
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.7f * Random(locks_ * 13) - 0.4f;
         const std::vector<float> rings = Rings(path, lock.fine);
         std::vector<int> last;
         for (const float t : rings) {
@@ -130,10 +136,10 @@ private:
             const auto vertex = [&](float across, float out) {
                 // Wide locks bend around the head.
                 Vertex vertex(at + side * (across * wide) + outward * (out * thick - wide * wide * across * across * 3.2f));
-                vertex.place = {first + across * 0.5f * strands, above + higher};
+                vertex.place = {first + across * 0.5f * strands, above + higher + 1.3f * across * across};  // the band is an arc on each lock
                 vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
                 if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
-                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t);
+                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
                 vertex.weights = Swing(lock, t);
                 return solid.Add(vertex);
             };
@@ -199,7 +205,7 @@ private:
     }
 
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
-    static float Nape(float from) { return -16 - 44 * SmoothStep(88, 145, from) - (from - 95) * 0.06f; }
+    static float Nape(float from) { return -18 - 50 * SmoothStep(86, 140, from) - (from - 95) * 0.06f; }
 
     // A surface under the locks, which hides the skull between them.
     void Cap() {
@@ -299,8 +305,8 @@ private:
             for (const auto& one : locks) {
                 if (isHime && order) break;
                 Lock lock;
-                lock.path = path(isHime ? 0.45f : one.behind, reach + (isHime ? 0 : one.up));
-                lock.width = isHime ? 0.052f : one.width;
+                lock.path = path(isHime ? 0.25f : one.behind, reach + (isHime ? 0 : one.up));
+                lock.width = isHime ? 0.060f : one.width;
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
                 lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.35f, 0.9f}, {0.55f, 1}, {0.72f, 0.82f}, {0.88f, 0.42f}, {1, 0}};
@@ -402,7 +408,7 @@ private:
         struct Root {
             float around, up;
         };
-        std::vector<Root> roots{{63, 60}, {66, 38}, {73, 14}, {86, -9}, {104, -28}, {124, -44}, {147, -55}, {170, -59}};
+        std::vector<Root> roots{{63, 60}, {66, 38}, {73, 14}, {86, -11}, {103, -35}, {122, -54}, {146, -66}, {170, -71}};
         const std::vector<Vector3> ties = Ties();
         const bool isParted = ties.size() == 2;
         if (isParted) roots.insert(roots.end(), {{185, -40}, {184, -17}, {184, 6}, {184, 29}, {185, 52}, {192, 74}});
@@ -419,20 +425,25 @@ private:
                 lock.fine = 0.0014f;
                 lock.wide = {{0, 0.8f}, {0.3f, 1}, {0.7f, 0.66f}, {1, 0.25f}};
                 lock.ends = 0;
+                lock.line = 0.4f;
                 lock.tone = 0.99f + 0.025f * Random(int(i) * 3 + seed_);
                 Put(lock);
             }
     }
 
+    // The direction in which a tail leaves the head. Ponytails fall over one shoulder, where they can be seen from the front.
+    Vector3 Away(Vector3 tie) const { return Maths::Normalize(Vector3(tie.x * (style_.tails == "pony" ? 2.6f : 1), 0, tie.z)); }
+
     // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
-        const Vector3 root = Out(tie, 0.004f), side = Maths::Normalize(Vector3(tie.x, 0, tie.z));
-        const float high = 0.010f + 0.030f * SmoothStep(0.45f, 0.95f, tie.y);  // a tail that is tied on top first stands up like a fountain
-        std::vector<Vector3> path{root - tie * 0.012f, root + tie * (0.014f * rise) + Vector3(0, 0.005f * rise, 0), root + side * (0.038f * rise) + Vector3(0, high * rise, 0)};
+        const Vector3 root = Out(tie, 0.002f), side = Away(tie);
+        const float arch = (0.024f + 0.006f * style_.tailWidth) * rise, high = arch * (0.5f + 0.6f * SmoothStep(0.3f, 0.85f, tie.y));
+        std::vector<Vector3> path{root - tie * 0.010f};
+        for (const float angle : {0.25f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, high * std::sin(angle), 0));
         constexpr int steps = 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(root + side * ((0.052f + 0.016f * std::sin(t * 4.2f) - 0.012f * t) * rise + 0.034f * t * t * t) + Vector3(0, high * 0.4f * rise - length * t, 0));
+            path.push_back(root + side * (arch * 2 + (0.018f * std::sin(t * 4.2f) - 0.012f * t) * rise + 0.034f * t * t * t) - Vector3(0, length * t, 0));
         }
         return path;
     }
@@ -440,7 +451,7 @@ private:
     // Wide strands around a middle, and slim ones that end sooner or later than they do.
     void Tail(const std::string& name, Vector3 tie, float length, int strands) {
         const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
-        const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
+        const Vector3 side = Away(tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         const float fat = style_.tailWidth;
         for (int i = 0; i < strands; ++i) {

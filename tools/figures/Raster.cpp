@@ -225,12 +225,12 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * (look.isHair ? 0.4f : 1) * view_.rim.a;  // the sides of locks would be bright lines
     Four more = 0, band = 0;
     if (look.isHair) {
-        // As in content/Shaders/Custom/Figure/Surface.glsl: a band of light with a round upper edge and long soft points, and thin lines between strands.
+        // As in content/Shaders/Custom/Figure/Surface.glsl: soft arcs of light, and thin lines between strands.
         const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
-        const Four strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7) * 0.55f;
+        const Four aside = along(right_), strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7 + aside * aside * 5) * 0.55f;
         const Four above = high < -7 ? high + 12.5f : high;  // long hair has a second, fainter band
-        const Four strand = between(strands), size = 1.3f - strand * strand * 3.2f - between(strands * 0.37f + 0.2f) * 1.2f;
-        band = step(0, 1, __builtin_elementwise_min((size - above * 1.5f) * 3, (size + above * 0.62f) * 1.2f)) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.75f * lit) * (high < -7 ? Four(0.5f) : Four(1));
+        const Four strand = between(strands), size = __builtin_elementwise_min(1.5f - above * 2, 1.05f - strand * strand * 1.4f + above);
+        band = step(0, 1, size) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.8f * lit) * (high < -7 ? Four(0.5f) : Four(1));
         const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - high) * 0.5f;
         color.r *= line, color.g *= line, color.b *= line;
     }

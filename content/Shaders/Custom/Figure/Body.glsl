@@ -63,7 +63,7 @@ float PlaceBody(vec3 world) {
     vec2 from = normalize(-_RimLight.xy + vec2(1e-4));
     shape.z = mix(dot(smoothed.xy, from), abs(smoothed.x) + 0.4 * smoothed.y, OnStage()) * rim / max(least, rim);
 #ifdef HAIR
-    shape.w = (Coordinate.y + (n.y - 0.55) * 7.0) * 0.55;  // the band moves with the view, but less than the head does
+    shape.w = (Coordinate.y + (n.y - 0.55) * 7.0 + n.x * n.x * 5.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
 #else
     shape.w = 0.0;
 #endif

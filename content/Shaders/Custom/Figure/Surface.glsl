@@ -17,13 +17,13 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // A band of light with a round upper edge and long soft points. Long hair has a second, fainter one.
+    // Soft arcs of light. Long hair has a second, fainter band of them.
     bool isSecond = shape.w < -7.0;
-    float above = isSecond ? shape.w + 12.5 : shape.w, size = 1.3 - strand * strand * 3.2 - abs(fract(place.x * 0.37 + 0.2) - 0.5) * 1.2;
-    float band = Smooth(min((size - above * 1.5) * 3.0, (size + above * 0.62) * 1.2)) * (isSecond ? 0.5 : 1.0);
+    float above = isSecond ? shape.w + 12.5 : shape.w;
+    float band = Smooth(min(1.5 - above * 2.0, 1.05 - strand * strand * 1.4 + above)) * (isSecond ? 0.5 : 1.0);
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
-    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.75 * Smooth(shape.x)));
+    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.8 * Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
