@@ -26,12 +26,12 @@ constexpr Section trunk[] = {
     {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
     {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
     {1.212f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
-    {1.246f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
+    {1.245f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
     {1.258f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
-    {1.269f, 0.0400f, 0.033f, 0.039f, -0.020f, 1.0f},  // neck
-    {1.286f, 0.0300f, 0.029f, 0.034f, -0.016f, 1.0f},
-    {1.325f, 0.0265f, 0.028f, 0.032f, -0.009f, 1.0f},
-    {1.362f, 0.0265f, 0.028f, 0.032f, -0.004f, 1.0f},
+    {1.269f, 0.0370f, 0.031f, 0.038f, -0.020f, 1.0f},  // neck
+    {1.286f, 0.0262f, 0.026f, 0.031f, -0.016f, 1.0f},
+    {1.325f, 0.0228f, 0.025f, 0.029f, -0.009f, 1.0f},
+    {1.362f, 0.0228f, 0.025f, 0.029f, -0.004f, 1.0f},
 };
 constexpr float Wide = 1.02f;  // factor for the trunk's width and depth; makes up for the smoothing, which narrows it
 constexpr int FirstArmRow = 8, LastArmRow = 11;
@@ -126,9 +126,9 @@ private:
             {0.062f, 0.0310f, 0.0345f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
             {0.118f, 0.0265f, 0.0290f, half, {}},
             {0.175f, 0.0235f, 0.0255f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.212f, 0.0218f, 0.0236f, {{kata, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
-            {0.232f, 0.0215f, 0.0242f, elbow, {0, 0, -0.002f}},
-            {0.252f, 0.0224f, 0.0238f, {{ude, 0.85f}, {elbow, 0.15f}}, {0, 0, -0.001f}},
+            {0.208f, 0.0218f, 0.0236f, {{kata, 0.78f}, {elbow, 0.22f}}, {0, 0, -0.001f}},
+            {0.232f, 0.0215f, 0.0240f, elbow, {0, 0, -0.001f}},
+            {0.256f, 0.0224f, 0.0238f, {{ude, 0.78f}, {elbow, 0.22f}}, {0, 0, -0.001f}},
             {0.288f, 0.0228f, 0.0240f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
             {0.345f, 0.0192f, 0.0208f, lowerHalf, {}},
             {0.395f, 0.0150f, 0.0178f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
@@ -159,7 +159,7 @@ private:
         struct Row {
             float along, spread, thick, shift;
         };
-        constexpr Row rowsOfPalm[] = {{0.016f, 0.0185f, 0.0120f, 0.001f}, {0.044f, 0.0255f, 0.0115f, 0.001f}, {0.073f, 0.0268f, 0.0085f, 0}};
+        constexpr Row rowsOfPalm[] = {{0.015f, 0.0172f, 0.0115f, 0.001f}, {0.040f, 0.0236f, 0.0112f, 0.001f}, {0.067f, 0.0248f, 0.0085f, 0}};
         for (int row = 0; row < 3; ++row) {
             const Row& r = rowsOfPalm[row];
             std::vector<int> next(ArmAround);
@@ -180,11 +180,11 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0070f, 0.020f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0068f, 0.0185f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0060f, 0.0062f, 0.0059f, 0.0053f};
+        constexpr float widths[] = {0.0058f, 0.0060f, 0.0057f, 0.0051f};
         for (int j = 0; j < 4; ++j)
-            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0185f, false, te);
+            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0172f, false, te);
     }
 
     // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
@@ -305,7 +305,7 @@ private:
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f, middle + up * high * 1.05f, slice.z};
+                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
                 solid_.vertices[corner].along = Leg + 0.862f - at.y;
                 next.push_back(corner);
@@ -342,7 +342,7 @@ float TrunkRadius(float angle, float height) {
 }
 
 void Widen(Vertex& v, float height) {
-    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.91f, 0.100f}, {0.99f, 0.045f}, {1.10f, 0.035f}, {1.20f, 0}};
+    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.080f}, {0.91f, 0.075f}, {0.99f, 0.045f}, {1.10f, 0.025f}, {1.18f, -0.02f}, {1.24f, -0.03f}, {1.265f, 0}};
     static const Curve slighter{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.99f, 0.055f}, {1.12f, 0.070f}, {1.23f, 0.040f}, {1.26f, 0}};
     const Vector3 outward{v.at.x, 0, v.at.z};
     v.full += outward * fuller(height);
@@ -353,10 +353,11 @@ void Widen(Vertex& v, float height) {
 static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
     if (v.along < Leg) {
-        static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.21f}, {0.30f, 0.14f}, {0.42f, 0}};
+        static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, side)];
         const Vector3 outward = v.at - upper.at - upper.turn * Vector3(v.along, 0, 0);
-        v.full = outward * fuller(v.along), v.slight = outward * (fuller(v.along) * -0.85f);
+        const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, v.along), 0, 0};  // soft figures have narrow shoulders
+        v.full = outward * fuller(v.along) + narrower, v.slight = outward * (fuller(v.along) * -0.85f);
     } else {
         static const Curve fuller{{0.06f, 0}, {0.14f, 0.10f}, {0.25f, 0.17f}, {0.40f, 0.10f}, {0.50f, 0.14f}, {0.72f, 0}};
         const Vector3 outward{v.at.x - (side ? 0.072f : -0.072f), 0, v.at.z};

@@ -155,7 +155,7 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
 namespace {
 
 // Small idols have larger heads for their height than tall ones.
-float HeadSize(const Idol& idol) { return 0.985f / std::sqrt(idol.scale); }
+float HeadSize(const Idol& idol) { return 1.015f / std::pow(idol.scale, 0.85f); }
 
 // An idol's face. It is the same for all costumes.
 struct KnownFace {

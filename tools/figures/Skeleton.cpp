@@ -46,7 +46,7 @@ Skeleton Make() {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
         const int first = int(s.bones.size());
-        const Vector3 hip{out * 0.072f, 0.862f, 0}, knee{out * 0.070f, 0.47f, 0.006f}, ankle{out * 0.07f, 0.085f, -0.014f}, ball{out * 0.071f, 0.022f, 0.075f};
+        const Vector3 hip{out * 0.072f, 0.862f, 0}, knee{out * 0.070f, 0.47f, 0.006f}, ankle{out * 0.07f, 0.085f, -0.014f}, ball{out * 0.071f, 0.022f, 0.068f};
         bone("MOMO" + end, Koshi, hip, Maths::Normalize(knee - hip), Ahead);
         bone("HIZA" + end, first, knee, Maths::Normalize(ankle - knee), Ahead);
         bone("ASHI" + end, first + 1, ankle, Maths::Normalize(ball - ankle), Up);
@@ -70,13 +70,13 @@ Skeleton Make() {
             bone(std::string(name) + "1" + end, first + 1, third, bent(way, 2), bent(bend, 2));
         };
         const Vector3 thumb = Maths::Normalize(x * 0.84f + ahead * 0.44f + palm * 0.32f);
-        finger("OYA", hand, at(0.016f, 0.0160f, 0.005f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.029f, 0.021f, 4);
-        finger("HITO", hand, at(0.070f, 0.0187f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.026f, 0.017f, 5);
-        finger("NAKA", hand, at(0.073f, 0.0062f, -0.001f), Maths::Normalize(x + ahead * 0.01f), palm, 0.029f, 0.019f, 6);
+        finger("OYA", hand, at(0.0147f, 0.0147f, 0.0046f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.0267f, 0.0193f, 4);
+        finger("HITO", hand, at(0.0644f, 0.0172f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.0239f, 0.0156f, 5);
+        finger("NAKA", hand, at(0.0672f, 0.0057f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0267f, 0.0175f, 6);
         const int outer = int(s.bones.size());
-        bone("KUKO" + end, hand, at(0.02f, -0.010f, 0), x, palm);
-        finger("KUSU", outer, at(0.070f, -0.0064f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.027f, 0.018f, 7);
-        finger("KO", outer, at(0.064f, -0.0182f, 0.001f), Maths::Normalize(x - ahead * 0.08f), palm, 0.020f, 0.014f, 9);
+        bone("KUKO" + end, hand, at(0.0184f, -0.0092f, 0), x, palm);
+        finger("KUSU", outer, at(0.0644f, -0.0059f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.0248f, 0.0166f, 7);
+        finger("KO", outer, at(0.0589f, -0.0167f, 0.0009f), Maths::Normalize(x - ahead * 0.08f), palm, 0.0184f, 0.0129f, 9);
     }
 
     // Helpers start with the turns that Follow gives them at rest.
@@ -91,7 +91,7 @@ Skeleton Make() {
         // Knees and elbows turn half as far as the joint, about a place near its inner side: so the outer side stays full.
         slerp("HIZAKOZO" + e + "__rot_HIZA" + e + "__z50", momo, s.bones[hiza].at - Ahead * 0.016f, hiza);
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.010f, ude);
+        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.005f, ude);
         slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
         slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
         slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);

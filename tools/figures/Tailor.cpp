@@ -793,7 +793,7 @@ void Tailor::Shoes(const Details& piece) {
             std::vector<int> next;
             constexpr float x[] = {-1, 1, 1.02f, -1.02f};
             for (int i = 0; i < 4; ++i) {
-                const Vector3 at(out * (0.0705f - inward) + x[i] * slice.width, i < 2 ? slice.low : 0.0165f, slice.z);
+                const Vector3 at(out * (0.0705f - inward) + x[i] * slice.width * FootSize, i < 2 ? slice.low : 0.0165f, slice.z * FootSize);
                 Vertex v(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi));
                 v.color = sole.color;
                 v.color.a = 0.8f;
