@@ -192,9 +192,9 @@ private:
 
     // Normals come from a simpler shape than the face, to avoid unwanted shadows.
     Vector3 Shading(float angle, float height) const {
-        const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.095f, -0.03f));
+        const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.080f, -0.035f));
         const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // darkens the head below the ears
-        const float share = std::max(below, 0.45f * SmoothStep(0.008f, 0.030f, height));  // at the front of the chin, only `round` counts
+        const float share = std::max(below, 0.30f * SmoothStep(0.008f, 0.030f, height));  // at the front of the chin, only `round` counts
         return Maths::Normalize(own * share + round * (1 - share) - Vector3(0, below, 0));
     }
 
