@@ -434,8 +434,10 @@ private:
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
     float far = 0;
     for (size_t i = 0; i < tiers_.size(); ++i) {
-        const float t = (tiers_[i].high - y) / tiers_[i].length(angle), radius = t > 0 && t < 1.1f ? tiers_[i].radius(angle, t) : 0;
-        if (radius > 0) far = std::max(far, radius + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));
+        const Tier& tier = tiers_[i];
+        if (y >= tier.high) continue;
+        const float length = tier.length(angle), t = (tier.high - y) / length;
+        far = std::max(far, tier.radius(angle, std::max(y, tier.high - length)) + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));  // what lies over a skirt hangs straight down from its hem
     }
     return far;
 }
@@ -457,30 +459,32 @@ Weights Tailor::Swinging(Vector3 at) const {
 
 // high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
 // bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
-// pleats (true: the folds are sharp), points (how much shorter the hem is between the folds), open (degrees that are missing in front, to each
-// side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another skirt), trim (at the hem),
-// fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
+// pleats (true: the folds are sharp), points (how much shorter the hem is between the folds), open (it is cut away in front, and half as long as
+// usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another
+// skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
     const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f), bell = piece.Number("bell", 0.35f);
-    const float depth = piece.Number("depth", 0.12f), trim = piece.Number("trimWidth", 0.018f), points = piece.Number("points", 0);
+    const float depth = piece.Number("depth", 0.12f), points = piece.Number("points", 0), open = piece.Number("open", 0) * Maths::ToRadians;
     const float below = piece.Number("below", 0), slant = piece.Number("slant", 0), aside = piece.Number("aside", 0), begins = piece.Number("begins", 0);
-    const float gap = piece.Number("open", 0) * Maths::ToRadians;
-    const bool hasTrim = piece["trim"].IsText(), isPleated = piece["pleats"].Flag(), isOpen = gap > 0;
+    const Trim trim = TrimOf(piece, 0.018f);
+    const bool isPleated = piece["pleats"].Flag();
     const Pleats folds{int(piece.Number("folds", 14)), isPleated};
-    const Dye dye = DyeOf(piece["color"]), hem = hasTrim ? DyeOf(piece["trim"]) : dye;
+    const Dye dye = DyeOf(piece["color"]);
     const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
 
+    const auto wholeAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle); };
     const auto lengthAt = [=](float angle) {
-        const float whole = length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle);
-        return whole - (points > 0 ? points * folds.Valley(angle) : 0);
+        const float kept = open > 0 ? 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, std::abs(std::remainder(angle, 2 * Maths::Pi))) : 1;
+        return (wholeAt(angle) - points * folds.Valley(angle)) * kept;
     };
     std::vector<Worn> tucked;
     std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
     if (tiers_.empty()) reach_ = length + std::max(slant, 0.0f);
     const float reach = bell > 1 ? length : std::max(length, reach_);
-    const auto radiusAt = [=](float angle, float t, float wave) {
+    const auto downAt = [=](float angle, float y) { return std::max(0.0f, (high - y) / wholeAt(angle)); };
+    const auto radiusAt = [=](float angle, float y, float wave) {
         // A skirt lies close to the hips, and hangs free below them.
-        const float y = high - lengthAt(angle) * t, room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
+        const float t = downAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
         const float free = waist + flare * drop * (1 + bell - bell * drop / reach);
         const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
@@ -490,51 +494,49 @@ void Tailor::Skirt(const Details& piece) {
         v.along = Trunk;
         return std::max(radius, bare + Height(tucked, v) + Apart + room);
     };
-    const auto waveAt = [=](float angle, float t) { return depth * folds.Wave(angle) * std::pow(std::max(t, 0.0f), 0.8f); };
+    const auto waveAt = [=](float angle, float y) { return depth * folds.Wave(angle) * std::pow(downAt(angle, y), 0.8f); };
     const bool fitsIn = std::ranges::all_of(tiers_, [&](const Tier& tier) { return tier.folds == folds.count && tier.isSharp == isPleated; });
-    const auto place = [&](float angle, float t, float wave) {
-        const float y = high - lengthAt(angle) * t;
-        float radius = std::max(radiusAt(angle, t, wave), SkirtRadius(angle, y - 0.015f * t, 0.008f));
+    const auto place = [&](float angle, float y, float wave) {
+        const float under = y - 0.015f * downAt(angle, y);
+        float radius = std::max(radiusAt(angle, y, wave), SkirtRadius(angle, under, 0.008f));
         if (!fitsIn)  // other folds may stand out between two corners of this skirt
-            for (const float aside : {-0.12f, -0.08f, -0.04f, 0.04f, 0.08f, 0.12f}) radius = std::max(radius, SkirtRadius(angle + aside, y - 0.015f * t, 0.006f));
+            for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, SkirtRadius(angle + aside, under, 0.012f));
         return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
     };
-    const auto isThere = [=](float angle) { return !isOpen || std::abs(std::remainder(angle, 2 * Maths::Pi)) > gap; };
-    const Tier tier{high, lengthAt, [=](float angle, float t) { return isThere(angle) ? radiusAt(angle, t, waveAt(angle, t)) : 0; }, folds.count, isPleated};
+    const Tier tier{high, lengthAt, [=](float angle, float y) { return radiusAt(angle, y, waveAt(angle, y)); }, folds.count, isPleated};
     if (skirt.empty()) {
-        hung_ = tier;
-        HangChains([&](float angle, float t) { return place(angle, t, 0); });
+        hung_ = tier, hung_.length = wholeAt;
+        HangChains([&](float angle, float t) { return place(angle, high - wholeAt(angle) * t, 0); });
     }
-    std::vector<float> angles = folds.Corners();
-    if (isOpen) {
-        std::erase_if(angles, [&](float angle) { return angle < gap + 0.03f || angle > 2 * Maths::Pi - gap - 0.03f; });
-        angles.insert(angles.begin(), gap), angles.push_back(2 * Maths::Pi - gap);
-    }
+    const auto trimAt = [=](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
+        const float steep = (lengthAt(angle + 0.03f) - lengthAt(angle - 0.03f)) / 0.06f / 0.2f;
+        return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * lengthAt(angle));
+    };
+    const std::vector<float> angles = folds.Corners();
     Solid cloth;
     std::vector<float> steps;
-    // The rows are close together over the hips.
+    // The rows are close together over the hips. Beyond 1 follow those of the trim.
     for (int row = 0, rows = length > 0.4f ? 7 : length > 0.2f ? 5 : 4; row <= rows; ++row)
-        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t * (hasTrim ? 1 - trim / length : 1));
-    if (hasTrim) steps.push_back(steps.back()), steps.push_back(1);
+        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t);
+    if (trim.width > 0) steps.push_back(2), steps.push_back(3);
     std::vector<int> last;
-    for (size_t row = 0; row < steps.size(); ++row) {
-        const float t = steps[row];
-        const bool isHem = hasTrim && row + 2 >= steps.size();
+    for (const float step : steps) {
+        const bool isTrim = step > 1;
         std::vector<int> next;
         for (const float angle : angles) {
-            Vertex v(place(angle, t, waveAt(angle, t)));
+            const float valley = folds.Valley(angle), y = high - (lengthAt(angle) - trimAt(angle)) * std::min(step, 1.0f) - (step > 2 ? trimAt(angle) : 0), t = downAt(angle, y);
+            Vertex v(place(angle, y, waveAt(angle, y)));
             v.along = Trunk;
-            const float valley = folds.Valley(angle);
             if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
-            v.color = (isHem ? hem.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
+            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
             v.color.a = 0.9f;
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
-            v.place = {mirrored * 3.2f, t * length * 14};
+            v.place = {mirrored * 3.2f, (high - y) * 14};
             v.weights = Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
         }
-        if (row && steps[row] != steps[row - 1]) cloth.Bridge(next, last, !isOpen, isHem ? hem.material : dye.material);
+        if (!last.empty() && step != 2) cloth.Bridge(next, last, true, isTrim ? trim.dye.material : dye.material);
         last = next;
     }
     if (piece["frill"].IsText()) {
@@ -548,17 +550,16 @@ void Tailor::Skirt(const Details& piece) {
         lining.Inflate([](const Vertex&) { return -0.003f; });
         lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, high - v.at.y), v.color.a = 0; });
         lining.SetMaterial(inner.material);
-        lining.Flip();
+        for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};  // turned over, but divided along the same diagonals as the cloth
         clothes_.Append(lining);
     }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
     tiers_.push_back(tier);
     worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
-        const float angle = std::atan2(v.at.x, v.at.z), t = std::max(0.0f, (high - v.at.y) / lengthAt(angle));
+        const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, high);
         float off = 0;  // the skirt's largest distance from the body near this angle
-        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
-            off = std::max(off, radiusAt(angle + aside, t, waveAt(angle + aside, t)) - TrunkRadius(angle + aside, v.at.y));
+        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f}) off = std::max(off, tier.radius(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
         return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
     }, true});
 }
@@ -818,42 +819,45 @@ void Tailor::Gloves(const Details& piece) {
           TrimOf(piece, 0.010f));
 }
 
-// A shirt's collar stands around the neck and folds down to two points.
-void Tailor::ShirtCollar(float length, const Dye& dye, const Trim& trim) {
+// A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
+void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& trim) {
     constexpr int around = 22;
-    constexpr float gap = 9 * Maths::ToRadians, point = 31 * Maths::ToRadians;
+    constexpr float back = -0.018f;  // the neck's middle
+    const float gap = open * Maths::ToRadians;
     Solid collar;
     std::vector<int> last;
-    for (int row = 0; row < (trim.width > 0 ? 4 : 2); ++row) {
+    enum { Neck, Middle, Edge, TrimStart, TrimEdge };
+    for (int row = Neck; row <= (trim.width > 0 ? TrimEdge : Edge); ++row) {
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
-            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), ahead = std::cos(angle), front = SmoothStep(0.2f, 0.97f, ahead);
-            const float off = (std::abs(std::remainder(angle, 2 * Maths::Pi)) - point) / 0.30f;
-            const float top = Heights::Neck + 0.010f - 0.040f * front, low = std::min(top - 0.008f, Heights::Neck - 0.016f + 0.004f * ahead - (length + 0.010f) * std::exp(-off * off));
+            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle), turn = std::abs(std::remainder(angle, 2 * Maths::Pi));
+            const float point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f)), wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
+            const float far = row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width;
             int material = 0;
-            std::optional<Vertex> v = At(Limb::Trunk, 1, angle * Maths::ToDegrees, row == 0 ? top : row < 3 && trim.width > 0 ? low + trim.width : low, material);
-            if (!v) throw std::runtime_error("there is no neck here");
-            const bool isTrim = row >= 2;
-            v->at += Vector3(std::sin(angle), 0.4f, ahead) * (row == 0 ? 0.003f : 0.0055f);
-            v->normal = v->bare = {};
-            v->color = isTrim ? trim.dye.color : dye.color;
-            v->color.a = 0.8f;
-            next.push_back(collar.Add(*v));
+            const std::optional<Vertex> found = row == Neck ? Outermost(Limb::Trunk, {0, Heights::Neck + 0.014f - 0.030f * SmoothStep(0.2f, 0.97f, c), back}, {s, 0, c}, material)
+                                                         : Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0}, material);
+            if (!found) throw std::runtime_error("there is no neck here");
+            Vertex v = *found;
+            v.at += row == Neck ? Vector3(s, 0.5f, c) * 0.003f : Vector3(s * 0.003f, 0.005f, c * 0.003f);
+            v.normal = v.bare = {};
+            v.color = row >= TrimStart ? trim.dye.color : dye.color;
+            v.color.a = 0.8f;
+            next.push_back(collar.Add(v));
         }
-        if (row == 1 || row == 3) collar.Bridge(last, next, false, row == 3 ? trim.dye.material : dye.material);
+        if (row != Neck && row != TrimStart) collar.Bridge(last, next, false, row == TrimEdge ? trim.dye.material : dye.material);
         last = next;
     }
-    if (collar.SurfaceNormals()[around / 2].z > 0) collar.Flip();
+    if (collar.SurfaceNormals()[around / 2].y < 0) collar.Flip();
     collar.AddRims(0.002f);
     clothes_.Append(collar);
 }
 
-// kind: sailor, shirt, stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), dye, trim);
+    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);

@@ -56,7 +56,7 @@ private:
     void Shoes(const Details& piece);
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
-    void ShirtCollar(float length, const Dye& dye, const Trim& trim);
+    void ShirtCollar(float length, float open, const Dye& dye, const Trim& trim);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
@@ -79,7 +79,7 @@ private:
     struct Tier {  // a skirt; those added later lie over it
         float high;
         std::function<float(float angle)> length;
-        std::function<float(float angle, float t)> radius;
+        std::function<float(float angle, float y)> radius;
         int folds = 0;
         bool isSharp = false;
     };
