@@ -186,7 +186,21 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood
         }
 }
 
-void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale) {
+// 1 in the middle of her face, 0 outside of it
+static float InFace(const FacePlace& face, int x, int y) {
+    return SmoothStep(0.29f, 0.22f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size);
+}
+
+void Clear(Picture& figure, const Picture& bright, const FacePlace& face) {
+    const int reach = int(0.3f * face.size);
+    for (int y = std::max(0, int(face.middle.y) - reach); y < std::min(figure.height, int(face.middle.y) + reach); ++y)
+        for (int x = std::max(0, int(face.middle.x) - reach); x < std::min(figure.width, int(face.middle.x) + reach); ++x) {
+            Color32& pixel = figure.At(x, y);
+            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(bright.At(x, y)), InFace(face, x, y) * 0.8f));
+        }
+}
+
+void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face) {
     constexpr float step = 0.006f, farthest = 0.16f, thick = 0.14f;  // metres
     const int width = figure.width, height = figure.height;
     std::vector<uint8_t> shadow(size_t(width) * height);
@@ -214,7 +228,7 @@ void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>
                 for (int column = -soft; column <= soft; ++column) count += shadow[size_t(y + row) * width + x + column];
             if (!count) continue;
             const uint8_t alpha = pixel.a;
-            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), SmoothStep(0.25f, 0.75f, count / 25.0f)));
+            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), SmoothStep(0.25f, 0.75f, count / 25.0f) * (1 - InFace(face, x, y))));
             pixel.a = alpha;
         }
 }

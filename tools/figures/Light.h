@@ -20,8 +20,9 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 
 // Lets a figure's parts cast shadows on those behind them. `away` has each pixel's distance in metres, `light` points to the picture's
-// right, up and to the viewer, and `scale` is the size in pixels of a thing of one metre, one metre away.
-void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale);
+// right, up and to the viewer, and `scale` is the size in pixels of a thing of one metre, one metre away. Her face stays clear.
+void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face);
+void Clear(Picture& figure, const Picture& bright, const FacePlace& face);  // takes her face from a picture with light from the viewer
 
 void Shine(Picture& art, float strength);  // bright places shine into their surroundings
 

@@ -431,14 +431,18 @@ private:
                 Append(square);
             }
     }
-    // The edge of a basin, of marble and gold
+    // The edge of a round basin, of marble and gold
     void MakeBasin() {
-        for (int i = -6; i <= 6; ++i) {
-            const Vector3 at(i * 0.25f, 0, 0.02f - 0.014f * i * i);
-            Box(at - Vector3(0, 0.035f, 0), {0.1265f, 0.035f, 0.21f}, {0.99f, 0.95f, 0.90f});
-            Box(at - Vector3(0, 0.085f, 0), {0.1265f, 0.016f, 0.185f}, Gold, Glossy);
-            Box(at - Vector3(0, 0.50f, 0), {0.1265f, 0.40f, 0.165f}, {0.94f, 0.88f, 0.86f});
-            Append(Star({at + Vector3(0, -0.24f, 0.165f), {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
+        constexpr float radius = 1.9f, step = 5;
+        for (int i = -9; i <= 9; ++i) {
+            const size_t first = solid_.vertices.size();
+            Box({0, -0.035f, 0.02f}, {0.0925f, 0.035f, 0.21f}, {0.99f, 0.95f, 0.90f});
+            Box({0, -0.085f, 0.02f}, {0.0915f, 0.016f, 0.185f}, Gold, Glossy);
+            Box({0, -0.50f, 0.02f}, {0.0905f, 0.40f, 0.165f}, {0.94f, 0.88f, 0.86f});
+            if (i % 2) Append(Star({{0, -0.24f, 0.185f}, {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
+            const Vector3 middle(0, 0, -radius);
+            const Quaternion turn = Maths::AngleAxis(i * step, {0, 1, 0});
+            for (size_t k = first; k < solid_.vertices.size(); ++k) solid_.vertices[k].at = middle + turn * (solid_.vertices[k].at - middle);
         }
     }
     // The ridge of a roof. Its tiles overlap.

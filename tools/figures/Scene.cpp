@@ -43,12 +43,15 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     const Vector3 ahead = Maths::Normalize(view.target - view.eye), level = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), right = Maths::AngleAxis(view.tilt, ahead) * level, light = Maths::Normalize(view.light);
     const Vector3 onPicture(Maths::Dot(light, right), Maths::Dot(light, Maths::Cross(ahead, right)), -Maths::Dot(light, ahead));
 
+    const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
+    portrait.face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
+    view.light = Maths::Normalize(view.light) - ahead * 2;
+    draw();
+    Clear(portrait.lit, raster.Finish(), portrait.face);
     view.light = ahead, view.rim.a = 0;
     draw();
     portrait.unlit = raster.Finish();
-    CastShadows(portrait.lit, portrait.unlit, away, onPicture, float(height) / view.height * Maths::Distance(view.eye, view.target));
-    const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
-    portrait.face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
+    CastShadows(portrait.lit, portrait.unlit, away, onPicture, float(height) / view.height * Maths::Distance(view.eye, view.target), portrait.face);
     return portrait;
 }
 
