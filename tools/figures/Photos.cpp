@@ -53,7 +53,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
     std::unique_ptr<SvgTemplate> help;
     std::set<std::string> known;
     tools::Keys keys;
-    for (const char* kind : {"photo", "header", "notice", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
+    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
     tools::EachLine(file, [&](const tools::TextLine& line) {
         tools::NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");
@@ -79,6 +79,10 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
             const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
             bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
         } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // a picture for the navigator's news in the home
+        else if (kind == "story") {  // the name is BUNDLE/NAME
+            const size_t slash = name.find('/');
+            bundle(name.substr(0, slash), name.substr(slash + 1), art.Cropped(0, 30, art.width, 720).Scaled(512, 288));
+        }
         else if (kind == "slide") {  // the name is SET/PAGE; a page has a picture of its topic and one of the idols
             const size_t slash = name.find('/');
             const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
