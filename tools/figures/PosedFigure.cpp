@@ -120,6 +120,7 @@ void PosedFigure::Hang(float seconds) {
             p.before = p.at;
             p.at += speed + aim * (isSkirt ? 0.0030f : 0.0016f) + Vector3(0, -0.0011f, 0);
             for (const Ball& b : balls) {
+                if (isRibbon) break;  // ribbons lie on the cloth, which is wider than the body
                 const Vector3 away = p.at - b.at;
                 const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
                 if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
