@@ -344,7 +344,8 @@ float TrunkRadius(float angle, float height) {
 void Widen(Vertex& v, float height) {
     static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.080f}, {0.91f, 0.075f}, {0.99f, 0.045f}, {1.10f, 0.025f}, {1.18f, -0.02f}, {1.24f, -0.03f}, {1.265f, 0}};
     static const Curve slighter{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.99f, 0.055f}, {1.12f, 0.070f}, {1.23f, 0.040f}, {1.26f, 0}};
-    const Vector3 outward{v.at.x, 0, v.at.z};
+    Vector3 outward{v.at.x, 0, v.at.z};
+    outward *= std::min(1.0f, 0.15f / Maths::Length(outward));  // all layers of a wide skirt move as far as the hips do
     v.full += outward * fuller(height);
     v.slight -= outward * slighter(height);
 }
