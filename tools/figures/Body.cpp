@@ -423,17 +423,17 @@ Solid MakeBody(float seen) {
 
 namespace {
 
-// The place on the front of the body at x and y.
-Vertex InFront(const Solid& body, float x, float y) {
+// The place on the body at x and y, on its front (ahead = 1) or its back (-1).
+Vertex OnBody(const Solid& body, float x, float y, float ahead) {
     Vertex nearest;
-    nearest.at.z = -1;
+    nearest.at.z = -ahead;
     for (const Polygon& polygon : body.polygons)
         for (const auto& [second, third] : {std::pair(1, 2), std::pair(2, 3)}) {
             const Vertex &a = body.vertices[polygon.corners[0]], &b = body.vertices[polygon.corners[second]], &c = body.vertices[polygon.corners[third]];
             const float bx = b.at.x - a.at.x, by = b.at.y - a.at.y, cx = c.at.x - a.at.x, cy = c.at.y - a.at.y, area = bx * cy - by * cx;
             if (std::abs(area) < 1e-9f) continue;
             const float toB = ((x - a.at.x) * cy - (y - a.at.y) * cx) / area, toC = ((y - a.at.y) * bx - (x - a.at.x) * by) / area;
-            if (toB < 0 || toC < 0 || toB + toC > 1 || a.at.z + (b.at.z - a.at.z) * toB + (c.at.z - a.at.z) * toC < nearest.at.z) continue;
+            if (toB < 0 || toC < 0 || toB + toC > 1 || (a.at.z + (b.at.z - a.at.z) * toB + (c.at.z - a.at.z) * toC - nearest.at.z) * ahead < 0) continue;
             nearest = Vertex::None();
             nearest.Add(a, 1 - toB - toC), nearest.Add(b, toB), nearest.Add(c, toC);
             nearest.normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
@@ -441,8 +441,8 @@ Vertex InFront(const Solid& body, float x, float y) {
     return nearest;
 }
 
-// A line on the front of the body, as if drawn with a soft pencil. Its ends are pointed.
-Solid Line(const Solid& body, const std::vector<Vector3>& points, float width) {
+// A line on the body, as if drawn with a soft pencil. Its ends are pointed.
+Solid Line(const Solid& body, const std::vector<Vector3>& points, float width, float ahead) {
     constexpr int parts = 6;
     Solid line;
     std::vector<int> last;
@@ -451,7 +451,7 @@ Solid Line(const Solid& body, const std::vector<Vector3>& points, float width) {
         const Vector3 at = Along(points, t), way = Maths::Normalize((Along(points, t + 0.05f) - Along(points, t - 0.05f)) * 100);
         std::vector<int> next;
         for (const float side : {-half, half}) {
-            Vertex v = InFront(body, at.x - way.y * side, at.y + way.x * side);
+            Vertex v = OnBody(body, at.x - way.y * side * ahead, at.y + way.x * side * ahead, ahead);
             v.at += v.normal * 0.0007f;
             v.color = UsualSkin * Color(0.93f, 0.74f, 0.71f);
             v.color.a = 0;
@@ -468,14 +468,15 @@ Solid Line(const Solid& body, const std::vector<Vector3>& points, float width) {
 Solid PaintedSkin(Solid skin) {
     Solid lines;
     for (const float side : {-1.0f, 1.0f}) {
-        const auto line = [&](std::vector<Vector3> points, float width) {
+        const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
             for (Vector3& point : points) point.x *= side;
             if (side < 0) std::ranges::reverse(points);
-            lines.Append(Line(skin, points, width));
+            lines.Append(Line(skin, points, width, ahead));
         };
         line({{0.011f, 1.2290f, 0}, {0.017f, 1.2355f, 0}, {0.036f, 1.2390f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
         line({{0.0015f, 1.0010f, 0}, {0.0020f, 0.9975f, 0}, {0.0012f, 0.9940f, 0}}, 0.0016f);                  // navel
         line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
+        line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
     }
     const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
     skin.Each([&](Vertex& v) {
