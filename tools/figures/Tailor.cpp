@@ -591,7 +591,7 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
         Vertex& v = line.emplace_back((hem[i / 2] + hem[(i + 1) / 2 % around]) / 2 - out.back() * 0.005f - away * 0.004f);
         v.weights = Swinging(v.at);
     }
-    Ruffle(line, out, length, 0.008f, 32, dye);
+    Ruffle(line, out, length, 0.008f, int(hem.size()) / 2, dye);
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
@@ -623,7 +623,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
         sum += Maths::Dot(normals[corners + i], away - out[i] * Maths::Dot(away, out[i]));
     }
     if (sum < 0) frill.Flip();
-    if (dye.material != Lace) frill.AddRims(0.0015f);
+    if (dye.material != Lace) frill.AddRims(0.0015f, [&](int corner) { return corner >= corners; });
     clothes_.Append(frill);
 }
 
