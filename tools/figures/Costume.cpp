@@ -141,6 +141,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                 for (const auto& [name, color] : ClothOf(idol->color)) palette[name] = color;
                 palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
                 if (category == "pr") {
+                    palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
                     constexpr const char* words[] = {"main", "second", "accent"};
                     for (int i = 0; i < 3; ++i)
                         if (idol->cloth[i].a > 0) palette[words[i]] = idol->cloth[i];

@@ -220,7 +220,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 if (share == 0 && width < 0.012f) continue;
                 std::optional<Vertex> v = on(float(step), share);
                 if (!v || (!dye && material == Skin)) break;
-                v->at += v->normal * (!dye ? 0.0008f : width < 0.012f ? 0.0014f : 0.0022f);
+                v->at += v->normal * (!dye ? 0.0011f : width < 0.012f ? 0.0019f : 0.0030f);
                 v->color = dye ? dye->color : v->color * Color(0.80f, 0.76f, 0.84f);
                 v->color.a = 0;
                 v->bare = {};
@@ -228,10 +228,11 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 if (step == 0 || last.size() < next.size()) continue;
                 // Lifts both ends where the cloth between them stands out.
                 Vertex &from = line.vertices[last[next.size() - 1]], &to = line.vertices[next.back()];
-                if (const std::optional<Vertex> middle = on(step - 0.5f, share)) {
-                    const float more = Maths::Dot(middle->at - (from.at + to.at) / 2, middle->normal) + 0.0007f;
-                    if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
-                }
+                for (const float between : {0.25f, 0.5f, 0.75f})
+                    if (const std::optional<Vertex> cloth = on(step - between, share)) {
+                        const float more = Maths::Dot(cloth->at - Maths::Lerp(to.at, from.at, between), cloth->normal) + 0.0007f;
+                        if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
+                    }
             }
             if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye ? dye->material : material);
             last = next;
@@ -820,7 +821,7 @@ void Tailor::Gloves(const Details& piece) {
 }
 
 // A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
-void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& trim) {
+void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim) {
     constexpr int around = 22;
     constexpr float back = -0.018f;  // the neck's middle
     const float gap = open * Maths::ToRadians;
@@ -838,7 +839,8 @@ void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& t
                                                          : Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0}, material);
             if (!found) throw std::runtime_error("there is no neck here");
             Vertex v = *found;
-            v.at += row == Neck ? Vector3(s, 0.5f, c) * 0.003f : Vector3(s * 0.003f, 0.005f, c * 0.003f);
+            const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
+            v.at += row == Neck ? Vector3(s, 0.5f, c) * (0.003f + soft) : Vector3(s * (0.003f + 0.5f * soft), 0.005f + soft, c * (0.003f + 0.5f * soft));
             v.normal = v.bare = {};
             v.color = row >= TrimStart ? trim.dye.color : dye.color;
             v.color.a = 0.8f;
@@ -852,12 +854,12 @@ void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& t
     clothes_.Append(collar);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
+// kind: sailor, shirt (open: degrees from its middle to its points; thick: as a hood is), stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), dye, trim);
+    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);

@@ -56,7 +56,7 @@ private:
     void Shoes(const Details& piece);
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
-    void ShirtCollar(float length, float open, const Dye& dye, const Trim& trim);
+    void ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
