@@ -13,7 +13,7 @@ std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(b
 }  // namespace
 
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
-//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs
+//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
 std::string HairSway(const Model& head, const Hair& hair) {
     if (hair.chains.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
@@ -49,6 +49,8 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
     collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
     collider(MomoL, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
     collider(MomoR, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
+    collider(HizaL, "\n  type:Capsule\n  axis:X\n  radius:0.058\n  distance:0.16\n  offset:0.08,0,0\n");
+    collider(HizaR, "\n  type:Capsule\n  axis:X\n  radius:0.058\n  distance:0.16\n  offset:0.08,0,0\n");
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
@@ -57,7 +59,7 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
             // The limits keep panels from turning far inward, and let a kick lift them high.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
             text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
-            text += "  colliders:2\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n";
+            text += "  colliders:4\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n  2:" + Place(body, HizaL) + "#0\n  3:" + Place(body, HizaR) + "#0\n";
         }
     }
     // Ribbons lie on the cloth: they lift off it, but don't sink in.

@@ -438,7 +438,7 @@ float Tailor::SkirtRadius(float angle, float y, float gap) const {
         const Tier& tier = tiers_[i];
         if (y >= tier.high) continue;
         const float length = tier.length(angle), t = (tier.high - y) / length;
-        far = std::max(far, tier.radius(angle, std::max(y, tier.high - length)) + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));  // what lies over a skirt hangs straight down from its hem
+        far = std::max(far, tier.radius(angle, std::max(y, tier.high - length)) + 0.0015f + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));  // what lies over a skirt hangs straight down from its hem
     }
     return far;
 }
@@ -498,7 +498,7 @@ void Tailor::Skirt(const Details& piece) {
     const auto waveAt = [=](float angle, float y) { return depth * folds.Wave(angle) * std::pow(downAt(angle, y), 0.8f); };
     const bool fitsIn = std::ranges::all_of(tiers_, [&](const Tier& tier) { return tier.folds == folds.count && tier.isSharp == isPleated; });
     const auto place = [&](float angle, float y, float wave) {
-        const float under = y - 0.015f * downAt(angle, y);
+        const float under = y - (fitsIn ? 0.015f : 0.045f) * downAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
         float radius = std::max(radiusAt(angle, y, wave), SkirtRadius(angle, under, 0.008f));
         if (!fitsIn)  // other folds may stand out between two corners of this skirt
             for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, SkirtRadius(angle + aside, under, 0.012f));
