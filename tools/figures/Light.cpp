@@ -124,6 +124,7 @@ Picture Painted(const Picture& smooth, float scale) {
             const auto [right, down, light] = brush.At(int(x / scale), int(y / scale));
             const float across = std::clamp(x + right * scale, 0.0f, smooth.width - 1.001f), below = std::clamp(y + down * scale, 0.0f, smooth.height - 1.001f);
             const Color32* const from = &smooth.At(int(across), int(below));
+            if (!(from[0].a | from[1].a | from[smooth.width].a | from[smooth.width + 1].a)) continue;
             const float a = across - int(across), b = below - int(below);
             const auto weighed = [](Color32 c) { Tone t = ToneOf(c); t.xyz *= t.w; return t; };
             Tone tone = Mix(Mix(weighed(from[0]), weighed(from[1]), a), Mix(weighed(from[smooth.width]), weighed(from[smooth.width + 1]), a), b);
