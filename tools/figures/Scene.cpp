@@ -64,7 +64,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
     art_ = Painted(layer(backdrop, "back", 2), scale_);
     Deepen(art_);
     front_ = Painted(layer(backdrop, "front", 1), scale_);
-    if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 10));
+    if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 5));
 }
 
 void Scene::Add(const Portrait& portrait, int x) {
