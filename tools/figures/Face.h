@@ -31,6 +31,7 @@ struct FaceCut {
     MouthMove rest;          // the mouth when she feels nothing special
     bool fang = false, freckles = false, plaster = false;
     Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none
+    float hairShadow = 0.100f;  // how far above the chin the fringe's shadow begins, in metres
     Color skin, lashColor, browColor;
 };
 MouthMove RestingMouth(std::string_view name);  // raises an error for an unknown name

@@ -793,7 +793,7 @@ private:
     }
     // Rims below the eyes only, so that nothing hides her lids.
     void PutGlasses(const Color& color, float) {
-        const auto cord = [&](const std::vector<Vector3>& path, int steps) { hair_.solid.Append(Cord(path, 0.0009f, Bones::Atama, color, Ornaments, steps, 5)); };
+        const auto cord = [&](const std::vector<Vector3>& path, int steps) { hair_.solid.Append(Cord(path, 0.0012f, Bones::Atama, color, Ornaments, steps, 5)); };
         for (float s : {-1.0f, 1.0f}) {
             std::vector<Vector3> rim;
             for (int i = 0; i <= 12; ++i) {

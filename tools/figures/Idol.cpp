@@ -108,6 +108,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);
+    if (idol.hair.fringe == "curtain" || idol.hair.fringe == "center") face.hairShadow = 0.122f;
     face.skin = UsualSkin;
     face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);
     face.browColor.a = face.lashColor.a = 1;
