@@ -332,7 +332,7 @@ private:
             const float height = 0.0010f * SmoothStep(0.2f, 0.8f, s) * SmoothStep(1.1f, 0.8f, s) * thick * (1 - close);
             const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
             back.push_back(Put(OfEye(side, at), -0.0062f, rim));
-            high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, color));
+            high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
             low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.6f, -height)), 0.0006f, color));
         }
         Line(low, high, isMirrored, FaceSkin);
