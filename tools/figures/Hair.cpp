@@ -29,6 +29,7 @@ struct Lock {
     float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
     std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
+    bool HasOwnMiddle() const { return around.y > -0.5f; }
 };
 
 class HairMaker {
@@ -113,56 +114,63 @@ private:
         return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
     }
 
+    // A lock's cross-section.
+    struct Ring {
+        float t;                     // its place, as a share of the path
+        Vector3 at, side, outward;
+        float wide, thick, above;    // above: how far it lies above the band of light
+    };
+    Ring RingAt(const Lock& lock, const Path& path, float t) const {
+        const Vector3 at = path(t), way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
+        const Vector3 axis(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
+        const Vector3 inside = !lock.axis.empty() ? Along(lock.axis, t) : lock.HasOwnMiddle() ? lock.around : axis;
+        const Vector3 side = Maths::Normalize(Maths::Cross(way, Maths::Normalize((at - inside) * 100)) * 100);
+        const float width = lock.wide(t), above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * path.Length() / 0.022f;
+        return {t, at, side, Maths::Cross(side, way), lock.width / 2 * width, lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f)), above};
+    }
+
+    Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const {
+        const float bend = ring.wide * ring.wide * across * across * 3.2f, t = ring.t;  // wide locks bend around the head
+        Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
+        vertex.place = {across, ring.above + 0.5f * across * across};  // light is an arc on each lock
+        vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
+        if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
+        vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
+        return vertex;
+    }
+
     void Put(const Lock& lock) {
-        Solid solid;
-        // The cross-section of a lock: x across, y outward. The last corner is on its inner side.
-        static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}, {0, -0.3f}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}, {0, -0.3f}};
-        static const std::vector<Vector2> round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-        const std::vector<Vector2>& section = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
+        // Cross-sections: x across, y outward. The last corner is on the inner side.
+        static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}, {0, -0.3f}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}, {0, -0.3f}}, round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+        const std::vector<Vector2>& corners = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
         const Path path(lock.path);
-        const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.7f * Random(locks_ * 13) - 0.4f;
-        const std::vector<float> rings = Rings(path, lock.fine);
+        Solid solid;
         std::vector<int> last;
-        for (const float t : rings) {
-            const Vector3 at = path(t);
-            const Vector3 way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
-            const Vector3 centre = !lock.axis.empty() ? Along(lock.axis, t) : lock.around.y > -0.5f ? lock.around : Vector3(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
-            Vector3 outward = Maths::Normalize((at - centre) * 100);
-            const Vector3 side = Maths::Normalize(Maths::Cross(way, outward) * 100);
-            outward = Maths::Cross(side, way);
-            const float width = lock.wide(t), wide = lock.width / 2 * width, thick = lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f));
-            const float ends = SmoothStep(0.3f, 1, t) * lock.ends, above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * path.Length() / 0.022f;
-            const auto vertex = [&](float across, float out) {
-                // Wide locks bend around the head.
-                Vertex vertex(at + side * (across * wide) + outward * (out * thick - wide * wide * across * across * 3.2f));
-                vertex.place = {first + across * 0.5f * strands, above + higher + 1.3f * across * across};  // the band is an arc on each lock
-                vertex.color = Maths::Lerp(style_.color, style_.tip, ends) * lock.tone;
-                if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
-                vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
-                vertex.weights = Swing(lock, t);
-                return solid.Add(vertex);
-            };
-            if (t == 1 && width < 0.1f) {  // a pointed end
-                const int tip = vertex(0, 0);
+        for (const float t : Rings(path, lock.fine)) {
+            const Ring ring = RingAt(lock, path, t);
+            if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
+                const int tip = solid.Add(CornerOf(lock, ring, 0, 0));
                 for (size_t i = 0; i < last.size(); ++i) solid.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
                 break;
             }
             std::vector<int> next;
-            for (const Vector2& corner : section) next.push_back(vertex(corner.x, corner.y));
+            for (const Vector2& corner : corners) next.push_back(solid.Add(CornerOf(lock, ring, corner.x, corner.y)));
             if (!last.empty()) solid.Bridge(last, next, true, Strands);
             last = next;
-            if (t == 1) {
-                solid.Quad(last[0], last[1], last[2], last[3], Strands);
-                if (last.size() > 4) solid.Triangle(last[0], last[3], last[4], Strands);
-            }
+            if (t < 1) continue;
+            solid.Quad(last[0], last[1], last[2], last[3], Strands);
+            if (last.size() > 4) solid.Triangle(last[0], last[3], last[4], Strands);
         }
+        // Shaders count the strands across a lock. At its edges one ends.
+        const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.8f * Random(locks_ * 13) - 0.1f;
+        const float own = lock.isRound || !lock.axis.empty() ? 0.85f : lock.HasOwnMiddle() ? 0.62f : 0.5f;  // how much light shows the lock's own shape rather than that of the whole hair
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
-            const Vector3 round = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
-            const float own = lock.isRound || !lock.axis.empty() ? 0.85f : lock.around.y > -0.5f ? 0.62f : 0.5f;
-            vertex.normal = Maths::Normalize(normals[i] * own + round * (1 - own));
+            vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
+            const Vector3 whole = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
+            vertex.normal = Maths::Normalize(normals[i] * own + whole * (1 - own));
         }
         hair_.solid.Append(solid);
     }
@@ -218,7 +226,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0055f * SmoothStep(76, 88, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0128f * SmoothStep(70, 86, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 1.5f, AboveBand(vertex.at)};
                 vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
@@ -260,7 +268,7 @@ private:
             ++order;
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
-            Over(lock.path, Way(edge * 0.9f, 87), Way(edge, 38), -0.0015f, 0.0030f + over, 3);
+            Over(lock.path, Way(edge * 0.9f, 86), Way(edge, 38), 0.0035f, 0.0030f + over, 3);
             constexpr float top = 162;
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
@@ -287,7 +295,7 @@ private:
             const float reach = isHime ? 0.022f : -style_.side;
             const auto path = [&](float behind, float low) {
                 std::vector<Vector3> way;
-                Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), -0.001f, 0.0060f, 3);
+                Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0.0045f, 0.0060f, 3);
                 constexpr float top = 0.135f;
                 const int steps = top - low > 0.2f ? 6 : 4;
                 for (int i = 0; i <= steps; ++i) {
@@ -336,7 +344,7 @@ private:
     // isOver: it lies over other locks.
     std::vector<Vector3> Loose(float around, float lift, float low, float flick, bool isOver = false) const {
         std::vector<Vector3> way;
-        Over(way, Way(around, 88), Way(around, 6), -0.0015f, 0.006f + lift, 4);
+        Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4);
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = 1 - out;
@@ -344,7 +352,7 @@ private:
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 10 + std::abs(around) * 0.03f - 1) * (isOver ? 0 : style_.wave) * std::min(1.0f, drop * 6) * std::min(1.0f, t * 2), tip = t * t * t;
             // Short hair is round, and its ends turn in or out.
-            const float round = (isOver ? 0.012f : 0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip;
+            const float round = (isOver ? 0.012f : 0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip + 0.10f * (style_.volume - 1) * t;
             const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.010f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
             // Long hair falls behind the shoulders, and widens again.
             const float far = SmoothStep(1.24f, 0.95f, y);
@@ -594,7 +602,7 @@ private:
         }
         if (kind == "half-up") {
             const Vector3 tie = Way(180, 22);
-            hair_.solid.Append(Bow({Out(tie, 0.020f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.058f, Ornaments, 1.3f));
+            hair_.solid.Append(Bow({Out(tie, 0.020f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.058f, Ornaments, OnHair(1.3f)));
             for (int side = -1; side <= 1; side += 2) {
                 Lock lock;
                 Over(lock.path, Way(side * 78.0f, 22), tie, 0.011f, 0.016f, 5);
@@ -606,27 +614,28 @@ private:
         }
     }
 
+    // Locks that stand up on the head.
     void Strays() {
-        const auto stray = [&](Vector3 root, std::vector<Vector3> moves, float width) {
+        const auto stray = [&](Vector3 root, const std::vector<Vector3>& moves, float width, const Curve& wide, Vector3 behind) {
             Lock lock;
-            lock.path = {root - Vector3(0, 0.006f, 0)};
+            lock.path = {root - Vector3(0, 0.008f, 0)};
             for (Vector3 move : moves) lock.path.push_back(root + move);
             lock.width = width;
-            lock.thick = width * 0.4f;
-            lock.wide = {{0, 0.45f}, {0.45f, 1}, {1, 0.05f}};
-            lock.around = root - Vector3(0, 0.08f, 0);
+            lock.thick = width * 0.35f;
+            lock.wide = wide;
+            lock.shine = 0.5f;
+            lock.around = root + behind;
             Put(lock);
         };
+        const Curve leaf{{0, 0.35f}, {0.4f, 1}, {0.75f, 0.7f}, {1, 0}};
         for (int i = 0; i < style_.strays; ++i) {
-            const float out = (i % 2 ? -1.0f : 1.0f) * flip_;
-            stray(On(out * 20, 83, 0), {{out * 0.002f, 0.022f, 0.006f}, {out * 0.016f, 0.038f, 0.016f}, {out * 0.036f, 0.034f, 0.024f}, {out * 0.047f, 0.018f, 0.026f}}, 0.013f);
+            const float out = (i % 2 ? -1.0f : 1.0f) * flip_, size = i ? 0.62f : 1.05f;
+            stray(On(out * 20, 83, 0), {Vector3(out * 0.002f, 0.022f, 0.006f) * size, Vector3(out * 0.016f, 0.038f, 0.016f) * size, Vector3(out * 0.036f, 0.034f, 0.024f) * size, Vector3(out * 0.047f, 0.018f, 0.026f) * size}, 0.016f * size, leaf, {0, -0.08f, 0});
         }
         for (float out : {-1.0f, 1.0f}) {
-            if (style_.tufts) stray(On(out * 58, 52, -0.004f), {{out * 0.010f, 0.020f, 0.002f}, {out * 0.017f, 0.046f, 0}}, 0.042f);
-            if (style_.sprout) {
-                const Vector3 root = On(0, 86, 0);
-                stray(root, {{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}}, 0.022f);
-            }
+            // like a cat's ears
+            if (style_.tufts) stray(On(out * 62, 50, -0.002f), {{out * 0.004f, 0.010f, 0}, {out * 0.010f, 0.028f, -0.002f}, {out * 0.016f, 0.046f, -0.006f}}, 0.052f, {{0, 1}, {0.45f, 0.82f}, {0.75f, 0.45f}, {1, 0}}, {0, 0, -0.08f});
+            if (style_.sprout) stray(On(0, 86, 0), {{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}}, 0.022f, leaf, {0, -0.08f, 0});
         }
     }
 
@@ -676,6 +685,13 @@ private:
         const Vector3 way = Way(around, up);
         return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
     }
+    // The ends of bows lie on the hair.
+    Hanging OnHair(float length) const {
+        return {length, {0, -1, 0}, {}, [this](Vector3 at) {
+                    const Vector3 way = at - SkullMiddle, surface = Out(way, 0.0215f) - SkullMiddle;
+                    return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(way.x, way.z));
+                }};
+    }
     void PutClip(const Color& color, float out) {
         for (int i = 0; i < 2; ++i) {
             std::vector<Vector3> path;
@@ -691,7 +707,7 @@ private:
         hair_.solid.Append(Star(SpotAt(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
     }
     void PutRose(const Color& color, float out) {
-        hair_.solid.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, 1.7f));
+        hair_.solid.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, OnHair(1.7f)));
         hair_.solid.Append(Flower(SpotAt(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
         hair_.solid.Append(Flower(SpotAt(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
     }
@@ -704,7 +720,7 @@ private:
         for (float side : {-1.0f, 1.0f}) hair_.solid.Append(Star(SpotAt(side * 34, 50, 0.014f), {0.95f, 0.97f, 1}, 0.010f, Ornaments));
     }
     void PutSunburst(const Color& color, float out) {
-        hair_.solid.Append(Bow(SpotAt(out * 70, 34, 0.012f), color, 0.058f, Ornaments, 1.3f));
+        hair_.solid.Append(Bow(SpotAt(out * 70, 34, 0.012f), color, 0.058f, Ornaments, OnHair(1.3f)));
         Spot star = SpotAt(out * 68, 35, 0.026f);
         hair_.solid.Append(Star(star, {0.99f, 0.85f, 0.50f}, 0.021f, Ornaments));
     }
@@ -720,7 +736,7 @@ private:
     void PutBand(const Color& color, float) { Band(color, 0.0075f); }
     void PutBandana(const Color& color, float out) {
         Band(color, 0.020f);
-        hair_.solid.Append(Bow(SpotAt(out * 70, 40, 0.016f), color, 0.030f, Ornaments, 0.8f));
+        hair_.solid.Append(Bow(SpotAt(out * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(0.8f)));
     }
     void Band(const Color& color, float wide) {
         std::vector<int> last;

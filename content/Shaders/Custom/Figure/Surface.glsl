@@ -20,7 +20,7 @@ vec3 Surface(vec4 stored) {
     // Soft arcs of light. Long hair has a second, fainter band of them.
     bool isSecond = shape.w < -7.0;
     float above = isSecond ? shape.w + 12.5 : shape.w;
-    float band = Smooth(min(1.5 - above * 2.0, 1.05 - strand * strand * 1.4 + above)) * (isSecond ? 0.5 : 1.0);
+    float band = Smooth(min(1.5 - above * 2.0, 0.95 - strand * strand * 0.5 + above * 0.85)) * (isSecond ? 0.5 : 1.0);
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
     color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.8 * Smooth(shape.x)));
