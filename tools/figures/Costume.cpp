@@ -170,7 +170,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                     fail(piece, error);
                 }
             Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
-                      "figures/mat_cloth_glow", "figures/mat_cloth_lace"}, {}};
+                      "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit"}, {}};
             DropUnused(part);
             BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
             // Offsets too small to be seen are left out.
@@ -193,7 +193,7 @@ static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     if (IsOwn(category)) return category == "sr" ? idol.id.substr(0, idol.id.find('_')) : "";
     const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
     // There are three outfits to train in for each manner; her number chooses one.
-    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(std::atoi(idol.id.c_str())) % 3 : manner];
+    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(std::atoi(idol.id.c_str())) / 3 % 3 : manner];
     if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
     return std::string(cut["name"].Text());
 }

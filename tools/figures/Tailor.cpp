@@ -55,6 +55,9 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
         else if (cloth == "spangles") dye.material = Spangles;
         else if (cloth == "glow") dye.material = Glowing;
         else if (cloth == "lace") dye.material = Lace;
+        else if (cloth == "dots") dye.material = Dots;
+        else if (cloth == "stripes") dye.material = Stripes;
+        else if (cloth == "knit") dye.material = Knit;
         else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
     }
     if (text.starts_with('#')) dye.color = FromHex(text);
@@ -348,7 +351,7 @@ void Tailor::Sleeves(const Details& piece) {
                 v->along = along;
                 v->color = isCuff ? trim.dye.color : dye.color * (1 - (isValley ? 0.13f * gathered(along) : 0));
                 v->color.a = 0.9f * SmoothStep(from - 0.02f, from + 0.02f, along);
-                v->place = {i * 0.25f, along * 14};
+                v->place = {std::min(i, around - i) * 0.25f, along * 14};  // mirrored, so that the pattern has no seam
                 next.push_back(sleeve.Add(*v));
             }
             if (row && !(isCuff && !rows[row - 1].isCuff)) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
@@ -965,7 +968,7 @@ void Tailor::Tie(const Details& piece) {
         }
         const auto reachAt = [=](float y) {
             const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
-            return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.004f;
+            return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
         };
         ends.way = {0, -1, 0};
         ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };

@@ -13,7 +13,7 @@
 
 namespace Figures {
 
-enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Lace, ClothCount };
+enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Lace, Dots, Stripes, Knit };
 
 struct Dye {
     Color color;

@@ -41,6 +41,7 @@
 #include "tools/figures/Plates.h"
 #include "tools/figures/PosedFigure.h"
 #include "tools/figures/Posters.h"
+#include "tools/figures/Prints.h"
 #include "tools/figures/Stills.h"
 #include "tools/figures/Tables.h"
 #include "tools/figures/Wardrobe.h"
@@ -233,7 +234,7 @@ int main(int count, char** arguments) try {
         size_t words;  // the least number of arguments, including the command itself
         std::function<void()> make;
     } orders[] = {
-        {"common", 3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]); }},
+        {"common", 3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]), WritePrints(told[2]); }},
         {"heads", 5, [&] {
              for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
                  for (const std::string costume : {"pr001", "sr001", "ss001"})

@@ -1,0 +1,60 @@
+#include "tools/figures/Prints.h"
+
+#include <map>
+
+#include "tools/WriteFile.h"
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr int Size = 64;
+
+// tone: how light the cloth is at a place, from 0 to 1 across and down the pattern.
+template <class Tone>
+Picture Paint(Tone tone) {
+    Picture print(Size, Size);
+    for (int y = 0; y < Size; ++y)
+        for (int x = 0; x < Size; ++x) {
+            const uint8_t shade = uint8_t(255 * tone((x + 0.5f) / Size, (y + 0.5f) / Size));
+            print.At(x, y) = {shade, shade, shade, 255};
+        }
+    return print;
+}
+
+// Two rows of dots, which lie between each other.
+float Dots(float x, float y) {
+    const auto far = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
+    return Maths::Lerp(0.84f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
+}
+
+float Stripes(float, float y) { return Maths::Lerp(0.74f, 1.0f, SmoothStep(0.20f, 0.23f, std::abs(y - 0.5f))); }
+
+// Columns of stitches that look like the letter V.
+float Knit(float x, float y) {
+    const float column = x * 6, across = std::abs(column - std::floor(column) - 0.5f) * 2, stitch = y * 8 + across * 0.7f;
+    return 1 - 0.10f * SmoothStep(0.75f, 1, across) - 0.06f * SmoothStep(0.3f, 0.5f, std::abs(stitch - std::floor(stitch) - 0.5f));
+}
+
+const std::map<std::string_view, Picture>& Prints() {
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(Dots)}, {"stripes", Paint(Stripes)}, {"knit", Paint(Knit)}};
+    return prints;
+}
+
+}  // namespace
+
+const Picture* PrintOf(std::string_view material) {
+    const auto found = Prints().find(material.substr(material.rfind('_') + 1));
+    return found == Prints().end() ? nullptr : &found->second;
+}
+
+void WritePrints(const std::string& folder) {
+    for (const auto& [name, print] : Prints()) {
+        const std::string file = folder + "/figures/" + std::string(name);
+        WriteFile(file + ".png", print.Png());
+        WriteFile(file + ".json", JsonPart{{"wrap", "repeat"}});
+    }
+}
+
+}  // namespace Figures
