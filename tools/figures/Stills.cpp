@@ -5,25 +5,27 @@
 
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
-#include "tools/figures/PosedFigure.h"
+#include "tools/figures/Motion.h"
+#include "tools/figures/Scene.h"
+#include "tools/figures/Wind.h"
 
 namespace Figures {
 
 namespace {
 
 constexpr int StillWidth = 720, StillHeight = 1361, Lower = 339;  // Lower: height of the lower strip, which is cut into three pieces
-constexpr const char* Poses[] = {"point_up", "hips", "fists", "spread", "hip_r", "wave", "cheeks", "hip_l", "up"};
+constexpr const char* Poses[] = {"hello", "proud", "guts", "welcome", "crown", "wink", "thanks", "balance", "curtsy", "breeze", "strong"};
 
 // Pictures for the result of a live, which shows the idol who stood in the middle.
 constexpr int ResultWidth = 612, ResultHeight = 850;
-constexpr const char* GladPoses[] = {"wave", "up", "spread", "point_up"};
+constexpr const char* GladPoses[] = {"hello", "high", "wide", "wink", "guts", "thanks", "soar"};
 
 // Five idols, for the title's stage and for the page about them that is shown during downloads. The templates of both use the sprites' names.
 constexpr int TroupeWidth = 390, TroupeHeight = 540;
 constexpr struct {
     const char *idol, *sprite, *pose;
     float turn;
-} Troupe[] = {{"001mir", "pink", "wave", -8}, {"002tov", "blue", "hip_l", 12}, {"003sel", "gold", "up", 0}, {"004ayu", "violet", "cheeks", 8}, {"005rin", "green", "spread", -12}};
+} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "balance", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "curtsy", 8}, {"005rin", "green", "wide", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
@@ -33,9 +35,28 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
     WriteFile(path + ".json", Pieces(pieces));
 }
 
+MotionBook PosesOf(const std::string& texts) {
+    MotionBook poses;
+    poses.Read(texts + "/motions/poses.txt");
+    poses.Read(texts + "/cards/poses.txt");
+    return poses;
+}
+
+// Draws a figure who stands at the origin, turned by some degrees, while a light wind blows.
+Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, View view, float turn, int width, int height) {
+    const PoseValues* dials = poses.FindPose(pose);
+    if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
+    const Quaternion way = Maths::AngleAxis(-turn, {0, 1, 0}), lean = LeanIn(way * Vector3(turn > 0 ? 0.35f : -0.35f, 0.1f, -0.25f));
+    SetPose(shown, skeleton, *dials, lean);
+    view.eye = way * view.eye, view.light = way * view.light;
+    shown.LookAt(lean * view.eye);
+    return Portray(raster, shown, view, lean, {}, width, height).lit;
+}
+
 }  // namespace
 
-void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
+void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder) {
+    const MotionBook poses = PosesOf(texts);
     View view;
     view.target = {0, 0.98f, 0};  // in a live, five stand side by side; the right one's face must be below the combo display
     view.eye = {0, 1.07f, 5};
@@ -52,32 +73,20 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
         for (size_t i = 0; i < wardrobe.Size(); ++i) {  // her pose depends on the costume, too
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
-            PosedFigure shown(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols));
-            const auto strike = [&](const std::string& pose) {
-                const PoseValues* dials = poses.FindPose(pose);
-                if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
-                shown.SetPose(*dials, 1);
-            };
-            strike(Poses[(size_t(number) + i * 2) % std::size(Poses)]);
+            const Model& body = BodyOf(idol, wear, costumes, idols);
+            PosedFigure shown(idol, HeadOf(idol, wear), body);
+            const float side = number % 2 ? -1.0f : 1.0f;
             shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
-            const float turn = number % 2 ? -8.0f : 8.0f;
-            shown.LookAt(view.eye, turn);
-            raster.Begin(StillWidth, StillHeight, view);
-            shown.Draw(raster, turn);
-            Write("chara2d_" + wear + "_" + idol.id, raster.Finish(), folder);
-
-            strike(GladPoses[(size_t(number) + i) % std::size(GladPoses)]);
+            Write("chara2d_" + wear + "_" + idol.id, Taken(raster, shown, body.skeleton, poses, Poses[(size_t(number) * 2 + i * 3) % std::size(Poses)], view, side * 8, StillWidth, StillHeight), folder);
             shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
-            const float gladTurn = number % 2 ? 10.0f : -10.0f;
-            shown.LookAt(near.eye, gladTurn);
-            raster.Begin(ResultWidth, ResultHeight, near);
-            shown.Draw(raster, gladTurn);
-            WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png", raster.Finish().SmallPng());
+            WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png",
+                      Taken(raster, shown, body.skeleton, poses, GladPoses[(size_t(number) + i) % std::size(GladPoses)], near, side * -10, ResultWidth, ResultHeight).SmallPng());
         }
     }
 }
 
-void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder) {
+void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& folder) {
+    const MotionBook poses = PosesOf(texts);
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
     Raster raster;
     View view;
@@ -88,15 +97,12 @@ void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, cons
     for (int i = 0; i < int(std::size(Troupe)); ++i) {
         const auto& member = Troupe[i];
         const auto idol = std::ranges::find(idols, member.idol, &Idol::id);
-        const PoseValues* pose = poses.FindPose(member.pose);
-        if (idol == idols.end() || !pose) throw std::runtime_error(std::string("troupe: no ") + member.idol + " or no pose " + member.pose);
-        PosedFigure shown(*idol, HeadOf(*idol, "ss001"), BodyOf(*idol, "ss001", costumes, idols));
-        shown.SetPose(*pose, 1);
+        if (idol == idols.end()) throw std::runtime_error(std::string("troupe: there is no ") + member.idol);
+        const Model& body = BodyOf(*idol, "ss001", costumes, idols);
+        PosedFigure shown(*idol, HeadOf(*idol, "ss001"), body);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
-        shown.LookAt(view.eye, member.turn);
-        raster.Begin(TroupeWidth * 2, TroupeHeight * 2, view);  // drawn larger and scaled down, as small outlines need finer edges
-        shown.Draw(raster, member.turn);
-        all.Cover(raster.Finish().Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
+        // Drawn larger and scaled down, as small outlines need finer edges
+        all.Cover(Taken(raster, shown, body.skeleton, poses, member.pose, view, member.turn, TroupeWidth * 2, TroupeHeight * 2).Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
         pieces.push_back({member.sprite, {i * TroupeWidth, 0, TroupeWidth, TroupeHeight}});
     }
     WriteFile(folder + "/Troupe.png", all.Png());

@@ -4,14 +4,13 @@
 #include <vector>
 
 #include "tools/figures/Idol.h"
-#include "tools/figures/Motion.h"
 
 namespace Figures {
 
 // Draws the idols in all costumes that they can get. Several processes share the work: this one draws every `of`-th idol, starting with index `n`.
-void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
+void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder);
 
 // The first five idols in their gowns, side by side: "Troupe.png" with a sprite for each.
-void WriteTroupe(const std::vector<Idol>& idols, const JsonValue& costumes, const MotionBook& poses, const std::string& folder);
+void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& folder);
 
 }  // namespace Figures

@@ -254,8 +254,8 @@ int main(int count, char** arguments) try {
              const std::vector<std::string> bodies = BodyNames(costumes, idols);
              for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
          }},
-        {"stills", 5, [&] { WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, motions, told[4]); }},
-        {"troupe", 3, [&] { WriteTroupe(idols, costumes, motions, told[2] + "/../Title"); }},
+        {"stills", 5, [&] { WriteStills(texts, idols, std::stoul(told[2]), std::stoul(told[3]), costumes, told[4]); }},
+        {"troupe", 3, [&] { WriteTroupe(texts, idols, costumes, told[2] + "/../Title"); }},
         {"wardrobe", 5, [&] { WriteWardrobe(texts, idols, costumes, std::stoul(told[2]), std::stoul(told[3]), told[4]); }},
         {"cards", 5, [&] {
              CardPainter painter(texts, idols, costumes);
