@@ -92,9 +92,11 @@ vec3 Lit(vec3 base, vec3 shade, float warmth) {
 vec3 Rimmed(vec3 color, vec3 base) {
     if (!gl_FrontFacing) return color;
     float stage = OnStage();
-    float rim = Smooth((shape.y - mix(0.66, 0.4, stage)) * mix(7.0, 3.5, stage)) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+    float rim = Smooth((shape.y - mix(0.66, 0.46, stage)) * mix(7.0, 3.5, stage)) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
 #ifdef FACE
     rim *= 0.4;
+#elif defined(HAIR)
+    rim *= 1.0 - 0.4 * stage;
 #endif
     color = mix(color, StageHue() * (base * 0.4 + 0.7), rim * stage * min(MostOf(_RimColor.rgb) * 1.6, 1.0));
     return color + _RimColor.rgb * (base * 0.6 + 0.15) * (rim * (1.0 - stage));
