@@ -101,35 +101,42 @@ float DelayOf(int dial) {
 }
 
 // Moves, one after the other.
-struct Layer {
-    Motion motion;
-    float flow;  // beats that a movement lasts at most; before it she waits
-    std::vector<bool> touched = std::vector<bool>(Count);  // dials of the last move; if the next one doesn't use them, they return to the initial pose
+class Layer {
+public:
+    // `flow`: beats that a movement lasts at most; before it she waits.
+    Layer(const PoseValues& ready, float length, float flow) : flow_(flow), now_(ready) { motion.start = ready, motion.length = length, motion.speed = 1.15f; }
 
     // `late`: beats by which she begins later than the others, with whom she ends.
     void Add(const Motion& move, bool isMirrored, float at, float beat, float end, float late = 0) {
         std::vector<bool> own(Count);
-        std::vector<std::pair<float, float>> last(Count, {at, 0.0f});  // time and value of each dial's last key
-        for (int dial = 0; dial < Count; ++dial) last[dial].second = motion.start[dial];
+        std::vector<float> last(Count, at);  // the time of each dial's last key
         const float pace = 1 - late * MoveBeat / move.length;
         for (const MotionKey& key : move.keys) {
             const int dial = isMirrored ? Opposite(key.dial) : key.dial;
-            own[dial] = true;
             const float time = std::max(at + (late + key.time / MoveBeat * pace + DelayOf(dial)) * beat, 0.0f);
             if (time > end + 1e-3f) continue;
+            own[dial] = true;
             const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
-            const float value = isNegative ? -key.value : key.value;
-            const float most = (IsFoot(dial) ? 1 : flow) * beat;
-            if (dial != TravelTurn && time - last[dial].first > most * 1.1f) motion.keys.push_back({time - most, dial, last[dial].second});
-            motion.keys.push_back({time, dial, value, key.ease});
-            last[dial] = {time, value};
+            const float most = (IsFoot(dial) ? 1 : flow_) * beat;
+            if (dial != TravelTurn && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
+            now_[dial] = isNegative ? -key.value : key.value;
+            motion.keys.push_back({time, dial, now_[dial], key.ease});
+            last[dial] = time;
         }
+        // Dials that only the last move used return to the initial pose.
         for (int dial = 0; dial < Count; ++dial) {
-            if (touched[dial] && !own[dial]) motion.keys.push_back({at + beat, dial, motion.start[dial]});
-            if (own[dial] && !touched[dial] && at > 0.02f) motion.keys.push_back({at - 0.02f, dial, motion.start[dial]});
+            if (touched_[dial] && !own[dial]) motion.keys.push_back({at + beat, dial, now_[dial] = motion.start[dial]});
+            if (own[dial] && !touched_[dial] && at > 0.02f) motion.keys.push_back({at - 0.02f, dial, motion.start[dial]});
         }
-        touched = own;
+        touched_ = own;
     }
+
+    Motion motion;
+
+private:
+    float flow_;
+    PoseValues now_;
+    std::vector<bool> touched_ = std::vector<bool>(Count);
 };
 
 // The trunk answers the arms: the side of a raised arm gets longer, and a shoulder goes along with a hand that reaches ahead.
@@ -174,8 +181,7 @@ void Pant(PoseValues& dials, float seconds, float share) {
 // The gestures of one dancer, with the steps below them.
 std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place, const Manner& manner) {
     const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
-    Layer gestures{{}, song.flow}, steps{{}, song.flow};
-    for (Motion* motion : {&gestures.motion, &steps.motion}) motion->start = ready, motion->length = length, motion->speed = 1.15f;
+    Layer gestures(ready, length, song.flow), steps(ready, length, song.flow);
     gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
     const size_t ring = size_t(Ring[size_t(place)]);
     size_t stepped = 0;
@@ -236,8 +242,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), song.groove, float(score.End()));
         if (place > 0) continue;
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
-        Layer solo{{}, song.flow * 1.5f};
-        solo.motion.start = *moves.FindPose("ready"), solo.motion.length = appeal.end + 1;
+        Layer solo(*moves.FindPose("ready"), appeal.end + 1, song.flow * 1.5f);
         solo.Add(*song.appeal, false, 0, appeal.pose / song.appeal->length * MoveBeat, solo.motion.length);
         write("_apg", Played(solo.motion, manner), 0, appeal.pose);
     }
