@@ -219,7 +219,7 @@ void GlobalColorSub::ApplyColor() {
         Color color = entry.col * base * skin * 4;
         color.a = entry.col.a;
         mat.SetColor(entry.cid, color);
-        const Vector4 from{direction.x, direction.y, direction.z, 0};
+        const Vector4 from{direction.x, direction.y, direction.z, gcol.IsLiveScene() ? 1.0f : 0.0f};  // w: on a stage, light comes from behind, too
         if (entry.hasLight) mat.SetVector(id_Light, from);
         if (!entry.hasRim) continue;
         mat.SetVector(id_RimLight, from);

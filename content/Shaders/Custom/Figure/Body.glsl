@@ -13,10 +13,10 @@ LINK vec3 normal;   // in the camera's space: x right, y up, z ahead
 // Scenes have their light near the camera. Here it is moved to the side, so that some shade is visible.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
-// On stages the light from behind has a colour. There it reaches both sides, and colours what lies in shade.
+// In lives, the light from behind has the stage's colour. There it reaches both sides, and colours what lies in shade.
 float MostOf(vec3 color) { return max(max(color.r, color.g), color.b); }
 vec3 StageHue() { return _RimColor.rgb / max(MostOf(_RimColor.rgb), 0.01); }
-float OnStage() { return min((1.0 + MostOf(-StageHue())) * 3.0, 1.0) * _RimLightOn; }
+float OnStage() { return _RimLight.w * _RimLightOn; }
 
 #ifdef VERTEX
 // Returns how far the surface faces the eye: 1 fully, 0 or less not at all.
