@@ -152,8 +152,15 @@ private:
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
             turn = Maths::Slerp(loose, aimed, aim);
         }
-        Set(hand, turn);
+        Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
+    }
+
+    // Forearm and wrist together turn a hand by 135 degrees at most.
+    static Quaternion Untwisted(const Quaternion& turn, const Quaternion& rest) {
+        const Quaternion bent = Maths::Inverse(rest) * turn;
+        const float twist = std::remainder(2 * std::atan2(bent.x, bent.w) * Maths::ToDegrees, 360.0f), most = 135;
+        return turn * Maths::AngleAxis(std::clamp(twist, -most, most) - twist, {1, 0, 0});
     }
 
     void Fingers(int side) {
