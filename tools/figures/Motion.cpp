@@ -409,16 +409,16 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
         const float t = float(i) / count, wave = std::sin(t * breaths * 2 * Maths::Pi), slow = std::sin(t * sways * 2 * Maths::Pi), slower = std::cos(t * sways * 2 * Maths::Pi);
         const float fade = motion.loops ? 1 : std::sin(t * Maths::Pi);
         const float breath = motion.breathe * fade, sway = motion.sway * fade;
-        d[ChestLean] += -0.9f * wave * breath;
-        d[HeadNod] += 0.7f * wave * breath;
+        d[ChestLean] += -1.2f * wave * breath;
+        d[HeadNod] += 0.9f * wave * breath;
         d[HipX] += 0.55f * slow * sway;
         d[HipTilt] += 0.5f * slow * sway;
         d[ChestTilt] += -0.45f * slow * sway;
         d[HeadTilt] += 0.8f * slower * sway * 0.5f;
         d[HipY] += -0.12f * (1 - wave) * breath;
         for (int side : {int(Left), int(Right)}) {
-            d[side + Shoulder] += 1.1f * wave * breath;
-            d[side + HandUp] += 0.35f * wave * breath;
+            d[side + Shoulder] += 1.7f * wave * breath;
+            d[side + HandUp] += 0.45f * wave * breath;
             // Stance, knees and the size of gestures follow the manner.
             const float still = 1 - Maths::Clamp01(d[side + FootUp] / 5);
             d[side + FootOut] += manner.stance * still;
