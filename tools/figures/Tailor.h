@@ -37,6 +37,13 @@ public:
 
 private:
     using Field = std::function<float(const Vertex&)>;
+    // Near the hips, `along` is blended from -1 (trunk) to 10 (leg) and can have an arm's values, so the position tells arms from legs.
+    static bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
+    static bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
+    static bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
+    static const Solid& FineBody();          // used to find places on the body, and for pieces that puff out
+    static constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth, in metres
+
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     Trim TrimOf(const Details& piece, float usual) const;
     // Adds cloth where `field` is above 0: `told` metres above the skin, or higher to lie above earlier cloth, whose hidden parts it removes.
@@ -69,9 +76,15 @@ private:
     Spot OnTrunk(float angle, float height, bool isFlat) const;  // isFlat: it faces as the cloth does there, not straight outward
 
     enum class Limb { Trunk, Arm, Leg };
-    // The last place where a ray leaves the limb or its clothes, and the material there. Its normal is the surface's.
-    std::optional<Vertex> Outermost(Limb limb, Vector3 from, Vector3 way, int& material) const;
-    std::optional<Vertex> At(Limb limb, int side, float angle, float along, int& material) const;  // see Line
+    struct Found {
+        Vertex at;  // its normal is the surface's
+        int material;
+    };
+    // The last place where a ray leaves the limb or its clothes.
+    std::optional<Found> Outermost(Limb limb, Vector3 from, Vector3 way) const;
+    // The outermost place so many degrees from the front of a limb. along: the height; on an arm, the share of its length.
+    std::optional<Found> At(Limb limb, int side, float angle, float along) const;
+    // Without a dye, it draws a crease: a dark stroke in the colour of the cloth, with thin ends.
     void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye);
     void CreaseElbows();
     void CreaseTrunk(bool isLoose);

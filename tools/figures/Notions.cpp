@@ -1,0 +1,248 @@
+// The part of Tailor that finds places on the body and its clothes, and puts belts, bows, buttons and stripes there.
+#include "tools/figures/Tailor.h"
+
+#include <stdexcept>
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way) const {
+    std::optional<Found> found;
+    float far = 0;
+    const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
+    for (const Solid* solid : {&FineBody(), &socks_, &clothes_})
+        for (const Polygon& polygon : solid->polygons) {
+            const auto& c = polygon.corners;
+            const Vertex& a = solid->vertices[c[0]];
+            const auto isOfArm = [&](int corner) { return solid->vertices[corner].along > -0.3f && solid->vertices[corner].along < Leg; };
+            if (limb == Limb::Trunk ? std::ranges::all_of(c, isOfArm) : limb == Limb::Arm && std::ranges::none_of(c, isOfArm)) continue;
+            const Vector3 to = a.at - from;
+            if (Maths::Length(to - way * Maths::Dot(to, way)) > 0.09f) continue;
+            for (const int second : {1, 2}) {
+                const Vertex &b = solid->vertices[c[second]], &d = solid->vertices[c[second + 1]];
+                const Vector3 one = b.at - a.at, other = d.at - a.at, across = Maths::Cross(way, other);
+                const float area = Maths::Dot(one, across);
+                if (std::abs(area) < 1e-12f) continue;
+                const Vector3 off = from - a.at, turned = Maths::Cross(off, one);
+                const float u = Maths::Dot(off, across) / area, v = Maths::Dot(way, turned) / area, t = Maths::Dot(other, turned) / area;
+                constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
+                if (u < -rim || v < -rim || u + v > 1 + rim || t < far || t > reach) continue;
+                far = t;
+                found = {Vertex::None(), solid == &FineBody() ? int(Skin) : polygon.material};
+                found->at.Add(a, 1 - u - v), found->at.Add(b, u), found->at.Add(d, v);
+                const Vector3 normal = Maths::Normalize(Maths::Cross(one, other) * 1e4f);
+                found->at.normal = Maths::Dot(normal, way) < 0 ? -normal : normal;
+            }
+        }
+    return found;
+}
+
+std::optional<Tailor::Found> Tailor::At(Limb limb, int side, float angle, float along) const {
+    const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
+    if (limb == Limb::Trunk) return Outermost(limb, {0, along, -0.022f * SmoothStep(1.17f, 1.26f, along)}, {std::sin(a) * out, 0, std::cos(a)});  // the neck lies farther back
+    if (limb == Limb::Leg) return Outermost(limb, {out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
+    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
+    const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    return Outermost(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));
+}
+
+Spot Tailor::OnTrunk(float angle, float height, bool isFlat) const {
+    std::optional<Found> found = At(Limb::Trunk, 1, angle, height);
+    if (!found) throw std::runtime_error("there is no body at this height to attach it to");
+    found->at.weights.Trim();
+    Spot spot;
+    spot.out = isFlat ? found->at.normal : Vector3(std::sin(angle * Maths::ToRadians), 0, std::cos(angle * Maths::ToRadians));
+    spot.at = found->at.at + spot.out * 0.001f;
+    spot.weights = found->at.weights;
+    return spot;
+}
+
+void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye) {
+    // Metres for each degree, and for each step along the limb.
+    const Vector2 metres((limb == Limb::Trunk ? 0.09f : 0.035f) * Maths::ToRadians, limb == Limb::Arm ? Wrist : 1);
+    Solid line;
+    std::vector<int> last;
+    int material = dye ? dye->material : Fabric;
+    for (size_t i = 0; i + 1 < path.size(); ++i) {
+        const Vector2 way = (path[i + 1] - path[i]) * metres;
+        const float length = Maths::Length(way);
+        const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
+        const int steps = std::max(dye ? 1 : 3, int(length / 0.025f));
+        for (int step = i > 0; step <= steps; ++step) {
+            const auto on = [&](float step, float share) {
+                const float t = step / steps, wide = dye ? 1 : std::sin(Maths::Pi * std::pow(0.05f + 0.9f * t, 0.7f));
+                const Vector2 place = path[i] + (path[i + 1] - path[i]) * t + aside * (share * wide);
+                return At(limb, side, place.x, place.y);
+            };
+            std::vector<int> next;
+            for (const float share : {-1.0f, 0.0f, 1.0f}) {
+                if (share == 0 && width < 0.012f) continue;
+                const std::optional<Found> found = on(float(step), share);
+                if (!found || (!dye && found->material == Skin)) break;
+                if (!dye) material = found->material;
+                Vertex v = found->at;
+                v.at += v.normal * (!dye ? 0.0011f : width < 0.012f ? 0.0019f : 0.0030f);
+                v.color = dye ? dye->color : v.color * Color(0.80f, 0.76f, 0.84f);
+                v.color.a = 0;
+                v.bare = {};
+                next.push_back(line.Add(v));
+                if (step == 0 || last.size() < next.size()) continue;
+                // Lifts both ends where the cloth between them stands out.
+                Vertex &from = line.vertices[last[next.size() - 1]], &to = line.vertices[next.back()];
+                for (const float between : {0.25f, 0.5f, 0.75f})
+                    if (const std::optional<Found> cloth = on(step - between, share)) {
+                        const float more = Maths::Dot(cloth->at.at - Maths::Lerp(to.at, from.at, between), cloth->at.normal) + 0.0007f;
+                        if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
+                    }
+            }
+            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, material);
+            last = next;
+        }
+    }
+    if (line.polygons.empty()) return;
+    const int corner = line.polygons[0].corners[0];
+    if (Maths::Dot(line.SurfaceNormals()[corner], line.vertices[corner].normal) < 0) line.Flip();
+    line.DropUnused();
+    clothes_.Append(line);
+}
+
+// Cloth gathers where arms bend, and is pulled from the armpits toward the chest.
+void Tailor::CreaseElbows() {
+    for (const int side : {0, 1})
+        for (const std::vector<Vector2>& path : {std::vector<Vector2>{{-8, 0.545f}, {60, 0.50f}, {118, 0.475f}}, {{-20, 0.515f}, {-75, 0.46f}}, {{25, 0.60f}, {85, 0.625f}}, {{-35, 0.585f}, {-95, 0.61f}}})
+            DrawLine(Limb::Arm, side, path, 0.0050f, nullptr);
+}
+
+void Tailor::CreaseTrunk(bool isLoose) {
+    for (const int side : {0, 1}) {
+        DrawLine(Limb::Trunk, side, {{66, 1.172f}, {46, 1.150f}}, 0.0045f, nullptr);
+        DrawLine(Limb::Trunk, side, {{78, 1.150f}, {60, 1.118f}}, 0.0050f, nullptr);
+        DrawLine(Limb::Trunk, side, {{88, isLoose ? 1.00f : 1.03f}, {58, isLoose ? 1.035f : 1.015f}}, 0.0045f, nullptr);
+    }
+}
+
+// on (trunk, arm, leg), path (a list of places: degrees from the front, and the height; on an arm, the share of its length), width, mirrored
+// (true: also on her other side)
+void Tailor::Line(const Details& piece) {
+    const std::string_view on = piece.Choice("on", {"trunk", "arm", "leg"});
+    const Limb limb = on == "arm" ? Limb::Arm : on == "leg" ? Limb::Leg : Limb::Trunk;
+    const Dye dye = DyeOf(piece["color"]);
+    std::vector<Vector2> path;
+    for (const JsonValue& place : piece["path"]) path.push_back({float(place[0].Number()), float(place[1].Number())});
+    const bool isDouble = limb != Limb::Trunk || piece["mirrored"].Flag();
+    for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), &dye);
+}
+
+// high (the height of its middle), width. It lies on whatever is there.
+void Tailor::Belt(const Details& piece) {
+    const float high = piece.Number("high", 0.99f), half = piece.Number("width", 0.026f) / 2;
+    const Dye dye = DyeOf(piece["color"], "accent");
+    constexpr int around = 30;
+    std::vector<Vertex> below(around);
+    std::vector<float> radius(around);
+    for (int i = 0; i < around; ++i)
+        for (const float up : {-half, 0.0f, half}) {
+            const std::optional<Found> found = At(Limb::Trunk, 1, 360.0f * i / around, high + up);
+            if (!found) throw std::runtime_error("there is no body at this height");
+            const float far = Maths::Length(Vector2(found->at.at.x, found->at.at.z));
+            if (far > radius[i]) radius[i] = far, below[i] = found->at;
+        }
+    Solid belt;
+    std::vector<int> last;
+    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0030f), std::pair(half, 0.0030f), std::pair(half, -0.003f)}) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2, far = std::max(radius[i], sides) + out;
+            Vertex v = below[i];
+            v.at = {std::sin(angle) * far, high + up, std::cos(angle) * far};
+            v.normal = v.bare = {};
+            v.color = dye.color * (out < 0 ? 0.85f : 1);
+            v.color.a = 0.8f;
+            v.place = {std::sin(angle), v.at.y * 14};
+            next.push_back(belt.Add(v));
+        }
+        if (!last.empty()) belt.Bridge(last, next, true, dye.material);
+        last = next;
+    }
+    if (belt.SurfaceNormals()[around].z < 0) belt.Flip();
+    clothes_.Append(belt);
+}
+
+// Small things on the trunk, on top of what is there. All have high, angle (0 in front, 180 behind) and size.
+// bow, and knot (a bow without loops): hanging (how long the ends are); buttons: count, step (metres from one to the next below), apart (if set, there are
+// two rows, each so many degrees from the middle)
+void Tailor::Tie(const Details& piece) {
+    const std::string_view kind = piece["piece"].Text();
+    const Dye dye = DyeOf(piece["color"], "accent");
+    const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f);
+    const bool isBow = kind == "bow" || kind == "knot";
+    Spot spot = OnTrunk(angle, high, !isBow);
+    if (kind == "star" || kind == "flower") {  // it lies on the highest place below it, such as a belt
+        float more = 0;
+        for (const Vector2 aside : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
+            const Vector3 there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, false).at;
+            more = std::max(more, Maths::Dot(there - spot.at, spot.out));
+        }
+        spot.at += spot.out * std::min(more, 0.012f);
+    }
+    if (isBow) {
+        Hanging ends{piece.Number("hanging", 1)};
+        const float length = size * ends.length * 1.15f;
+        // The ends lie on the cloth below, and hang straight down from where it is widest. Those over a skirt swing with it; elsewhere only long
+        // ones swing, on chains of their own.
+        constexpr float step = 0.015f;
+        std::vector<float> reach;  // how far the cloth stands out, from the knot down
+        for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
+            if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
+            reach.push_back(far);
+        }
+        const auto reachAt = [=](float y) {
+            const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
+            return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
+        };
+        ends.way = {0, -1, 0};
+        ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
+        if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
+        const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
+        if (!tiers_.empty() && high < tiers_.back().high + 0.02f) {
+            ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
+                Weights weights;
+                weights.Add(knot, 1 - hangs(t));
+                weights.Add(Swinging(at), hangs(t));
+                return weights;
+            };
+        } else if (length > 0.06f) {
+            SwayChain& chain = ribbons.emplace_back();
+            int parent = spot.weights.bones[0];
+            for (int i = 0; i <= 2; ++i) {
+                const std::string name = "RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1);
+                const auto place = [&](int at) { return Vector3(0, high - length * 0.5f * at, 0) + spot.out * reachAt(high - length * 0.5f * at); };
+                parent = skeleton_.Add(name, parent, place(i), Maths::Normalize((place(i + 1) - place(i)) * 100), spot.out);
+                chain.bones.push_back(parent);
+            }
+            ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {
+                const float low = SmoothStep(0.35f, 0.75f, t);
+                Weights weights;
+                weights.Add(knot, 1 - hangs(t));
+                weights.Add(first, hangs(t) * (1 - low));
+                weights.Add(second, hangs(t) * low);
+                return weights;
+            };
+        }
+        clothes_.Append(kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends));
+    }
+    else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
+    else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
+    else if (kind == "buttons") {
+        const int count = int(piece.Number("count", 3));
+        for (int i = 0; i < count; ++i)
+            for (float side : {-1.0f, 1.0f}) {
+                const float apart = piece.Number("apart", 0);
+                if (apart == 0 && side > 0) continue;
+                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), true), dye.color, size * 0.14f, dye.material));
+            }
+    } else throw std::runtime_error("there is no piece \"" + std::string(kind) + "\"");
+}
+
+}  // namespace Figures

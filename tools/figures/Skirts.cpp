@@ -1,0 +1,344 @@
+// The part of Tailor that makes what hangs: skirts, frills and capes.
+#include "tools/figures/Tailor.h"
+
+#include <stdexcept>
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+// The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
+// folds have them at the same places, so that they fit into each other.
+struct Pleats {
+    int count;
+    bool isSharp;
+
+    float Phase(float angle) const { return count * angle / (2 * Maths::Pi) + Uneven(angle); }
+    // 1 at the bottom of a fold, 0 on its back.
+    float Valley(float angle) const {
+        const float phase = Phase(angle), share = phase - std::floor(phase);
+        if (isSharp) return share < 0.75f ? 1 - share / 0.75f : (share - 0.75f) / 0.25f;
+        const float high = std::sin(share * Maths::Pi);
+        return 1 - std::pow(high * high + 0.01f, 0.35f);
+    }
+    // How far the cloth stands out there: -1 .. 0.35.
+    float Wave(float angle) const {
+        return isSharp ? 0.5f - 0.55f * Valley(angle) : 0.35f - 1.2f * Valley(angle) * (1 + 0.25f * std::sin(3 * angle + 1));
+    }
+    // The angles at which a skirt has corners.
+    std::vector<float> Corners() const {
+        std::vector<float> angles;
+        const auto add = [&](float phase) {
+            float angle = phase * 2 * Maths::Pi / count;
+            for (int i = 0; i < 12; ++i) angle = (phase - Uneven(angle)) * 2 * Maths::Pi / count;
+            angles.push_back(std::fmod(angle + 2 * Maths::Pi, 2 * Maths::Pi));
+        };
+        for (int fold = 0; fold < count; ++fold)
+            if (isSharp) add(fold), add(fold + 0.37f), add(fold + 0.75f);
+            else for (const float part : {0.0f, 0.16f, 0.5f, 0.84f}) add(fold + part);
+        std::ranges::sort(angles);
+        return angles;
+    }
+
+private:
+    float Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
+};
+
+}  // namespace
+
+float Tailor::SkirtRadius(float angle, float y, float gap) const {
+    float far = 0;
+    for (size_t i = 0; i < tiers_.size(); ++i) {
+        const Tier& tier = tiers_[i];
+        if (y >= tier.high) continue;
+        const float length = tier.length(angle), t = (tier.high - y) / length;
+        far = std::max(far, tier.radius(angle, std::max(y, tier.high - length)) + 0.0015f + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));  // what lies over a skirt hangs straight down from its hem
+    }
+    return far;
+}
+
+Weights Tailor::Swinging(Vector3 at) const {
+    if (skirt.empty()) return Bones::Koshi;
+    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels;
+    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.length(angle) - 0.12f) / 0.44f);
+    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
+    Weights weights;
+    for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
+        const std::vector<int>& bones = skirt[panel % Panels].bones;
+        weights.Add(Bones::Koshi, part * (1 - first));
+        weights.Add(bones[0], part * first * (1 - second));
+        weights.Add(bones[1], part * first * second);
+    }
+    return weights;
+}
+
+// high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
+// bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
+// pleats (true: the folds are sharp), points (how much shorter the hem is between the folds), open (it is cut away in front, and half as long as
+// usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another
+// skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
+void Tailor::Skirt(const Details& piece) {
+    const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f), bell = piece.Number("bell", 0.35f);
+    const float depth = piece.Number("depth", 0.12f), points = piece.Number("points", 0), open = piece.Number("open", 0) * Maths::ToRadians;
+    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0), aside = piece.Number("aside", 0), begins = piece.Number("begins", 0);
+    const Trim trim = TrimOf(piece, 0.018f);
+    const bool isPleated = piece["pleats"].Flag();
+    const Pleats folds{int(piece.Number("folds", 14)), isPleated};
+    const Dye dye = DyeOf(piece["color"]);
+    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
+
+    const auto wholeAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle); };
+    const auto lengthAt = [=](float angle) {
+        const float kept = open > 0 ? 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, std::abs(std::remainder(angle, 2 * Maths::Pi))) : 1;
+        return (wholeAt(angle) - points * folds.Valley(angle)) * kept;
+    };
+    std::vector<Worn> tucked;
+    std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
+    if (tiers_.empty()) reach_ = length + std::max(slant, 0.0f);
+    const float reach = bell > 1 ? length : std::max(length, reach_);
+    const auto downAt = [=](float angle, float y) { return std::max(0.0f, (high - y) / wholeAt(angle)); };
+    const auto radiusAt = [=](float angle, float y, float wave) {
+        // A skirt lies close to the hips, and hangs free below them.
+        const float t = downAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
+        const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
+        const float free = waist + flare * drop * (1 + bell - bell * drop / reach);
+        const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
+        // Keeps the folds outside of the clothes under the skirt.
+        const float bare = TrunkRadius(angle, y);
+        Vertex v(Vector3(std::sin(angle) * bare, y, std::cos(angle) * bare));
+        v.along = Trunk;
+        return std::max(radius, bare + Height(tucked, v) + Apart + room);
+    };
+    const auto waveAt = [=](float angle, float y) { return depth * folds.Wave(angle) * std::pow(downAt(angle, y), 0.8f); };
+    const bool fitsIn = std::ranges::all_of(tiers_, [&](const Tier& tier) { return tier.folds == folds.count && tier.isSharp == isPleated; });
+    const auto place = [&](float angle, float y, float wave) {
+        const float under = y - (fitsIn ? 0.015f : 0.045f) * downAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
+        float radius = std::max(radiusAt(angle, y, wave), SkirtRadius(angle, under, 0.008f));
+        if (!fitsIn)  // other folds may stand out between two corners of this skirt
+            for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, SkirtRadius(angle + aside, under, 0.012f));
+        return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
+    };
+    const Tier tier{high, lengthAt, [=](float angle, float y) { return radiusAt(angle, y, waveAt(angle, y)); }, folds.count, isPleated};
+    if (skirt.empty()) {
+        hung_ = tier, hung_.length = wholeAt;
+        HangChains([&](float angle, float t) { return place(angle, high - wholeAt(angle) * t, 0); });
+    }
+    const auto trimAt = [=](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
+        const float steep = (lengthAt(angle + 0.03f) - lengthAt(angle - 0.03f)) / 0.06f / 0.2f;
+        return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * lengthAt(angle));
+    };
+    const std::vector<float> angles = folds.Corners();
+    Solid cloth;
+    std::vector<float> steps;
+    // The rows are close together over the hips. Beyond 1 follow those of the trim.
+    for (int row = 0, rows = length > 0.4f ? 7 : length > 0.2f ? 5 : 4; row <= rows; ++row)
+        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t);
+    if (trim.width > 0) steps.push_back(2), steps.push_back(3);
+    std::vector<int> last;
+    for (const float step : steps) {
+        const bool isTrim = step > 1;
+        std::vector<int> next;
+        for (const float angle : angles) {
+            const float valley = folds.Valley(angle), y = high - (lengthAt(angle) - trimAt(angle)) * std::min(step, 1.0f) - (step > 2 ? trimAt(angle) : 0), t = downAt(angle, y);
+            Vertex v(place(angle, y, waveAt(angle, y)));
+            v.along = Trunk;
+            if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
+            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
+            v.color.a = 0.9f;
+            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
+            v.place = {mirrored * 3.2f, (high - y) * 14};
+            v.weights = Swinging(v.at);
+            Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
+            next.push_back(cloth.Add(v));
+        }
+        if (!last.empty() && step != 2) cloth.Bridge(next, last, true, isTrim ? trim.dye.material : dye.material);
+        last = next;
+    }
+    if (piece["frill"].IsText()) {
+        std::vector<Vector3> hemLine;
+        for (const int corner : last) hemLine.push_back(cloth.vertices[corner].at);
+        FrillHem(hemLine, flare, piece.Number("frillLength", 0.030f), DyeOf(piece["frill"]));
+    }
+    if (piece["lining"].IsText()) {
+        const Dye inner = DyeOf(piece["lining"]);
+        Solid lining = cloth;
+        lining.Inflate([](const Vertex&) { return -0.003f; });
+        lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, high - v.at.y), v.color.a = 0; });
+        lining.SetMaterial(inner.material);
+        for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};  // turned over, but divided along the same diagonals as the cloth
+        clothes_.Append(lining);
+    }
+    cloth.AddRims(0.0025f);
+    clothes_.Append(cloth);
+    tiers_.push_back(tier);
+    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+        const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, high);
+        float off = 0;  // the skirt's largest distance from the body near this angle
+        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f}) off = std::max(off, tier.radius(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
+        return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
+    }, true});
+}
+
+// Adds the chains of bones by which all skirts swing.
+void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& place) {
+    for (int panel = 0; panel < Panels; ++panel) {
+        const float angle = 2 * Maths::Pi * panel / Panels;
+        SwayChain& chain = skirt.emplace_back();
+        chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
+        int parent = Bones::Koshi;
+        for (int i = 0; i <= 2; ++i) {
+            const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
+            const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
+            parent = skeleton_.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            chain.bones.push_back(parent);
+        }
+    }
+}
+
+// The frill begins a little inside the hem, and swings with the skirt.
+void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length, Dye dye) {
+    std::vector<Vertex> line;
+    std::vector<Vector3> out;
+    for (size_t i = 0, around = hem.size(); i < 2 * around; ++i) {
+        const float angle = Maths::Pi * i / around;
+        const Vector3 away(std::sin(angle), 0, std::cos(angle));
+        out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
+        Vertex& v = line.emplace_back((hem[i / 2] + hem[(i + 1) / 2 % around]) / 2 - out.back() * 0.005f - away * 0.004f);
+        v.weights = Swinging(v.at);
+    }
+    Ruffle(line, out, length, 0.008f, int(hem.size()) / 2, dye);
+}
+
+void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
+    Solid frill;
+    const int count = int(line.size()), corners = count + (dye.material == Lace);  // lace has a texture, so each row ends with a copy of its first vertex
+    Vector3 middle;
+    for (const Vertex& v : line) middle += v.at / float(count);
+    std::vector<int> last;
+    for (const float t : {0.0f, 1.0f}) {
+        std::vector<int> next;
+        for (int corner = 0; corner < corners; ++corner) {
+            const int i = corner % count;
+            const float wave = std::sin(2 * Maths::Pi * waves * i / count);
+            const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
+            Vertex v = line[i];
+            v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
+            if (dye.material == Lace) v.place = {float(corner) / count * waves * 1.5f, 1 - t};
+            v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
+            v.color.a = 0.7f;
+            next.push_back(frill.Add(v));
+        }
+        if (t > 0) frill.Bridge(next, last, corners == count, dye.material);
+        last = next;
+    }
+    const std::vector<Vector3> normals = frill.Normals();
+    float sum = 0;
+    for (int i = 0; i < count; ++i) {
+        const Vector3 away = frill.vertices[corners + i].at - middle;
+        sum += Maths::Dot(normals[corners + i], away - out[i] * Maths::Dot(away, out[i]));
+    }
+    if (sum < 0) frill.Flip();
+    if (dye.material != Lace) frill.AddRims(0.0015f, [&](int corner) { return corner >= corners; });
+    clothes_.Append(frill);
+}
+
+// at: sleeve, leg, trunk; where (share of the limb, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
+void Tailor::Frill(const Details& piece) {
+    const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
+    const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
+    const Dye dye = DyeOf(piece["color"], "second");
+    constexpr int count = 45;
+    const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
+        std::vector<Vertex> line;
+        std::vector<Vector3> out;
+        for (int i = 0; i < count; ++i) {
+            const float angle = 2 * Maths::Pi * i / count;
+            const Vector3 away = a * std::cos(angle) + b * std::sin(angle);
+            line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
+            out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
+        }
+        Ruffle(line, out, length, length * 0.20f, 9, dye);
+    };
+    const Skeleton& s = Skeleton::Standard();
+    if (at == "sleeve" || at == "leg")
+        for (int side = 0; side < 2; ++side) {
+            const bool isArm = at == "sleeve";
+            const float distance = where * (isArm ? Wrist : 0.78f);
+            // Finds out how thick the limb is at that place.
+            Vector3 middle;
+            Weights weights;
+            float far = 0;
+            int found = 0;
+            const auto isThere = [&](const Vertex& v) {
+                return (isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f;
+            };
+            for (const Vertex& v : FineBody().vertices)
+                if (isThere(v)) middle += v.at, weights = v.weights, ++found;
+            if (!found) continue;
+            middle = middle / float(found);
+            for (const Vertex& v : FineBody().vertices)
+                if (isThere(v)) far = std::max(far, Maths::Distance(v.at, middle));
+            const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
+            const float radius = far + lift;
+            const Vector3 along = turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f);
+            ring(middle, along, turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
+        }
+    else {
+        std::vector<Vertex> line;
+        std::vector<Vector3> out;
+        for (int i = 0; i < 72; ++i) {
+            const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift;
+            Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
+            v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
+            line.push_back(v);
+            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * 0.8f * wide, piece["up"].Flag() ? 1.0f : -1.0f, std::cos(angle) * 0.8f * wide)));
+        }
+        Ruffle(line, out, length, length * 0.2f, 22, dye);
+    }
+}
+
+// A cape hangs down her back from below a collar. Its options: high, length, wide (relative to the usual), trim
+void Tailor::Cape(const Details& piece) {
+    const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
+    const auto [trim, hem] = TrimOf(piece, 0.010f);
+    const Dye dye = DyeOf(piece["color"]);
+    constexpr int columns = 16, rows = 10;
+    const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
+        const float angle = Maths::Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
+        // A cape falls straight down from where the back is widest, and lies over the skirts.
+        float far = 0;
+        for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
+        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
+        return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
+    };
+    Solid cloth;
+    std::vector<int> last;
+    std::vector<float> steps;
+    for (int row = 0; row <= rows; ++row) steps.push_back(float(row) / rows * (1 - trim / length));
+    if (trim > 0) steps.push_back(steps.back()), steps.push_back(1);
+    for (size_t row = 0; row < steps.size(); ++row) {
+        const float t = steps[row];
+        const bool isHem = trim > 0 && row + 2 >= steps.size();
+        std::vector<int> next;
+        for (int i = 0; i <= columns; ++i) {
+            const float share = 2.0f * i / columns - 1;
+            Vertex v(place(share, t));
+            v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Maths::Pi)));
+            v.color.a = 0.9f;
+            v.place = {share * 3, t * length * 14};
+            const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
+            v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}};
+            v.weights.Add(Swinging(v.at), (1 - chest) * (1 - waist));
+            next.push_back(cloth.Add(v));
+        }
+        if (row && steps[row] != steps[row - 1]) cloth.Bridge(last, next, false, isHem ? hem.material : dye.material);
+        last = next;
+    }
+    if (cloth.Normals()[columns / 2].z > 0) cloth.Flip();
+    cloth.AddRims(0.0025f);
+    clothes_.Append(cloth);
+}
+
+}  // namespace Figures
