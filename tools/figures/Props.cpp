@@ -458,15 +458,16 @@ private:
             }
         for (int column = -9; column <= 9; ++column) Disc({column * 0.15f, -0.040f, 0}, {0.083f, 0.038f, 0.062f}, tile * (column % 2 ? 0.96f : 1.08f), Plain);
     }
-    // A window's lower edge, with flowers
+    // A window's lower edge, with flowers before it
     void MakeSill() {
-        Box({0, 0.225f, 0.30f}, {1.2f, 0.020f, 0.10f}, White);
-        Box({0, 0.180f, 0.33f}, {1.15f, 0.028f, 0.055f}, Maths::Lerp(own_, White, 0.35f));
-        Box({0, -0.02f, 0.37f}, {1.1f, 0.125f, 0.075f}, {0.76f, 0.48f, 0.34f});
-        for (int i = -14; i <= 14; ++i) {
-            const float aside = i * 0.075f, high = 0.125f + 0.018f * (i * 7 % 3);
-            Leaf({aside, 0.10f, 0.38f}, i * 83.0f, 0.10f, Green * (i % 2 ? 0.85f : 1.0f));
-            if (std::abs(i) > 2) Append(Flower({{aside, high, 0.43f}, {0, 0.35f, 1}, {0, 1, 0}, {}}, i % 3 ? i % 2 ? own_ : Red : Yellow, 0.037f, Plain));
+        Box({0, 0.225f, 0.30f}, {1.2f, 0.016f, 0.10f}, White);
+        Box({0, 0.19f, 0.33f}, {1.15f, 0.020f, 0.055f}, Maths::Lerp(own_, White, 0.35f));
+        Box({0, 0.075f, 0.46f}, {1.1f, 0.070f, 0.055f}, {0.80f, 0.50f, 0.34f});
+        for (int i = -20; i <= 20; ++i) {
+            const float aside = i * 0.054f, high = 0.185f + 0.020f * float((i + 20) * 7 % 3);
+            Leaf({aside, 0.135f, 0.46f}, i * 83.0f, 0.105f, Green * (i % 2 ? 0.85f : 1.0f));
+            Leaf({aside, 0.145f, 0.47f}, i * 47.0f + 20, 0.080f, Green * 0.75f);
+            Append(Flower({{aside, high, 0.51f}, {0, 0.35f, 1}, {0, 1, 0}, {}}, i % 3 ? i % 2 ? own_ : Red : Yellow, 0.036f, Plain));
         }
     }
 
