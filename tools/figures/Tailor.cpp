@@ -191,6 +191,8 @@ void Tailor::Top(const Details& piece) {
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
     if (!isBare) CreaseTrunk(hangs > 0 || loose > 0);
+    else if (open == 0)  // seams over the bust
+        for (const int side : {0, 1}) DrawLine(Limb::Trunk, side, {{34, 1.142f}, {29, 1.095f}, {23, std::max(low, 1.0f) + 0.006f}}, 0.0032f, nullptr);
     if (sleeves > 0.6f * Wrist) CreaseElbows();
 }
 
