@@ -107,19 +107,9 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
     clothes_.Append(line);
 }
 
-// Cloth gathers where arms bend, and is pulled from the armpits toward the chest.
-void Tailor::CreaseElbows() {
-    for (const int side : {0, 1})
-        for (const std::vector<Vector2>& path : {std::vector<Vector2>{{-8, 0.545f}, {60, 0.50f}, {118, 0.475f}}, {{-20, 0.515f}, {-75, 0.46f}}, {{25, 0.60f}, {85, 0.625f}}, {{-35, 0.585f}, {-95, 0.61f}}})
-            DrawLine(Limb::Arm, side, path, 0.0050f, nullptr);
-}
-
-void Tailor::CreaseTrunk(bool isLoose) {
-    for (const int side : {0, 1}) {
-        DrawLine(Limb::Trunk, side, {{66, 1.172f}, {46, 1.150f}}, 0.0045f, nullptr);
-        DrawLine(Limb::Trunk, side, {{78, 1.150f}, {60, 1.118f}}, 0.0050f, nullptr);
-        DrawLine(Limb::Trunk, side, {{88, isLoose ? 1.00f : 1.03f}, {58, isLoose ? 1.035f : 1.015f}}, 0.0045f, nullptr);
-    }
+void Tailor::Crease(Limb limb, const std::vector<std::vector<Vector2>>& paths, float width) {
+    for (const std::vector<Vector2>& path : paths)
+        for (const int side : {0, 1}) DrawLine(limb, side, path, width, nullptr);
 }
 
 // on (trunk, arm, leg), path (a list of places: degrees from the front, and the height; on an arm, the share of its length), width, mirrored

@@ -12,6 +12,9 @@ namespace {
 constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
+// Where a sleeve creases.
+const std::vector<std::vector<Vector2>> Elbow{{{-8, 0.545f}, {60, 0.50f}, {118, 0.475f}}, {{-20, 0.515f}, {-75, 0.46f}}, {{25, 0.60f}, {85, 0.625f}}, {{-35, 0.585f}, {-95, 0.61f}}};
+
 // How far the chest reaches, at each angle from the front.
 float ChestRadius(float angle) {
     constexpr int sectors = 36;
@@ -190,10 +193,10 @@ void Tailor::Top(const Details& piece) {
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
-    if (!isBare) CreaseTrunk(hangs > 0 || loose > 0);
-    else if (open == 0)  // seams over the bust
-        for (const int side : {0, 1}) DrawLine(Limb::Trunk, side, {{34, 1.142f}, {29, 1.095f}, {23, std::max(low, 1.0f) + 0.006f}}, 0.0032f, nullptr);
-    if (sleeves > 0.6f * Wrist) CreaseElbows();
+    const float waist = hangs > 0 || loose > 0 ? 0.03f : 0;
+    if (!isBare) Crease(Limb::Trunk, {{{66, 1.172f}, {46, 1.150f}}, {{78, 1.150f}, {60, 1.118f}}, {{88, 1.03f - waist}, {58, 1.015f + waist * 0.7f}}});  // pulled from the armpits, and at the waist
+    else if (open == 0) Crease(Limb::Trunk, {{{34, 1.142f}, {29, 1.095f}, {23, std::max(low, 1.0f) + 0.006f}}}, 0.0032f);                                // a seam over the bust
+    if (sleeves > 0.6f * Wrist) Crease(Limb::Arm, Elbow);
 }
 
 // length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
@@ -260,7 +263,7 @@ void Tailor::Sleeves(const Details& piece) {
     }
     hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
-    if (isLong) CreaseElbows();
+    if (isLong) Crease(Limb::Arm, Elbow);
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
@@ -274,6 +277,7 @@ void Tailor::Legs(const Details& piece) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f));
+    if (to > 0.45f) Crease(Limb::Leg, {{{-35, 0.500f}, {35, 0.488f}}, {{150, 0.485f}, {210, 0.495f}}, {{125, 0.465f}, {175, 0.455f}}});
     // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
     clothes_.Each([](Vertex& v) {
         if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
@@ -316,6 +320,7 @@ void Tailor::Shoes(const Details& piece) {
     if (piece["strap"].IsText())
         for (const Dye strap = DyeOf(piece["strap"]); const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, &strap);
     if (kind == "sneakers") Cover([=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); }, [](const Vertex&) { return 0.0062f; }, sole, {}, false);
+    if (isBoot) Crease(Limb::Leg, {{{-50, 0.118f}, {40, 0.106f}}, {{60, 0.135f}, {135, 0.122f}}, {{-140, 0.140f}, {-70, 0.130f}}});
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;

@@ -86,8 +86,7 @@ private:
     std::optional<Found> At(Limb limb, int side, float angle, float along) const;
     // Without a dye, it draws a crease: a dark stroke in the colour of the cloth, with thin ends.
     void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye);
-    void CreaseElbows();
-    void CreaseTrunk(bool isLoose);
+    void Crease(Limb limb, const std::vector<std::vector<Vector2>>& paths, float width = 0.0048f);  // on both sides
 
     struct Tier {  // a skirt; those added later lie over it
         float high;
