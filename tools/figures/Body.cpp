@@ -15,9 +15,9 @@ struct Section {
     float y, width, front, back, middle, square;
 };
 constexpr Section trunk[] = {
-    {0.872f, 0.1395f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
-    {0.905f, 0.1345f, 0.079f, 0.099f, -0.001f, 1.0f},
-    {0.945f, 0.1175f, 0.075f, 0.078f, 0.003f, 1.0f},
+    {0.872f, 0.1355f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
+    {0.905f, 0.1310f, 0.079f, 0.099f, -0.001f, 1.0f},
+    {0.945f, 0.1155f, 0.075f, 0.078f, 0.003f, 1.0f},
     {0.990f, 0.0945f, 0.068f, 0.058f, 0.006f, 1.0f},  // waist
     {1.030f, 0.0960f, 0.066f, 0.058f, 0.003f, 1.0f},
     {1.064f, 0.1025f, 0.067f, 0.063f, -0.001f, 0.98f},
@@ -259,9 +259,9 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0650f, 0.0750f, {{root, 0.7f}, {seat, 0.3f}}, {0.0705f, 0, -0.008f}},
-            {0.725f, 0.0600f, 0.0675f, {{root, 0.85f}, {half, 0.15f}}, {0.0735f, 0, -0.002f}},
-            {0.655f, 0.0535f, 0.0595f, half, {0.0742f, 0, 0.004f}},
+            {0.785f, 0.0635f, 0.0745f, {{root, 0.7f}, {seat, 0.3f}}, {0.0690f, 0, -0.008f}},
+            {0.725f, 0.0588f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0718f, 0, -0.002f}},
+            {0.655f, 0.0528f, 0.0595f, half, {0.0734f, 0, 0.004f}},
             {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0725f, 0, 0.008f}},
             {0.515f, 0.0364f, 0.0405f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0686f, 0, 0.008f}},
             {0.470f, 0.0346f, 0.0392f, knee, {0.0666f, 0, 0.008f}},
@@ -473,7 +473,7 @@ Solid PaintedSkin(Solid skin) {
             if (side < 0) std::ranges::reverse(points);
             lines.Append(Line(skin, points, width, ahead));
         };
-        line({{0.011f, 1.2290f, 0}, {0.017f, 1.2355f, 0}, {0.036f, 1.2390f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
+        line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
         line({{0.0015f, 1.0010f, 0}, {0.0020f, 0.9975f, 0}, {0.0012f, 0.9940f, 0}}, 0.0016f);                  // navel
         line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
         line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
