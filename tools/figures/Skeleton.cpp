@@ -91,7 +91,7 @@ Skeleton Make() {
         // Knees and elbows turn half as far as the joint, about a place near its inner side: so the outer side stays full.
         slerp("HIZAKOZO" + e + "__rot_HIZA" + e + "__z50", momo, s.bones[hiza].at - Ahead * 0.016f, hiza);
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.005f, ude);
+        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.009f, ude);
         slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
         slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
         slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
