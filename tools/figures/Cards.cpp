@@ -339,7 +339,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
         for (const std::string& name : names) put("icon_" + name, list);
         put("chat_icon_" + names.back().substr(0, 3), chats);
     }
-    WriteFile(folder + "/DefaultIcons.png", all.SmallPng());
+    WriteFile(folder + "/DefaultIcons.png", all.Png());
     WriteFile(folder + "/DefaultIcons.json", Pieces(pieces).Add("multiplied", false));
     WriteFile(folder + "/DefaultIconSpritePack.record.json", JsonPart{{"type", "SpritePack"}, {"list_", list}});
     WriteFile(folder + "/ChatIconSpritePack.record.json", JsonPart{{"type", "SpritePack"}, {"list_", chats}});
