@@ -202,7 +202,7 @@ void Clear(Picture& figure, const Picture& bright, const FacePlace& face) {
 }
 
 void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face) {
-    constexpr float step = 0.006f, farthest = 0.16f, thick = 0.14f;  // metres
+    constexpr float step = 0.008f, farthest = 0.16f, thick = 0.14f;  // metres
     const int width = figure.width, height = figure.height;
     std::vector<uint8_t> shadow(size_t(width) * height);
     for (int y = 0; y < height; ++y)
