@@ -85,14 +85,15 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // The places of a lock's rings, as shares of the path: close together where it bends, and toward the tip.
+    // The places of a lock's rings, as shares of the path: close together where it bends, and toward the tip. The part that lies on
+    // the head, whose outline is seen most, is finer than the rest.
     static std::vector<float> Rings(const Path& path, float seen) {
         constexpr int fine = 80;
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
             const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
-            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen)) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
+            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen * (1 + 4 * SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
         }
         const int count = std::max(4, int(std::lround(passed[fine])));
         std::vector<float> rings{0};
@@ -451,7 +452,7 @@ private:
         constexpr int steps = 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(root + side * (arch * 2 + (0.018f * std::sin(t * 4.2f) - 0.012f * t) * rise + 0.034f * t * t * t) - Vector3(0, length * t, 0));
+            path.push_back(root + side * (arch * 2 + (0.034f * std::sin(t * 4.6f) - 0.006f * t) * rise + 0.062f * t * t * t) - Vector3(0, length * t, 0));
         }
         return path;
     }
@@ -468,14 +469,15 @@ private:
             Lock lock;
             lock.path = path;
             for (size_t k = 1; k < path.size(); ++k) {
-                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.15f, 1.0f) * Maths::Pi * 0.80f);
-                const float wave = (0.3f + style_.wave) * 0.015f * std::sin(t * 8.0f + angle * 0.5f) * t;
+                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.25f, 1.0f) * Maths::Pi * 0.80f);
+                const float wave = (0.6f + style_.wave) * 0.015f * std::sin(t * 7.0f + angle * 0.6f) * t;
                 lock.path[k] += across * (std::cos(angle) * spread * bell + wave) + side * (std::sin(angle) * spread * bell);
             }
             lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
             lock.width = (isSlim ? 0.026f : 0.048f) * fat;
             lock.thick = (isSlim ? 0.010f : 0.014f) * fat;
-            lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.34f, 1}, {0.62f, 0.92f}, {0.84f, 0.5f}, {1, 0}};
+            lock.fine = 0.0011f;
+            lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.32f, 1}, {0.55f, 0.92f}, {0.8f, 0.5f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.17f;
             lock.shine = 0.27f + 0.02f * Random(i);
