@@ -376,13 +376,12 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
         for (int i = 0; i < around; ++i) {
             const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle), turn = std::abs(std::remainder(angle, 2 * Maths::Pi));
             const float point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f)), wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
-            const float far = row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width;
-            const std::optional<Found> found = row == Neck ? Outermost(Limb::Trunk, {0, Heights::Neck + 0.014f - 0.030f * SmoothStep(0.2f, 0.97f, c), back}, {s, 0, c})
-                                                        : Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});
+            const float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width;
+            const std::optional<Found> found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});
             if (!found) throw std::runtime_error("there is no neck here");
             Vertex v = found->at;
             const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
-            v.at += row == Neck ? Vector3(s, 0.5f, c) * (0.003f + soft) : Vector3(s * (0.003f + 0.5f * soft), 0.005f + soft, c * (0.003f + 0.5f * soft));
+            v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
             v.normal = v.bare = {};
             v.color = row >= TrimStart ? trim.dye.color : dye.color;
             v.color.a = 0.8f;
@@ -429,7 +428,7 @@ void Tailor::Collar(const Details& piece) {
             const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
             const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
             return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
-        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, false, true);
+        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, false);
     } else {
         // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
