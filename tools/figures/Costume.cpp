@@ -38,7 +38,7 @@ std::map<std::string, Color> ClothOf(const Color& own) {
     constexpr float violet = 0.74f, yellow = 0.14f;
     const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
     const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
-    const float strong = std::clamp(shade.saturation * 0.80f, 0.28f, 0.64f) * (1 - 0.28f * green);
+    const float strong = std::clamp(shade.saturation * 0.78f, 0.28f, 0.59f) * (1 - 0.28f * green);
     return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))}, {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
             {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)}, {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
             {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
