@@ -410,11 +410,14 @@ static bool IsBent(const Vertex& from, const Vertex& to) {
     return isNear(0, 0.045f) || isNear(0.232f, 0.022f) || isNear(Leg + 0.392f, 0.05f);
 }
 
+// Outlines of arms and legs are what one sees most of them, so their curves are finer.
+static bool RunsAlong(const Vertex& from, const Vertex& to) { return from.along >= 0 && to.along >= 0 && std::abs(from.along - to.along) > 0.03f; }
+
 Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsBent(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
-        return Maths::Length(far - way * Maths::Dot(far, way)) > seen;
+        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.5f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);
