@@ -11,7 +11,7 @@ namespace {
 
 constexpr float EyeMiddle = 0.0405f, NoseHeight = 0.0530f;
 
-float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0035f + cut.eyeUp * 0.0030f; }
+float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0035f; }
 float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f; }
 
 float Power(float value, float exponent) { return std::copysign(std::pow(std::abs(value), exponent), value); }
@@ -45,8 +45,8 @@ HeadShape::HeadShape(const FaceCut& cut) {
     front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
               {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.042f}, {0.003f, 0.029f}, {0.008f, 0.013f}, {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f}, {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f},
-             {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
+    back_ = {{0, 0.042f}, {0.003f, 0.029f}, {0.008f, 0.013f}, {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f}, {0.050f, -0.034f},
+             {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
     widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, the widest place lies further in front
     nose_ = cut.nose;
 }
@@ -262,8 +262,8 @@ private:
                 const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
                 // The shadow of her hair, on the forehead and beside the cheeks.
-                const float below = std::max(SmoothStep(cut_.hairShadow, cut_.hairShadow + 0.020f, height), 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height));
-                vertex.color = Maths::Lerp(vertex.color, vertex.color * Color(0.96f, 0.83f, 0.82f), below);
+                const float above = SmoothStep(cut_.hairShadow, cut_.hairShadow + 0.020f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
+                vertex.color = Maths::Lerp(vertex.color, vertex.color * Color(0.96f, 0.83f, 0.82f), std::max(above, beside));
                 vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
             }

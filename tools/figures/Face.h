@@ -18,7 +18,7 @@ struct MouthMove {
 
 // The shape and colours of an idol's face. Sizes are shares of the usual ones.
 struct FaceCut {
-    float eyeWidth = 1, eyeHeight = 1, eyeApart = 1, eyeUp = 0;
+    float eyeWidth = 1, eyeHeight = 1, eyeApart = 1;
     float eyeTilt = 0;       // above 0 the outer corner is higher, as a cat's; below 0 lower
     float lid = 0;           // the upper lid: 0 an arch .. 1 a heavy, nearly straight one that hides the iris's top
     float under = 0;         // the lower lid: 0 round .. 1 raised, as in a smile

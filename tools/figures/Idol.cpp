@@ -49,7 +49,6 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     face.eyeHeight = eyes.Number("height", 1);
     face.eyeTilt = eyes.Number("tilt", 0);
     face.eyeApart = eyes.Number("apart", 1);
-    face.eyeUp = eyes.Number("up", 0);
     face.lid = eyes.Number("lid", 0);
     face.under = eyes.Number("under", 0);
     face.lash = eyes.Number("lash", 1);
