@@ -78,6 +78,13 @@ float BesideHead(const PoseValues& dials, int side, float size = 1) {
     return wide > 0 ? std::max(0.0f, 13.5f * std::sqrt(wide) - from.x) * size : 0;
 }
 
+// How far a hand must move outward to pass beside the body instead of through it.
+float BesideBody(const PoseValues& dials, int side) {
+    const float up = dials[side + HandUp], ahead = dials[side + HandAhead] / 13, wide = 1 - ahead * ahead;
+    const float half = 16 + 5 * SmoothStep(-22, -36, up);  // skirts are wider than waists
+    return wide > 0 && up < 0 ? std::max(0.0f, half * std::sqrt(wide) - dials[side + HandOut]) : 0;
+}
+
 int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 
 }  // namespace
@@ -364,8 +371,8 @@ std::vector<PoseValues> PlayedPlain(const Motion& motion) {
 
 namespace {
 
-// Moves hands outward where they would come too near the head, in an arc that begins early enough.
-void PassHead(std::vector<PoseValues>& frames, bool loops) {
+// Moves hands outward where they would come too near the head, or pass through the body, in an arc that begins early enough.
+void PassAround(std::vector<PoseValues>& frames, bool loops) {
     constexpr int reach = 4;
     const int count = int(frames.size());
     const auto place = [&](int i) { return loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1); };
@@ -376,7 +383,7 @@ void PassHead(std::vector<PoseValues>& frames, bool loops) {
             const PoseValues &before = frames[place(i - 2)], &after = frames[place(i + 2)];
             const auto moved = [&](int dial) { return after[side + dial] - before[side + dial]; };
             const float speed = Maths::Length(Vector3(moved(HandOut), moved(HandUp), moved(HandAhead))) / 4 * FramesPerSecond;  // centimetres a second
-            aside[i] = BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed));
+            aside[i] = std::max(BesideHead(frames[i], side, 1 + 0.5f * SmoothStep(25, 90, speed)), BesideBody(frames[i], side) * SmoothStep(25, 60, speed));
         }
         if (std::all_of(aside.begin(), aside.end(), [](float far) { return far == 0; })) continue;
         for (int pass = 0; pass < 3; ++pass) {
@@ -396,7 +403,7 @@ void PassHead(std::vector<PoseValues>& frames, bool loops) {
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner) {
     std::vector<PoseValues> frames = PlayedPlain(motion);
     Enliven(frames, motion, manner);
-    if (frames.size() > 1) PassHead(frames, motion.loops);
+    if (frames.size() > 1) PassAround(frames, motion.loops);
     return frames;
 }
 

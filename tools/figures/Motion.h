@@ -86,7 +86,7 @@ private:
 };
 
 constexpr float FramesPerSecond = 30;
-// The dials of each frame. PlayedPlain follows the text. Played adds breathing, weight shifts and manner (Enliven), and keeps hands off the head.
+// The dials of each frame. PlayedPlain follows the text. Played adds breathing, weight shifts and manner (Enliven), and leads hands around head and body.
 std::vector<PoseValues> PlayedPlain(const Motion& motion);
 void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner);
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);

@@ -47,12 +47,17 @@ private:
 
 const PoseValues& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
 
+// The head goes first, then the body; the hands follow.
 Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
     Motion motion;
     motion.length = seconds;
     motion.start = from;
-    for (int dial = 0; dial < Count; ++dial)
-        if (from[dial] != to[dial]) motion.keys.push_back({0, dial, from[dial]}), motion.keys.push_back({seconds * 0.86f, dial, to[dial]});
+    for (int dial = 0; dial < Count; ++dial) {
+        if (from[dial] == to[dial]) continue;
+        const bool isHead = dial >= HeadTurn && dial < TravelX, isArm = dial >= Left && (dial - Left) % PerSide < FootOut;
+        motion.keys.push_back({isArm ? seconds * 0.07f : 0, dial, from[dial]});
+        motion.keys.push_back({seconds * (isHead ? 0.72f : isArm ? 0.9f : 0.82f), dial, to[dial]});
+    }
     motion.breathe = motion.sway = 0;
     return motion;
 }
