@@ -38,6 +38,18 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
         camera->Attach(*target.command_buffer_transparent, CameraMoment::BeforeTransparent);
         drawManagerComponents_.push_back(camera->Host()->Add<CharacterDrawManager>());
     }
+    AttachMirror();
+}
+
+void CharacterDrawing::RegisterMirror(Camera* camera) {
+    mirror_ = camera;
+    AttachMirror();
+}
+
+void CharacterDrawing::AttachMirror() {
+    if (!mirror_ || cameras_.empty()) return;
+    mirror_->Attach(*cameras_[0].command_buffer_opaque, CameraMoment::BeforeOpaque);
+    mirror_->Attach(*cameras_[0].command_buffer_transparent, CameraMoment::BeforeTransparent);
 }
 
 void CharacterDrawing::DeRegisterCamera(Camera* camera) {

@@ -38,6 +38,7 @@ public:
     bool IsRegistered(const Camera* camera) const;
     void RegisterDepthCamera(Camera* camera);                   // the characters are drawn for it, too, but without outlines
     void DeRegisterDepthCamera(Camera* camera);
+    void RegisterMirror(Camera* camera);                        // shows the same characters as the first registered camera
     void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // uses the first camera if `camera` isn't registered
 
     // ---- drawers ----
@@ -75,6 +76,7 @@ protected:
     void ReleaseDrawing();
 
 private:
+    void AttachMirror();
     struct TargetCamera {
         Ref<Camera> camera;
         Asset<Commands> command_buffer_opaque, command_buffer_transparent;
@@ -87,7 +89,7 @@ private:
     std::vector<TargetCamera> cameras_;
     std::vector<Ref<ModelLib::CharacterDrawer>> drawers_;
     std::vector<Ref<CharacterDrawManager>> drawManagerComponents_;  // one on each registered camera
-    Ref<Camera> depthCamera_;
+    Ref<Camera> depthCamera_, mirror_;
     Asset<Commands> depthCommandBuffer_;
     Asset<Shader> outlineOnlyShader_, mergedBodyShader_, mergedEyeShader_;
     Asset<Material> spotlightMaterial_;

@@ -320,7 +320,8 @@ void Room::Read(const std::string& path) {
             const Camera camera{ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
             if (what == "camera") camera_ = camera;
             else stills_.emplace_back(line.words[1], camera);
-        } else if (what == "animator") animator_ = line.Word(1, "the controller");
+        } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));
+        else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);
         else if (what == "way") ReadWay(line);
         else if (what == "piece" || what == "thing") ReadPiece(line);

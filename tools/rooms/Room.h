@@ -87,7 +87,7 @@ private:
         Figures::Picture light;
     };
     static Look LookOf(const Meshed& meshed, const Mix& mix, const std::string& mesh);
-    static void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look);
+    void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look) const;
     struct Named;
     void TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const;
     const Figures::Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
@@ -111,6 +111,7 @@ private:
     Camera camera_;
     std::vector<std::pair<std::string, Camera>> stills_;
     std::string animator_;
+    float mirror_ = 0;  // the z of a wall of mirror; 0: there is none
     Chance chance_{1};
 };
 

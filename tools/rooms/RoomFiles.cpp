@@ -305,11 +305,11 @@ Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string&
     return {mesh, std::move(map)};
 }
 
-void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& drawn) {
+void Room::WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& drawn) const {
     const std::string name(drawn.mesh->Name());
     int part = 0;
     for (const auto& [look, triangles] : meshed.triangles) {
-        JsonPart material{{"shader", look.first == Glow ? "Live/Mark" : "Room/Surface"}};
+        JsonPart material{{"shader", look.first == Glow ? "Live/Mark" : look.first == "Mirror" && mirror_ != 0 ? "Room/Mirror" : "Room/Surface"}};
         if (look.first != Glow) {
             JsonPart values;
             if (!look.first.empty()) values.Add("_MainTex", "Rooms/" + (look.first == View ? mix.sky : look.first));
@@ -439,6 +439,7 @@ void Room::Write(const std::string& output) const {
                      {"rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(camera_.look - camera_.at)))}, {"Camera", lens}});
         JsonPart root{{"name", name_}};
         if (!animator_.empty()) root.Add("StateController", {{"controller", animator_}});
+        if (mirror_ != 0) root.Add("Mirror", {{"wall", mirror_}});
         root.Add("RoomLight", {{"idols", JsonList{Rounded(mix.idols.r), Rounded(mix.idols.g), Rounded(mix.idols.b), 1}}}).Add("children", objects);
         WriteFile(bundle + scene + ".scene.json", JsonPart{{"roots", JsonList{root}}});
     }
