@@ -114,7 +114,7 @@ void StoryMainSelect::_SetChapter() {
 
 void StoryMainSelect::ShowGroup(const MainGroupParameter& group, const Vyxo::VyxoGUI& row) {
     row.GetGUI("Title").SetText(TitleOf(group));
-    if (const auto thumb = row.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(group.thumbStoryId, 1, thumb.Image);
+    if (const auto thumb = row.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(group.thumbStoryId, 1, thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, group] {
         selectedMainGroup_ = group;
         StartRoutine(Turn(&StoryMainSelect::_SetStory, false));
@@ -132,9 +132,9 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     const MainStoryStatus& live = story.status[std::min<size_t>(1, story.status.size() - 1)];
     const auto face = Face(row, story.IsOpen());
     face.GetGUI("Number").SetText(TextOf("story_main_00", live.mst_main_story_id));
+    if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
     if (story.IsOpen()) {
         ShowStoryTexts(face, TitleBundle(live.mst_main_story_id));
-        if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(live.mst_main_story_id, 1, thumb.Image);
         row.VyxoButton->SetOnClickEvent([this, story] {
             selectedMainStory_ = story;
             StartRoutine(Turn(&StoryMainSelect::_SetChapter, false));
@@ -155,13 +155,13 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
 void StoryMainSelect::ShowChapter(const MainStoryStatus& chapter, const Vyxo::VyxoGUI& row) {
     const auto face = Face(row, chapter.is_read);
     face.GetGUI("Number").SetText(TextOf(Format("story_main_1{0}", int(chapter.chapter))));
+    if (const auto thumb = face.GetGUI("Picture/Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->ClearOnClickEvent();
     if (!chapter.is_read) {
         face.GetGUI("OpenCondition").SetText(TextOf("story_main_21", IdolUtility::GetFullName(chapter.mst_idol_id_list.empty() ? 0 : chapter.mst_idol_id_list[0])));
         return;
     }
     ShowStoryTexts(face, StoryUtility::GetMainStoryTitleBundleName(chapter.mst_main_story_id, chapter.chapter));
-    if (const auto thumb = face.GetGUI("Thumb")) StoryUtility::AttachMainStoryThumbSprite(chapter.mst_main_story_id, int(chapter.chapter), thumb.Image);
     row.VyxoButton->SetOnClickEvent([this, chapter] {
         AskAndPlay([chapter](bool voice) { return StoryUtility::PlayMainStory(chapter, voice); });
     });
