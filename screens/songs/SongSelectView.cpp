@@ -20,6 +20,7 @@
 #include "screens/songs/SongFilterContent.h"
 #include "session/GameData.h"
 #include "shell/popups/PopupUtility.h"
+#include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
@@ -244,6 +245,8 @@ void SongSelectView::RefreshSongUI(bool force) {
     constexpr float longestName = 600, beside = 144;  // beside: room for the icon and the button next to the name
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
     idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_);
+    Place = SongUtility::GetStageName(song->mst_song_id);
+    UIManager::Instance()->SetPlace(Place, Veil);
     SongUtility::PlaySongPreview(song->mst_song_id, force);
     ShowCourse(*song);
     RefreshNextBtn();

@@ -67,6 +67,23 @@ TEST_F(ViewChange, AHeaderThatTheLastScreenHasHiddenComesBack) {
     EXPECT_TRUE(UIManager::Instance()->Header->IsShow());
 }
 
+TEST_F(ViewChange, AListKeepsTheRoomOfItsMenuBelowAVeil) {
+    assets->flags[Shop] = [](ViewBase& view) { view.Place = "shop", view.Veil = 0; };
+    assets->flags[Friend] = [](ViewBase& view) { view.Place = "roof", view.Veil = 0; };
+    Open(Shop);
+    const auto frame = UIManager::Instance();
+    const auto shop = frame->Place->sprite;
+    EXPECT_EQ(Vyxo::GetGUI(frame->Veil).GetAlpha(), 0);
+    Views().JumpView(Item);
+    Settle();
+    EXPECT_TRUE(shop && frame->Place->sprite == shop);
+    EXPECT_GT(Vyxo::GetGUI(frame->Veil).GetAlpha(), 0.5f);
+    Views().JumpView(Friend);
+    Settle();
+    EXPECT_NE(frame->Place->sprite, shop);
+    EXPECT_FALSE(frame->LastPlace->sprite);
+}
+
 TEST_F(ViewChange, RunsOneAfterTheOther) {
     Open(Friend);
     Views().JumpView(Profile);
