@@ -54,7 +54,7 @@ Spot Tailor::OnTrunk(float angle, float height, bool isFlat) const {
     Spot spot;
     spot.out = isFlat ? found->at.normal : Vector3(std::sin(angle * Maths::ToRadians), 0, std::cos(angle * Maths::ToRadians));
     spot.at = found->at.at + spot.out * 0.001f;
-    spot.weights = found->at.weights;
+    spot.weights = found->at.weights, spot.slight = found->at.slight, spot.full = found->at.full;
     return spot;
 }
 
@@ -183,7 +183,7 @@ void Tailor::Tie(const Details& piece) {
         // ones swing, on chains of their own.
         constexpr float step = 0.015f;
         std::vector<float> reach;  // how far the cloth stands out, from the knot down
-        for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
+        for (float y = high, far = 0; y > high - length * 1.2f - 2 * step; y -= step) {
             if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
             reach.push_back(far);
         }
@@ -192,10 +192,11 @@ void Tailor::Tie(const Details& piece) {
             return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
         };
         ends.way = {0, -1, 0};
-        ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
+        ends.sunk = [=](Vector3 at) { return reachAt(at.y - length / 8) - Maths::Length(Vector2(at.x, at.z)); };  // looks ahead, because a ribbon is straight between its rows
         if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
-        if (!tiers_.empty() && high < tiers_.back().high + 0.02f) {
+        const bool isOnSkirt = !tiers_.empty() && high < tiers_.back().high + 0.02f;
+        if (isOnSkirt) {
             ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
                 Weights weights;
                 weights.Add(knot, 1 - hangs(t));
@@ -220,7 +221,11 @@ void Tailor::Tie(const Details& piece) {
                 return weights;
             };
         }
-        clothes_.Append(kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends));
+        Solid tied = kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends);
+        if (isOnSkirt)
+            for (Vertex& v : tied.vertices)
+                if (v.at.y < high - size * 0.25f) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
+        clothes_.Append(tied);
     }
     else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));

@@ -10,7 +10,15 @@ int Put(Solid& solid, const Spot& spot, float side, float top, float out, const 
     Vertex vertex(spot.On(side, top, out), spot.weights);
     vertex.color = color;
     vertex.color.a = 0.8f;
+    vertex.slight = spot.slight, vertex.full = spot.full;
     return solid.Add(vertex);
+}
+
+// A ball that sits on the spot, `out` metres from the cloth.
+Solid Bead(const Spot& spot, float out, Vector3 radii, const Color& color, int material, int around) {
+    Solid bead = Ball(spot.On(0, 0, out), radii, spot.weights, color, material, around);
+    bead.Each([&](Vertex& v) { v.slight = spot.slight, v.full = spot.full; });
+    return bead;
 }
 
 // A flat piece. `rim` is its outline, relative to its middle; `domed`: how far the middle stands out.
@@ -122,12 +130,12 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
         bow.Append(Loop(spot, color, size, material, side));
         if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
     }
-    bow.Append(Ball(spot.On(0, size * 0.01f, size * 0.14f), Vector3(0.13f, 0.17f, 0.14f) * size, spot.weights, color * 0.94f, material, 6));
+    bow.Append(Bead(spot, size * 0.14f, Vector3(0.13f, 0.17f, 0.14f) * size, color * 0.94f, material, 6));
     return bow;
 }
 
 Solid Knot(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
-    Solid knot = Ball(spot.On(0, 0, size * 0.10f), Vector3(0.22f, 0.26f, 0.18f) * size, spot.weights, color * 0.96f, material, 8);
+    Solid knot = Bead(spot, size * 0.10f, Vector3(0.22f, 0.26f, 0.18f) * size, color * 0.96f, material, 8);
     for (const float side : {-1.0f, 1.0f}) knot.Append(Ribbon(spot, color, size, material, side, ends));
     return knot;
 }
@@ -157,7 +165,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         if (Maths::Dot(ring.Normals().back(), spot.out) < 0) ring.Flip();
         flower.Append(ring);
     }
-    flower.Append(Ball(spot.On(0, 0, size * 0.20f), Vector3(0.17f, 0.17f, 0.12f) * size, spot.weights, {1, 0.86f, 0.45f}, material, 6));
+    flower.Append(Bead(spot, size * 0.20f, Vector3(0.17f, 0.17f, 0.12f) * size, {1, 0.86f, 0.45f}, material, 6));
     return flower;
 }
 

@@ -9,6 +9,7 @@ namespace Figures {
 struct Spot {
     Vector3 at, out, up{0, 1, 0};
     Weights weights;
+    Vector3 slight, full;  // offsets of what is there on slighter and fuller figures
 
     Vector3 Side() const { return Maths::Normalize(Maths::Cross(up, out)); }
     Vector3 Top() const { return Maths::Cross(out, Side()); }
