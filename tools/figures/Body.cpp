@@ -466,10 +466,30 @@ Solid Line(const Solid& body, const std::vector<Vector3>& points, float width, f
     return line;
 }
 
+// The nail of the finger whose last joint this is.
+Solid Nail(int joint, float finger) {
+    const Bone& bone = Skeleton::Standard().bones[joint];
+    Solid nail;
+    for (const float along : {0.0080f, 0.0142f})
+        for (const float across : {-1.0f, 0.0f, 1.0f}) {
+            const float wide = finger * (along > 0.01f ? 0.44f : 0.54f), high = finger * (along > 0.01f ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
+            Vertex v(bone.at + bone.turn * Vector3(along, -high - 0.0003f, across * wide), joint);
+            v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
+            v.along = Wrist + 0.15f;
+            v.color = UsualSkin * Color(1, 0.885f, 0.89f);
+            v.color.a = 0;
+            nail.Add(v);
+        }
+    nail.Quad(0, 1, 4, 3), nail.Quad(1, 2, 5, 4);
+    return nail;
+}
+
 }  // namespace
 
 Solid PaintedSkin(Solid skin) {
     Solid lines;
+    for (const int hand : {int(FingersL), int(FingersR)})
+        for (const auto& [joint, width] : {std::pair(2, 0.0068f), {5, 0.0058f}, {8, 0.0060f}, {12, 0.0057f}, {15, 0.0051f}}) lines.Append(Nail(hand + joint, width));
     for (const float side : {-1.0f, 1.0f}) {
         const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
             for (Vector3& point : points) point.x *= side;
