@@ -302,7 +302,7 @@ private:
                 for (int i = 0; i <= steps; ++i) {
                     const float t = float(i) / steps, high = top + (low - top) * t, below = std::max(0.0f, 0.05f - high);
                     const float wave = style_.wave * 0.010f * std::sin(below * 50 + behind * 2) * std::min(1.0f, below * 12), tip = t * t * t;
-                    way.push_back({side * (out(high) + 0.009f * behind + wave + (0.016f * style_.flick - 0.004f + 0.006f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
+                    way.push_back({side * (out(high) + 0.009f * behind + wave + (0.016f * style_.flick - 0.004f + 0.006f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.010f * tip - (isHime ? 0 : 0.009f * std::sin(std::min((top - high) / 0.15f, 1.0f) * 2 * Maths::Pi))});
                 }
                 return way;
             };
@@ -335,8 +335,9 @@ private:
         if (kind == "low-twin" || kind == "braids") return {Way(-140, -24 + high), Way(140, -24 + high)};
         if (kind == "buns") return {Way(-128, 42 + high), Way(128, 42 + high)};
         if (kind == "pony") return {Way(153 * flip_, 34 + high)};  // aside, so that it can be seen from the front
-        if (kind == "bun") return {Way(180, 46 + high)};
-        if (kind == "low-pony" || kind == "braid") return {Way(180, -20 + high)};
+        if (kind == "bun") return {Way((180 + std::min(high, 0.0f)) * flip_, 46 + high)};  // a low one lies behind an ear
+        if (kind == "low-pony") return {Way(150 * flip_, -20 + high)};
+        if (kind == "braid") return {Way(180, -20 + high)};
         if (kind == "side-pony") return {Way(116 * flip_, 12 + high)};
         return {};
     }
@@ -441,7 +442,7 @@ private:
     }
 
     // The direction in which a tail leaves the head. Ponytails fall over one shoulder, where they can be seen from the front.
-    Vector3 Away(Vector3 tie) const { return Maths::Normalize(Vector3(tie.x * (style_.tails == "pony" ? 2.6f : 1), 0, tie.z)); }
+    Vector3 Away(Vector3 tie) const { return Maths::Normalize(Vector3(tie.x * (style_.tails.ends_with("pony") ? 2.6f : 1), 0, tie.z)); }
 
     // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
@@ -593,7 +594,11 @@ private:
                 const float out = i ? 1.0f : -1.0f;
                 const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
-            } else if (kind == "braid") Braid(name(i), Falling(ties[i], length, 0.3f), 1.25f * style_.tailWidth, false);
+            } else if (kind == "braid") {
+                // It comes from the neck over one shoulder.
+                const Vector3 root = Out(ties[i], 0.002f);
+                Braid(name(i), {root, {flip_ * 0.052f, Chin - 0.028f, -0.058f}, {flip_ * 0.092f, Chin - 0.050f, -0.004f}, {flip_ * 0.087f, Chin - 0.105f, 0.060f}, {flip_ * 0.080f, Chin - 0.10f - length * 0.45f, 0.084f}}, 1.2f * style_.tailWidth);
+            }
             else Tail(name(i), ties[i], length, ties.size() == 1 ? 7 : 5);
         }
         if (kind == "side-braid") {
