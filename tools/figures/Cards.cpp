@@ -193,7 +193,9 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
             if (idols_[i].id == who) return Card{who, int(i), 0, 2};
         throw std::runtime_error("photos: there is no idol \"" + who + "\"");
     };
-    Scene scene(folder_, set, settings_.Of(set), ColorsOf(cardOf(idols.at(0))), {0, 0, Wide}, Wide, Height);
+    Setting plain = settings_.Of(set);
+    plain.near.clear();  // it would cover friends
+    Scene scene(folder_, set, plain, ColorsOf(cardOf(idols.at(0))), {0, 0, Wide}, Wide, Height);
     for (const Words& words : idols) {
         Words own = words;
         own.emplace("set", set);  // the figures get this setting's light

@@ -84,7 +84,8 @@ Picture PosterPainter::Paint(const Poster& poster) {
     const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
     const SvgTemplate::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
     const std::string drawing = poster.line.Text("set", "gala");
-    const Setting& set = settings_.Of(drawing);
+    Setting set = settings_.Of(drawing);
+    set.near.clear();  // it would cover friends
     const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
     Scene scene(folder_ + "/cards", drawing, set, colors, {left, top, wide}, poster.width, poster.height);
     for (const Figure& figure : poster.figures) {
