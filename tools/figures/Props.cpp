@@ -523,10 +523,10 @@ private:
         for (const bool isInside : {false, true})
             for (int row = 0; row <= rows; ++row)
                 for (int column = 0; column <= columns; ++column) {
-                    const float up = float(row) / rows, side = 2.0f * column / columns - 1, round = std::sqrt(1 - 0.75f * side * side);
+                    const float up = float(row) / rows, side = 2.0f * column / columns - 1, round = 1 - 0.38f * side * side * side * side;
                     const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
-                    Vertex vertex(at + Way(around + side * half * (0.55f + 0.45f * std::sin(up * 2.4f)), 0) * away + Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
-                    vertex.color = Maths::Lerp(color * 0.62f, color, 0.25f + up * 0.95f);
+                    Vertex vertex(at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away + Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
+                    vertex.color = Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), White, row == rows ? 0.2f : 0.0f);
                     petal.Add(vertex);
                 }
         for (int side = 0; side < 2; ++side)
