@@ -199,11 +199,10 @@ private:
     }
 
     void Skin() {
-        constexpr float half[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 54, 58, 63, 72, 83, 97, 114, 134, 156, 180};
+        constexpr float half[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 114, 134, 156, 180};
         constexpr int Half = int(std::size(half)) - 1, columns = Half * 2;
         constexpr float rows[] = {0, 0.003f, 0.0075f, 0.013f, 0.018f, 0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f, 0.0440f, 0.0485f, 0.053f, 0.058f,
-                                  0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.103f, 0.111f, 0.120f, 0.131f, 0.144f,
-                                  0.158f, 0.172f, 0.186f, 0.199f, 0.211f, 0.221f, 0.228f, 0.2315f};
+                                  0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.104f, 0.117f, 0.132f, 0.150f, 0.170f, 0.190f};
         constexpr int count = int(std::size(rows));
         constexpr int EyeLeft = 4, EyeRight = 12, EyeBottom = 14, EyeTop = 21;  // the part of the grid that an eye's opening takes
         constexpr int MouthWide = 3, MouthBottom = 6, MouthTop = 8;
@@ -238,7 +237,7 @@ private:
         block(-MouthWide, MouthWide, MouthBottom, MouthTop, [&](float turn, int) { return OfMouth(around(turn, mouth_)); });
         for (int row = 0; row < count; ++row)
             for (int column = 0; column < columns; ++column)
-                if (row < 2 || row > 27 || std::abs(angleAt(column)) > 80 * Maths::ToRadians) isFixed[place(row, column)] = true;
+                if (row < 2 || row > 25 || std::abs(angleAt(column)) > 80 * Maths::ToRadians) isFixed[place(row, column)] = true;
         for (int step = 0; step < 60; ++step)
             for (int row = 1; row + 1 < count; ++row)
                 for (int column = 0; column < columns; ++column) {
@@ -273,7 +272,7 @@ private:
             return row >= MouthBottom && row < MouthTop && signedColumn >= -MouthWide && signedColumn < MouthWide;
         };
         // For each column, from the front to the back: the row above which hair covers the skull.
-        constexpr int bare[] = {30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 30, 28, 28, 27, 25, 19, 15, 15};
+        constexpr int bare[] = {27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 26, 26, 25, 24, 19, 15, 15};
         static_assert(std::size(bare) == Half);
         for (int row = 0; row + 1 < count; ++row)
             for (int column = 0; column < columns; ++column)
