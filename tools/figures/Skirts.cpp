@@ -23,12 +23,17 @@ struct Pleats {
         const float high = std::sin(share * Maths::Pi);
         return 1 - std::pow(high * high + 0.01f, 0.35f);
     }
+    // 1 between two petals, 0 at the tip of each.
+    float Notch(float angle) const {
+        const float phase = Phase(angle);
+        return std::pow(std::abs(2 * (phase - std::floor(phase)) - 1), 1.4f);
+    }
     // How far the cloth stands out there: -1 .. 0.35.
     float Wave(float angle) const {
         return isSharp ? 0.5f - 0.55f * Valley(angle) : 0.35f - 1.2f * Valley(angle) * (1 + 0.25f * std::sin(3 * angle + 1));
     }
     // The angles at which a skirt has corners.
-    std::vector<float> Corners() const {
+    std::vector<float> Corners(bool arePetals) const {
         std::vector<float> angles;
         const auto add = [&](float phase) {
             float angle = phase * 2 * Maths::Pi / count;
@@ -36,8 +41,7 @@ struct Pleats {
             angles.push_back(std::fmod(angle + 2 * Maths::Pi, 2 * Maths::Pi));
         };
         for (int fold = 0; fold < count; ++fold)
-            if (isSharp) add(fold), add(fold + 0.37f), add(fold + 0.75f);
-            else for (const float part : {0.0f, 0.16f, 0.5f, 0.84f}) add(fold + part);
+            for (const float part : isSharp ? std::vector{0.0f, 0.37f, 0.75f} : arePetals ? std::vector{0.0f, 0.12f, 0.30f, 0.5f, 0.70f, 0.88f} : std::vector{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}) add(fold + part);
         std::ranges::sort(angles);
         return angles;
     }
@@ -76,7 +80,7 @@ Weights Tailor::Swinging(Vector3 at) const {
 
 // high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
 // bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
-// pleats (true: the folds are sharp), points (how much shorter the hem is between the folds), open (it is cut away in front, and half as long as
+// pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away in front, and half as long as
 // usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another
 // skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
@@ -92,7 +96,7 @@ void Tailor::Skirt(const Details& piece) {
     const auto wholeAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle); };
     const auto lengthAt = [=](float angle) {
         const float kept = open > 0 ? 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, std::abs(std::remainder(angle, 2 * Maths::Pi))) : 1;
-        return (wholeAt(angle) - points * folds.Valley(angle)) * kept;
+        return (wholeAt(angle) - points * folds.Notch(angle)) * kept;
     };
     std::vector<Worn> tucked;
     std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
@@ -129,7 +133,7 @@ void Tailor::Skirt(const Details& piece) {
         const float steep = (lengthAt(angle + 0.03f) - lengthAt(angle - 0.03f)) / 0.06f / 0.2f;
         return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * lengthAt(angle));
     };
-    const std::vector<float> angles = folds.Corners();
+    const std::vector<float> angles = folds.Corners(points > 0);
     Solid cloth;
     std::vector<float> steps;
     // The rows are close together over the hips. Beyond 1 follow those of the trim.
