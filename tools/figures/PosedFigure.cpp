@@ -2,6 +2,7 @@
 
 #include "tools/figures/Curve.h"
 #include "tools/figures/Iris.h"
+#include "tools/figures/Prints.h"
 #include "tools/figures/Tables.h"
 
 namespace Figures {
@@ -210,6 +211,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
                 static const Picture lace = PaintLace();
                 look.texture = &lace, look.repeats = look.hasHoles = true, look.width = 0;
             }
+            if (const Picture* print = PrintOf(name)) look.texture = print, look.repeats = true;
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
             look.isSpangled = has("_span");
