@@ -207,7 +207,7 @@ private:
         return Vector3(out * At(side, FootOut), At(side, FootUp), At(side, FootAhead)) * Centimetre + Maths::AngleAxis(out * At(side, Toe), {0, 1, 0}) * inFoot;
     }
 
-    // How far the hips must come down so that both legs reach the floor.
+    // How far the hips come down so that both legs reach the floor, by 5 centimetres at most.
     float Sinking(Vector3 base, const Quaternion& hips) const {
         float most = 0;
         for (int side = 0; side < 2; ++side) {
@@ -218,7 +218,7 @@ private:
             const float stands = 1 - Maths::Clamp01(At(side, FootUp) / 5);
             most = std::max(most, (way.y - high) * stands);
         }
-        return most;
+        return 0.05f * (1 - std::exp(-most / 0.05f));
     }
 
     void LegOf(int side) {
