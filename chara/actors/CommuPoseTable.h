@@ -33,7 +33,7 @@ struct CommuPose {
 class CommuPoseTable {
 public:
     static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
-    static constexpr std::string_view Holding = "hold_";  // beginning of the names of poses with something in her hand, such as "hold_cup"
+    static constexpr std::string_view Holding = "hold_";  // beginning of the names of poses with something in her hand, such as "hold_cup", and of those of drawn idols
     using Poses = std::optional<std::vector<std::string>>;  // the poses to load, besides the idle pose; nullopt: all but "hold_..."
 
     CommuPoseTable() = default;

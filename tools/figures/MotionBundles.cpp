@@ -144,8 +144,8 @@ float Through(const std::vector<Place>& places, float time) {
     return places[i].at * (1 + 2 * t) * u * u + places[i].speed * span * t * u * u + places[i + 1].at * t * t * (3 - 2 * t) - places[i + 1].speed * span * t * t * u;
 }
 
-// Lets a walk begin in the pose `rest`, or end in it.
-std::vector<PoseValues> FromRest(std::vector<PoseValues> frames, const PoseValues& rest, bool isEnd, float framesPerSecond = FramesPerSecond) {
+// Lets a walk begin or end in the pose `rest`.
+std::vector<PoseValues> JoinedToRest(std::vector<PoseValues> frames, const PoseValues& rest, bool isEnd, float framesPerSecond = FramesPerSecond) {
     const PoseValues plain = isEnd ? frames.back() : frames.front();
     for (size_t i = 0; i < frames.size(); ++i) {
         const float share = 1 - SmoothStep(0, 0.6f, (isEnd ? frames.size() - 1 - i : i) / framesPerSecond);
@@ -173,7 +173,7 @@ std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bo
     };
     int foot = 1;
     for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot) walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
-    return FromRest(Walked(walk, manner), rest, isIn);
+    return JoinedToRest(Walked(walk, manner), rest, isIn);
 }
 
 // How idols of a set stand ("stand_NAME" in the motions' texts), and which variation of each pose they use.
@@ -338,7 +338,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
     walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
     const PoseValues rest = Played(carries ? Staying(book, "carry") : *book.Find("01z_lop"), Manner{"plain"})[0];
-    bundle.Add(stem + "str" + ending, FromRest(Walked(walk, bundle.Way()), rest, false, 60), false, 60);
+    bundle.Add(stem + "str" + ending, JoinedToRest(Walked(walk, bundle.Way()), rest, false, 60), false, 60);
     walk.length = cycle;
     walk.loops = true;
     walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
@@ -354,7 +354,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     int side = 0;
     for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
     walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
-    bundle.Add(stem + "end" + ending, FromRest(Walked(walk, bundle.Way()), rest, true, 60), false, 60);
+    bundle.Add(stem + "end" + ending, JoinedToRest(Walked(walk, bundle.Way()), rest, true, 60), false, 60);
     if (carries) {  // she also carries things while she stands and turns
         bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
         AddTurns(bundle, "zoq_stdcry", Manner{"plain"}, {.start = walk.start, .carries = true});
