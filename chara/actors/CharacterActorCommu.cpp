@@ -5,6 +5,7 @@
 #include "chara/model/ResourceLoader.h"
 #include "chara/model/Step.h"
 #include "chara/runtime/Character.h"
+#include "chara/runtime/CharacterID.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/motion/Overrides.h"
 
@@ -79,10 +80,13 @@ void CharacterActorCommu::OnAnimatorAttached() {
     eyeGlances_.emplace(uint32_t(chr_.GetUid()));
     create_animator_override_controller();
     const auto manager = CharacterManager::Instance();
-    // Idols of some pose sets have their own way to stand, and to begin and end what they do.
+    // Some clips exist for a single idol, or for those of a pose set: how they stand, and how they begin and end what they do.
+    const std::string endings[] = {std::string("_").append(RemoveV2FromCharacterID(chr_.GetCharacterID())), "_" + state_->pose_set_name, ""};
     const auto load = [&](const Asset<Bundle>& bundle, const std::string& name) {
-        const Asset<Clip> own = CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name + "_" + state_->pose_set_name);
-        return own ? own : CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name);
+        Asset<Clip> clip;
+        for (const std::string& ending : endings)
+            if (!clip) clip = CharaInternal::ResourceLoader::LoadAnimationClip(bundle, name + ending);
+        return clip;
     };
     const auto put = [&](const CommuPoseTable::Clips& clips, const Asset<Bundle>& bundle) {
         for (const auto& [standIn, name] : clips)

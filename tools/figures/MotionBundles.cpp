@@ -176,6 +176,14 @@ std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bo
     return JoinedToRest(Walked(walk, manner), rest, isIn);
 }
 
+// Adds to each frame what distinguishes a pose from plain standing.
+std::vector<PoseValues> With(const PoseValues& own, std::vector<PoseValues> frames) {
+    const PoseValues plain = Standing();
+    for (PoseValues& frame : frames)
+        for (int dial = 0; dial < Count; ++dial) frame[dial] += own[dial] - plain[dial];
+    return frames;
+}
+
 // How idols of a set stand ("stand_NAME" in the motions' texts), and which variation of each pose they use.
 struct PoseSet {
     std::string name, category;
@@ -221,6 +229,8 @@ static void WriteSet(const MotionBook& book, const std::string& way, const PoseS
         const Motion& staying = *book.Find("01z_" + set.name + "_lop");
         const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
         rest.Add(base + "_01z_lop", staying);
+        for (const std::string& idol : set.idols)
+            if (const PoseValues* own = book.FindPose("like_" + idol)) ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
         for (const char* pace : {"_20", "_23"}) {
