@@ -183,16 +183,20 @@ void Tailor::Tie(const Details& piece) {
         // ones swing, on chains of their own.
         constexpr float step = 0.015f;
         std::vector<float> reach;  // how far the cloth stands out, from the knot down
-        for (float y = high, far = 0; y > high - length * 1.2f - 2 * step; y -= step) {
+        for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
             if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
             reach.push_back(far);
         }
+        // They are stretched from hem to hem, instead of falling in between.
+        for (size_t i = 0; i < reach.size(); ++i)
+            for (size_t j = i + 2; j < reach.size(); ++j)
+                for (size_t k = i + 1; k < j; ++k) reach[k] = std::max(reach[k], Maths::Lerp(reach[i], reach[j], float(k - i) / (j - i)));
         const auto reachAt = [=](float y) {
             const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
             return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
         };
         ends.way = {0, -1, 0};
-        ends.sunk = [=](Vector3 at) { return reachAt(at.y - length / 8) - Maths::Length(Vector2(at.x, at.z)); };  // looks ahead, because a ribbon is straight between its rows
+        ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
         if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         const bool isOnSkirt = !tiers_.empty() && high < tiers_.back().high + 0.02f;

@@ -86,12 +86,12 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         float across, out, tone;
     } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
     const float length = size * ends.length * 1.15f;
-    const int steps = length > 0.12f ? 6 : 4;
+    const int steps = length > 0.12f ? 7 : 4;
     Solid ribbon;
     std::vector<int> last;
     std::vector<Vector3> middles;
     for (int row = 0; row <= steps; ++row) {
-        const float t = float(row) / steps, wave = std::sin(t * 7 + side) * 0.035f * t;
+        const float t = std::pow(float(row) / steps, 1.4f), wave = std::sin(t * 7 + side) * 0.035f * t;  // the cloth below bends most near the knot
         const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
         std::vector<int> next;
         float sunk = ends.sunk ? -1 : 0;
@@ -103,7 +103,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
             if (row == steps && place.out != 0) v.at -= ends.way * (size * 0.13f);
             if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
         }
-        sunk *= std::min(1.0f, t * 5);  // the knot stays in place
+        sunk *= std::min(1.0f, t * 8);  // the knot stays in place
         for (int corner : next) {
             Vertex& v = ribbon.vertices[corner];
             v.at += away * sunk;
