@@ -184,7 +184,8 @@ void Tailor::Tie(const Details& piece) {
         constexpr float step = 0.015f;
         std::vector<float> reach;  // how far the cloth stands out, from the knot down
         for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
-            if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
+            for (const float aside : {-7.0f, 0.0f, 7.0f})
+                if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle + aside, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
             reach.push_back(far);
         }
         // They are stretched from hem to hem, instead of falling in between.
@@ -226,9 +227,9 @@ void Tailor::Tie(const Details& piece) {
             };
         }
         Solid tied = kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends);
-        if (isOnSkirt)
-            for (Vertex& v : tied.vertices)
-                if (v.at.y < high - size * 0.25f) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
+        for (Vertex& v : tied.vertices)
+            if (v.at.y > high - size * 0.25f) v.along = Trunk;  // a star can be put on the knot, but nothing on the ends
+            else if (isOnSkirt) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
         clothes_.Append(tied);
     }
     else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));

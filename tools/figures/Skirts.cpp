@@ -211,6 +211,7 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
         out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
         Vertex& v = line.emplace_back((hem[i / 2] + hem[(i + 1) / 2 % around]) / 2 - out.back() * 0.005f - away * 0.004f);
         v.weights = Swinging(v.at);
+        v.along = Trunk;
     }
     Ruffle(line, out, length, 0.008f, int(hem.size()) / 2, dye);
 }
