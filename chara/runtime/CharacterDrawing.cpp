@@ -48,8 +48,12 @@ void CharacterDrawing::RegisterMirror(Camera* camera) {
 
 void CharacterDrawing::AttachMirror() {
     if (!mirror_ || cameras_.empty()) return;
-    mirror_->Attach(*cameras_[0].command_buffer_opaque, CameraMoment::BeforeOpaque);
-    mirror_->Attach(*cameras_[0].command_buffer_transparent, CameraMoment::BeforeTransparent);
+    const auto attach = [this](Commands& commands, CameraMoment moment) {
+        mirror_->Detach(commands);  // drops the lists of earlier cameras, too
+        mirror_->Attach(commands, moment);
+    };
+    attach(*cameras_[0].command_buffer_opaque, CameraMoment::BeforeOpaque);
+    attach(*cameras_[0].command_buffer_transparent, CameraMoment::BeforeTransparent);
 }
 
 void CharacterDrawing::DeRegisterCamera(Camera* camera) {

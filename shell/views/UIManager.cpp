@@ -66,14 +66,14 @@ Asset<Sprite> UIManager::PictureOf(const std::string& place, bool isByDay) {
 void UIManager::SetPlace(const std::string& name, float veil) {
     if (!Place) return;
     const float time = BackgroundObject->IsActive() && !Filter->IsShow() ? BackgroundFade : 0;
+    const auto picture = name.empty() ? nullptr : PictureOf(name, veil > 0);  // evening and night would look dull below the veil
+    if (picture && picture != Place->sprite) {
+        LastPlace->sprite = std::exchange(Place->sprite, picture);
+        Vyxo::GetGUI(Place).DestroyAllOneshotAnimationController();
+        Vyxo::GetGUI(Place).AnimFade(0, 1, time, 0, {}, [this] { LastPlace->sprite = nullptr; });
+    }
     Vyxo::GetGUI(Veil).DestroyAllOneshotAnimationController();
-    Vyxo::GetGUI(Veil).AnimFadeTo(veil, time);
-    if (name.empty()) return;
-    const auto picture = PictureOf(name, veil > 0);  // evening and night would look dull below the veil
-    if (!picture || picture == Place->sprite) return;
-    Vyxo::GetGUI(Place).DestroyAllOneshotAnimationController();
-    LastPlace->sprite = std::exchange(Place->sprite, picture);
-    Vyxo::GetGUI(Place).AnimFade(0, 1, time, 0, {}, [this] { LastPlace->sprite = nullptr; });
+    Vyxo::GetGUI(Veil).AnimFadeTo(Place->sprite ? veil : 1, time);
 }
 
 // ---- back ----
