@@ -13,10 +13,9 @@ LINK vec3 normal;   // in the camera's space: x right, y up, z ahead
 // Scenes have their light near the camera. Here it is moved to the side, so that some shade is visible.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
-// In lives, the light from behind has the stage's colour. There it reaches both sides, and colours what lies in shade.
-float MostOf(vec3 color) { return max(max(color.r, color.g), color.b); }
-vec3 StageHue() { return _RimColor.rgb / max(MostOf(_RimColor.rgb), 0.01); }
-float OnStage() { return _RimLight.w * _RimLightOn; }
+// In lives, light comes from behind in the stage's colour. It reaches both sides, and colours what lies in shade.
+flat LINK vec4 stageRim;    // the light's pure colour, and how strong it is; elsewhere 0
+flat LINK vec3 stageShade;  // a factor for the colour of shade
 
 #ifdef VERTEX
 // Returns how far the surface faces the eye: 1 fully, 0 or less not at all.
@@ -60,8 +59,13 @@ float PlaceBody(vec3 world) {
 #else
     const float rim = 0.004;
 #endif
-    vec2 from = normalize(-_RimLight.xy + vec2(1e-4));
-    shape.z = mix(dot(smoothed.xy, from), abs(smoothed.x) + 0.4 * smoothed.y, OnStage()) * rim / max(least, rim);
+    float brightest = max(max(_RimColor.r, _RimColor.g), _RimColor.b), stage = _RimLight.w * _RimLightOn;
+    stageRim = vec4(_RimColor.rgb / max(brightest, 0.01), min(brightest * 1.6, 1.0) * stage);
+    stageShade = mix(vec3(1.0), stageRim.rgb, 0.36 * stage);
+    shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
+#ifndef HAIR
+    shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
+#endif
 #ifdef HAIR
     shape.w = (Coordinate.y + (n.y - 0.55) * 7.0 + n.x * n.x * 5.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
 #else
@@ -81,25 +85,20 @@ float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); 
 
 // Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
 vec3 Lit(vec3 base, vec3 shade, float warmth) {
-    shade *= mix(vec3(1.0), StageHue(), 0.36 * OnStage());
     float lit = gl_FrontFacing ? Smooth(shape.x) : 0.0;  // the inner side of sleeves and skirts lies in shade
     float bright = clamp(shape.x * 0.014, -0.06, 0.06);
-    vec3 color = base * mix(shade, vec3(0.98), lit) * (1.0 + bright);
+    vec3 color = base * mix(shade * stageShade, vec3(0.98), lit) * (1.0 + bright);
     return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);
 }
 
 // Light from behind, along the edge on its side.
 vec3 Rimmed(vec3 color, vec3 base) {
     if (!gl_FrontFacing) return color;
-    float stage = OnStage();
-    float rim = Smooth((shape.y - mix(0.66, 0.46, stage)) * mix(7.0, 3.5, stage)) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
+    float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
 #ifdef FACE
     rim *= 0.4;
-#elif defined(HAIR)
-    rim *= 1.0 - 0.4 * stage;
 #endif
-    color = mix(color, StageHue() * (base * 0.4 + 0.7), rim * stage * min(MostOf(_RimColor.rgb) * 1.6, 1.0));
-    return color + _RimColor.rgb * (base * 0.6 + 0.15) * (rim * (1.0 - stage));
+    return stageRim.a > 0.0 ? mix(color, stageRim.rgb * (base * 0.4 + 0.7), rim * stageRim.a) : color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
 }
 
 vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
