@@ -23,6 +23,7 @@ struct Lock {
     float others = 0;             // how much the other chain moves it, 0..1
     float swingFrom = 0.35f;      // share of the path at which the chains begin
     float tone = 1;
+    float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
@@ -165,13 +166,12 @@ private:
         // Shaders count the strands across a lock. At its edges one ends.
         const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
         const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.8f * Random(locks_ * 13) - 0.1f;
-        const float own = lock.isRound || !lock.axis.empty() ? 0.85f : lock.HasOwnMiddle() ? 0.62f : 0.5f;  // how much light shows the lock's own shape rather than that of the whole hair
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
             vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
             const Vector3 whole = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
-            vertex.normal = Maths::Normalize(normals[i] * own + whole * (1 - own));
+            vertex.normal = Maths::Normalize(normals[i] * lock.shape + whole * (1 - lock.shape));
         }
         hair_.solid.Append(solid);
     }
@@ -468,11 +468,13 @@ private:
             const bool isSlim = i % 2;
             const float angle = 2 * Maths::Pi * i / strands + 0.4f, spread = (isSlim ? 0.024f : 0.016f) * fat;
             Lock lock;
-            lock.path = path;
-            for (size_t k = 1; k < path.size(); ++k) {
+            lock.path = lock.axis = path;
+            for (size_t k = 0; k < path.size(); ++k) {
                 const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.25f, 1.0f) * Maths::Pi * 0.80f);
                 const float wave = (0.6f + style_.wave) * 0.015f * std::sin(t * 7.0f + angle * 0.6f) * t;
-                lock.path[k] += across * (std::cos(angle) * spread * bell + wave) + side * (std::sin(angle) * spread * bell);
+                const Vector3 out = across * std::cos(angle) + side * std::sin(angle);
+                lock.path[k] += across * wave + out * (spread * bell);
+                lock.axis[k] = lock.path[k] - out * 0.03f;
             }
             lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
             lock.width = (isSlim ? 0.026f : 0.048f) * fat;
@@ -483,7 +485,7 @@ private:
             lock.swingFrom = 0.17f;
             lock.shine = 0.27f + 0.02f * Random(i);
             lock.tone = 1 + 0.03f * Random(i * 11 + seed_);
-            lock.around = path[path.size() / 2] - side * 0.06f;
+            lock.shape = 0.45f;
             Put(lock);
         }
         Tie(tie);
@@ -518,6 +520,7 @@ private:
             lock.width = 0.0185f * fat;
             lock.thick = 0.0085f * fat;
             lock.isRound = true;
+            lock.shape = 0.85f;
             lock.fine = 0.0012f;
             lock.wide = {{0, 0.9f}, {0.3f, 1}, {0.8f, 0.75f}, {tied, 0.42f}, {0.93f, 0.75f}, {1, 0}};
             lock.chain = chain;
@@ -546,6 +549,7 @@ private:
             lock.thick = size * 0.20f;
             lock.wide = {{0, 0.2f}, {0.2f, 1}, {0.85f, 0.9f}, {1, 0.15f}};
             lock.around = at;
+            lock.shape = 0.62f;
             lock.ends = 0.35f;
             lock.tone = turn ? 1.03f : 0.97f;
             Put(lock);
@@ -571,6 +575,7 @@ private:
             }
             lock.width = 0.041f;
             lock.thick = 0.0070f;
+            lock.shape = 0.85f;
             lock.fine = 0.0016f;
             lock.wide = {{0, 0.5f}, {0.12f, 1}, {0.75f, 0.95f}, {1, 0.2f}};
             lock.chain = chain;
@@ -632,6 +637,7 @@ private:
             lock.wide = wide;
             lock.shine = 0.5f;
             lock.around = root + behind;
+            lock.shape = 0.62f;
             Put(lock);
         };
         const Curve leaf{{0, 0.35f}, {0.4f, 1}, {0.75f, 0.7f}, {1, 0}};

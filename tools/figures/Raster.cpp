@@ -190,7 +190,7 @@ Color Raster::Paint(const Look& look, Vector2 place) {
         const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
         return Maths::Clamp01((1.12f - d) / 0.24f);
     };
-    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.078f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
+    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.098f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
     return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
 }
 
@@ -221,7 +221,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     nx *= length, ny *= length, nz *= length;
     const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
     const Four ahead = along(ahead_);
-    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light)) : 0;  // back faces lie in shadow
+    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light) + (look.isHair ? 0.16f : 0)) : 0;  // back faces lie in shadow
     const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * (look.isHair ? 0.4f : 1) * view_.rim.a;  // the sides of locks would be bright lines
     Four more = 0, band = 0;
     if (look.isHair) {

@@ -4,6 +4,7 @@ code
 include "Custom/Figure/Values.part"
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
+number _ToneEdge 0.50
 queue 3000
 tag RenderType Transparent
 include "Custom/Figure/Clear.part"

@@ -5,6 +5,7 @@ code
 include "Custom/Figure/Values.part"
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
+number _ToneEdge 0.50
 number _Cutoff 0.5
 queue 2450
 include "Custom/Figure/Hair.part"

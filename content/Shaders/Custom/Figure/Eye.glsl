@@ -20,7 +20,7 @@ vec3 Looking() {
     vec4 more = texture(_SubTex, moved);
     color += more.rgb * more.a;
     float side = _Light.x < 0.0 ? 1.0 : -1.0;
-    float glint = Spot(at - middle - vec2(0.11 * side, 0.13), 0.075) + Spot(at - middle - vec2(-0.10 * side, -0.14), 0.035) * 0.7;
+    float glint = Spot(at - middle - vec2(0.11 * side, 0.13), 0.095) + Spot(at - middle - vec2(-0.10 * side, -0.14), 0.035) * 0.7;
     return Shown(mix(color, vec3(1.0), glint * _Glint));
 }
 #endif
