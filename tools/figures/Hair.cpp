@@ -27,7 +27,7 @@ struct Lock {
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0005f;         // how far a straight piece may be from the curve, in metres
+    float fine = 0.0003f;         // how far a straight piece may be from the curve, in metres
     std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
     bool HasOwnMiddle() const { return around.y > -0.5f; }
@@ -94,7 +94,7 @@ private:
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
             const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
-            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen * (1 + 4 * SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
+            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen * (1 + 7 * SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
         }
         const int count = std::max(4, int(std::lround(passed[fine])));
         std::vector<float> rings{0};
