@@ -140,7 +140,7 @@ void Tailor::Belt(const Details& piece) {
         }
     Solid belt;
     std::vector<int> last;
-    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0030f), std::pair(half, 0.0030f), std::pair(half, -0.003f)}) {
+    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0045f), std::pair(half, 0.0045f), std::pair(half, -0.003f)}) {
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2, far = std::max(radius[i], sides) + out;
