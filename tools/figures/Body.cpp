@@ -350,7 +350,7 @@ void Widen(Vertex& v, float height) {
     v.slight -= outward * slighter(height);
 }
 
-// Makes arms and legs slimmer and rounder.
+// Does the same for an arm or a leg, around its middle.
 static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
     if (v.along < Leg) {
@@ -497,7 +497,6 @@ Solid PaintedSkin(Solid skin) {
             lines.Append(Line(skin, points, width, ahead));
         };
         line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
-        line({{0.0015f, 1.0010f, 0}, {0.0020f, 0.9975f, 0}, {0.0012f, 0.9940f, 0}}, 0.0016f);                  // navel
         line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
         line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
     }

@@ -18,7 +18,7 @@ constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
 // An edge is only subdivided if the smooth surface is more than `seen` metres away from it.
 Solid MakeBody(float seen);
-// The body with the colours of its skin: rosy joints, and fine lines at collarbones and knees.
+// The body with the colours of its skin: rosy joints, nails, and fine lines at collarbones, knees and shoulder blades.
 Solid PaintedSkin(Solid body);
 // Adds the changes of hips and waist to the vertex's offsets for slighter and fuller figures. height: metres above the floor.
 void Widen(Vertex& vertex, float height);
