@@ -140,7 +140,7 @@ private:
 };
 
 // The trunk answers the arms: the side of a raised arm gets longer, and a shoulder goes along with a hand that reaches ahead.
-// Hands that rise or fall beside her swing outward, and fingers arrive after the palm.
+// Hands that rise or fall beside her swing outward, none passes before her face, and fingers arrive after the palm.
 void Answer(std::vector<PoseValues>& frames) {
     const std::vector<PoseValues> told = frames;
     const auto at = [&](size_t i, int later, int dial) { return told[size_t(std::clamp(int(i) + later, 0, int(told.size()) - 1))][size_t(dial)]; };
@@ -158,6 +158,8 @@ void Answer(std::vector<PoseValues>& frames) {
             dials[ChestLean] -= 0.04f * std::max(hand[1], 0.0f);
             const float beside = Smooth(1.2f - std::abs(hand[1] - 12) / 32) * SmoothStep(44, 18, hand[0]);
             dials[side + HandOut] += 30 * SmoothStep(35, 150, std::abs(speed[1])) * beside;
+            const float hides = Smooth(1.3f - std::abs(hand[1] - 16) / 15) * SmoothStep(3, 12, hand[2]);
+            dials[side + HandOut] += hides * std::max(17 - dials[side + HandOut], 0.0f);
             if (dials[side + Aim] <= 0) continue;
             for (int axis = 0; axis < 3; ++axis) dials[side + FingersOut + axis] -= speed[size_t(axis)] / 420;
         }
