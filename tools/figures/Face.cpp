@@ -29,7 +29,7 @@ MouthMove RestingMouth(std::string_view name) {
         {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
         {"pout", {.width = 0.58f, .corners = -0.0016f}},
         {"stern", {.width = 1.10f, .corners = -0.0018f}},
-        {"shy", {.width = 0.78f, .corners = 0.0008f, .wave = 0.0004f}},
+        {"shy", {.width = 0.66f, .corners = 0.0008f}},
         {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}}};
     const auto found = mouths.find(name);
     if (found == mouths.end()) throw std::runtime_error("there is no resting mouth \"" + std::string(name) + "\"");
@@ -146,8 +146,9 @@ private:
     static float Bow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
     Vector2 At(float s, float open) const {
         const float side = move_.skew == 0 ? 1 : Maths::Clamp01(0.5f + 0.8f * s * move_.skew);
-        const float line = (move_.corners * side + 0.0010f) * s * s - 0.0004f * (1 - s * s) + std::abs(move_.wave) * std::cos(s * (move_.wave < 0 ? 2 : 3) * Maths::Pi);
         const float own = Maths::Lerp(cut_.mouth, 1.0f, 0.5f * Maths::Clamp01(Open() / 0.010f));  // small mouths open wide, too
+        const float wave = move_.wave < 0 ? 2 * std::abs(std::sin(s * Maths::Pi)) - 1 : std::cos(s * 3 * Maths::Pi);
+        const float line = (move_.corners * side * own + 0.0010f) * s * s - 0.0004f * (1 - s * s) + move_.wave * wave;
         return {s * 0.0130f * own * move_.width, line + open - move_.drop};
     }
     const FaceCut& cut_;
@@ -181,6 +182,7 @@ private:
         return {out * (EyeMiddle * cut_.eyeApart + p.x), EyeHeight(cut_) + p.y};
     }
     Vector2 OfMouth(Vector2 p) const { return {p.x, MouthHeight(cut_) + p.y}; }
+    static float Across(float t) { return t - 0.5f - 0.5f * std::cos(t * Maths::Pi); }  // from -1 to 1 along the lips, in smaller steps at the corners
 
     int Put(Vector2 at, float lift, const Color& color, bool isFlat = false) {
         Vertex vertex(shape_.OnFront(at.x, at.y, lift));
@@ -379,7 +381,7 @@ private:
         constexpr int steps = 14;
         std::vector<int> under, over, back, top;
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
+            const float t = float(i) / steps, s = Across(t);
             const Vector2 at = mouth_.Upper(s);
             const float height = 0.00115f * (0.25f + 0.75f * std::sqrt(std::sin(t * 3.14f))) * (1 - 0.35f * open);
             back.push_back(Put(OfMouth(at), -0.0068f, line));
@@ -393,11 +395,11 @@ private:
         const Color soft = Maths::Lerp(Maths::Lerp(cut_.skin, Color(0.80f, 0.38f, 0.36f), 0.85f), red, cut_.lips);
         std::vector<int> low, high, deep;
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, s = -std::cos(t * Maths::Pi);
+            const float t = float(i) / steps, s = Across(t);
             const Vector2 at = mouth_.Lower(s);
             const float height = (0.0014f * open + (cut_.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
             deep.push_back(Put(OfMouth(at), -0.0068f, soft));
-            high.push_back(Put(OfMouth(at + Vector2(0, 0.0003f * open)), 0.0006f, soft));
+            high.push_back(Put(OfMouth(at + Vector2(0, 0.0011f * open * std::sin(t * Maths::Pi))), 0.0006f, soft));
             low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, Maths::Lerp(cut_.skin, soft, std::max(cut_.lips, 0.1f))));
         }
         Band(low, high, false);
@@ -408,7 +410,7 @@ private:
         Patch({{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade, true);
         if (cut_.fang) {
             const Vector2 at = mouth_.Upper(0.5f) - Vector2(0, 0.0004f);
-            const float edge = 0.0007f * (1 - open);  // a closed mouth's fang needs an outline
+            const float edge = 0.0007f - 0.0010f * open;  // a closed mouth's fang needs an outline
             Patch({at - Vector2(0.0014f + edge, 0), at - Vector2(0, 0.0033f + edge), at + Vector2(0.0016f + edge, 0.0003f)}, 0.0008f, line, true);
             Patch({at - Vector2(0.0014f, 0), at - Vector2(0, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, white, true, FaceLines);
         }
@@ -450,7 +452,7 @@ private:
         std::vector<int> top, bottom, toothTop, toothBottom, tongueTop, tongueBottom;
         const float open = mouth_.Open(), teeth = std::min(0.0032f, open * 0.28f);
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, s = -std::cos(t * Maths::Pi), in = s * 0.97f;
+            const float t = float(i) / steps, s = Across(t), in = s * 0.97f;
             const Vector2 upper = mouth_.Upper(in), lower = mouth_.Lower(in);
             top.push_back(Put(OfMouth(upper + Vector2(0, 0.0006f)), -0.0070f, dark));
             bottom.push_back(Put(OfMouth(lower - Vector2(0, 0.0006f)), -0.0070f, dark));
@@ -471,7 +473,7 @@ private:
     void Nose() {
         const Color shade = Maths::Lerp(cut_.skin, Color(0.80f, 0.45f, 0.42f), 0.6f);
         const float y = NoseHeight - 0.0058f, wide = 0.0018f * cut_.nose;
-        Patch({{-wide, y}, {0.0002f, y - 0.0010f}, {wide + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0006f, shade);
+        Patch({{-wide, y}, {0.0002f, y - 0.0010f}, {wide + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0011f, shade);
     }
 
     void Ear(int side) {
