@@ -33,7 +33,7 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     if (look.pattern == 4) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
     // The pupil isn't quite black, so that it doesn't look like a hole.
     const bool isNarrow = look.pattern == 3, hasShape = look.pattern == 1 || look.pattern == 2;
-    const float px = x / (isNarrow ? 0.17f : hasShape ? 0.47f : 0.37f * look.pupil), py = (y - 0.04f) / (isNarrow ? 0.60f : hasShape ? 0.50f : 0.42f * look.pupil), pupil = std::hypot(px, py);
+    const float px = x / (isNarrow ? 0.17f : hasShape ? 0.47f : 0.37f * look.pupil), py = (y - (hasShape ? -0.06f : 0.04f)) / (isNarrow ? 0.60f : hasShape ? 0.50f : 0.42f * look.pupil), pupil = std::hypot(px, py);
     color = Maths::Lerp(color, Maths::Lerp(deep * 0.28f, deep * 0.75f, SmoothStep(0.2f, -1.0f, py)), SmoothStep(1.14f, 0.90f, pupil));
     if (hasShape) {
         const float shape = look.pattern == 1 ? StarAt(px, py) : HeartAt(px, py);
