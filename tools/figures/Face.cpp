@@ -516,7 +516,7 @@ Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) {
 Solid MakeEyes(const FaceCut& cut) {
     const HeadShape shape(cut);
     Solid solid;
-    constexpr int steps = 6;
+    constexpr int steps = 5;
     for (int side = 1; side >= 0; --side) {
         const float out = side ? 1.0f : -1.0f;
         const int first = int(solid.vertices.size());

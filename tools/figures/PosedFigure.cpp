@@ -152,7 +152,7 @@ void PosedFigure::LookAt(Vector3 at, float turn) {
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
     const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
     const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);
-    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.16f, -0.09f, 0.09f), std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
+    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f), std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
 void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
