@@ -67,12 +67,18 @@ private:
         Stick(-0.05f, 0.13f, 0.0022f, Brown);
         for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
     }
+    // Meadow flowers, bound with a ribbon
     void MakeBouquet() {
-        Turned({{-0.075f, 0.010f, light_}, {-0.03f, 0.014f, light_}, {0.045f, 0.055f, light_}, {0.050f, 0.060f, White}}, Plain);
-        for (int i = 0; i < 9; ++i) {
-            const Vector3 way = Way(i * 51.0f, i ? 30.0f + i % 3 * 18 : 90);
-            Append(Flower({Vector3(0, 0.045f, 0) + way * Vector3(0.052f, 0.045f, 0.052f), way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, i % 3 ? i % 2 ? own_ : White : light_, 0.026f, Plain));
-        }
+        for (int i = 0; i < 9; ++i) Stick(-0.11f - 0.008f * float(i % 3), 0.02f, 0.0035f, Green * (0.7f + 0.06f * float(i % 4)));
+        Turned({{-0.022f, 0.012f, own_}, {-0.006f, 0.013f, own_}}, Glossy);
+        for (int i = 0; i < 10; ++i) Leaf({0, 0.005f, 0}, i * 36.0f, 0.10f + 0.015f * float(i % 3), Green * (i % 2 ? 0.8f : 1.0f));
+        for (const auto& [count, up, size] : {std::tuple{1, 90.0f, 0.036f}, {5, 58.0f, 0.034f}, {8, 26.0f, 0.031f}})
+            for (int i = 0; i < count; ++i) {
+                const Vector3 way = Way(i * 360.0f / count + up, up), at = way * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0);
+                const Color colors[] = {own_, White, light_, {1, 0.82f, 0.40f}, {0.98f, 0.56f, 0.66f}};
+                Append(Cord({{0, 0, 0}, at}, 0.0022f, {}, Green, Plain, 3));
+                Append(Flower({at, way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[(i * 2 + count) % 5], size, Plain));
+            }
     }
     void MakeLetter() {
         Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
