@@ -26,7 +26,7 @@ Picture Paint(Tone tone) {
 // Two rows of dots, which lie between each other.
 float Dots(float x, float y) {
     const auto far = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
-    return Maths::Lerp(0.87f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
+    return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
 }
 
 float Stripes(float, float y) { return Maths::Lerp(0.74f, 1.0f, SmoothStep(0.20f, 0.23f, std::abs(y - 0.5f))); }

@@ -150,7 +150,7 @@ void Tailor::Skirt(const Details& piece) {
             v.along = Trunk;
             if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
             v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
-            v.color.a = 0.9f;
+            v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
             v.place = {mirrored * 3.2f, (high - y) * 14};
             v.weights = Swinging(v.at);
