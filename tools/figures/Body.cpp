@@ -360,9 +360,9 @@ static void WidenLimb(Vertex& v) {
         const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, v.along), 0, 0};  // soft figures have narrow shoulders
         v.full = outward * fuller(v.along) + narrower, v.slight = outward * (fuller(v.along) * -0.85f);
     } else {
-        static const Curve fuller{{0.06f, 0}, {0.14f, 0.10f}, {0.25f, 0.17f}, {0.40f, 0.10f}, {0.50f, 0.14f}, {0.72f, 0}};
+        static const Curve fuller{{0.06f, 0}, {0.14f, 0.07f}, {0.25f, 0.12f}, {0.40f, 0.09f}, {0.50f, 0.13f}, {0.72f, 0}};
         const Vector3 outward{v.at.x - (side ? 0.072f : -0.072f), 0, v.at.z};
-        v.full = outward * fuller(v.along - Leg), v.slight = outward * (fuller(v.along - Leg) * -0.95f);
+        v.full = outward * fuller(v.along - Leg), v.slight = outward * (fuller(v.along - Leg) * -1.25f);
     }
 }
 
