@@ -199,40 +199,60 @@ void Tailor::Top(const Details& piece) {
     if (sleeves > 0.6f * Wrist) Crease(Limb::Arm, Elbow, 0.0068f);
 }
 
-// length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
-void Tailor::Sleeves(const Details& piece) {
-    const float to = piece.Number("length", 0.25f) * Wrist, from = piece.Number("from", -0.004f);
-    const float puff = piece.Number("puff", 0), flare = piece.Number("flare", 0), thick = piece.Number("thick", 0.0035f);
-    const Dye dye = DyeOf(piece["color"]);
-    const Trim trim = TrimOf(piece, 0.010f);
-    const float end = to - trim.width;  // of the cloth before the cuff
-    constexpr float elbow = 0.232f;
-    const auto shareOf = [=](float along) { return Maths::Clamp01((along - from) / (end - from)); };
-    const auto height = [=](float along) {
-        const float t = shareOf(along);
-        return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.62f) + flare * t * t;
-    };
+namespace {
+
+// The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
+struct SleeveShape {
+    float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
+    float thick, puff, flare;
+
     struct Row {
-        float along, out;
+        float along, out;  // out: the distance from the skin
         bool isCuff = false;
     };
-    std::vector<Row> rows;
-    const bool isLong = to > 0.26f;
-    // The rows are close together where a puffed sleeve is gathered, and at the elbow.
-    for (const float t : {0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f})
-        if (const float along = from + (end - from) * t; (puff > 0.012f || (t != 0.06f && t != 0.94f)) && (!isLong || std::abs(along - elbow) > 0.035f)) rows.push_back({along, height(along)});
-    if (isLong)
-        for (const float off : {-0.030f, -0.015f, 0.0f, 0.015f, 0.030f}) rows.push_back({elbow + off, height(elbow + off) + (std::abs(off) == 0.015f ? 0.0035f : 0.0005f)});
-    std::ranges::sort(rows, {}, &Row::along);
-    if (trim.width > 0) {
-        const float tight = flare > 0 ? height(end) : 0.0045f;
-        rows.push_back({end, tight + 0.0012f, true}), rows.push_back({to, tight + 0.0012f + flare * 0.1f, true});
+
+    float Share(float along) const { return Maths::Clamp01((along - from) / (end - from)); }
+    float Out(float along) const {
+        const float t = Share(along);
+        return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.62f) + flare * t * t;
     }
-    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; }, told = [=](const Vertex& v) { return height(v.along); };
+    bool IsPuffed() const { return puff > 0.012f; }
+    bool IsLong() const { return to > 0.26f; }
+    // How much the cloth is gathered there: 0 .. 1.
+    float Gathers(float along) const { return IsPuffed() ? SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
+
+    // The rows are close together where a puffed sleeve is gathered, and at the elbow.
+    std::vector<Row> Rows() const {
+        constexpr float elbow = 0.232f;
+        std::vector<Row> rows;
+        for (const float t : IsPuffed() ? std::vector{0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f} : std::vector{0.0f, 0.18f, 0.36f, 0.58f, 0.80f, 1.0f})
+            if (const float along = from + (end - from) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
+        if (IsLong())
+            for (const float off : {-0.030f, -0.015f, 0.0f, 0.015f, 0.030f}) rows.push_back({elbow + off, Out(elbow + off) + (std::abs(off) == 0.015f ? 0.0035f : 0.0005f)});
+        std::ranges::sort(rows, {}, &Row::along);
+        if (to > end) {
+            const float tight = (flare > 0 ? Out(end) : 0.0045f) + 0.0012f;
+            rows.push_back({end, tight, true}), rows.push_back({to, tight + flare * 0.1f, true});
+        }
+        return rows;
+    }
+};
+
+}  // namespace
+
+// length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
+void Tailor::Sleeves(const Details& piece) {
+    const Trim trim = TrimOf(piece, 0.010f);
+    const Dye dye = DyeOf(piece["color"]);
+    const float to = piece.Number("length", 0.25f) * Wrist;
+    const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0)};
+    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min(v.along - shape.from, to - v.along) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
     RemoveBelow(field, told);
     constexpr int around = 14;
-    const auto gathered = [=](float along) { return puff > 0.012f ? SmoothStep(0.35f, 0, shareOf(along)) + SmoothStep(0.6f, 1, shareOf(along)) : 0; };
+    const std::vector<SleeveShape::Row> rows = shape.Rows();
     for (const int side : {0, 1}) {
+        const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
+        const Vector3 way = arm.turn * Vector3(1, 0, 0);
         Solid sleeve;
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
@@ -241,29 +261,27 @@ void Tailor::Sleeves(const Details& piece) {
             for (int i = 0; i < around; ++i) {
                 std::optional<Found> skin;
                 for (float place = std::max(along, 0.012f); !skin; place += 0.008f) skin = At(Limb::Arm, side, 360.0f * i / around, place / Wrist);  // in the armpit, the arm begins lower
-                Vertex& v = skin->at;
-                const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
-                const Vector3 way = arm.turn * Vector3(1, 0, 0), off = v.at - arm.at, middle = arm.at + way * Maths::Dot(off, way), away = Maths::Normalize((v.at - middle) * 1000);
-                const bool isValley = i % 2 && !isCuff;
-                v.at = middle + way * (along - Maths::Dot(off, way)) + away * (std::min(Maths::Distance(v.at, middle), 0.046f) + out - (isValley ? 0.10f * puff * gathered(along) : 0));
+                Vertex v = skin->at;
+                const Vector3 off = v.at - arm.at, across = off - way * Maths::Dot(off, way);
+                const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0, radius = Maths::Length(across);
+                v.at = arm.at + way * along + across * ((std::min(radius, 0.046f) + out - 0.10f * shape.puff * gathers) / radius);
                 v.normal = v.bare = {};
                 v.along = along;
-                v.color = isCuff ? trim.dye.color : dye.color * (1 - (isValley ? 0.13f * gathered(along) : 0));
-                v.color.a = 0.9f * SmoothStep(from - 0.02f, from + 0.02f, along);
+                v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.13f * gathers);
+                v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
                 v.place = {std::min(i, around - i) * 0.25f, along * 14};  // mirrored, so that the pattern has no seam
                 next.push_back(sleeve.Add(v));
             }
-            if (row && !(isCuff && !rows[row - 1].isCuff)) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
+            if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
             last = next;
         }
-        const Vertex& first = sleeve.vertices[size_t(around)];
-        if (Maths::Dot(sleeve.SurfaceNormals()[size_t(around)], first.at - sleeve.vertices[size_t(around) + around / 2].at) < 0) sleeve.Flip();
-        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(sleeve.vertices.size()) - around || rows[size_t(corner / around) % rows.size()].along >= end - 1e-5f; });
+        if (Maths::Dot(sleeve.SurfaceNormals()[around], sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at) < 0) sleeve.Flip();
+        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
         clothes_.Append(sleeve);
     }
     hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
-    if (isLong) Crease(Limb::Arm, Elbow, 0.0068f);
+    if (shape.IsLong()) Crease(Limb::Arm, Elbow, 0.0068f);
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
