@@ -82,6 +82,7 @@ constexpr Vector2 EyeTexture{0.054f, 0.052f};  // size of an eye's texture on a 
 struct IrisLook {
     Color color, light;          // color: the iris's upper part; light: its lower part, which glows
     float size = 1, pupil = 1;
+    bool isSharp = false;        // the upper part is a shadow with a clear edge
     int pattern = 0;             // the pupil: 0 round, 1 a star, 2 a heart, 3 narrow, 4 round with a ring around it
 };
 

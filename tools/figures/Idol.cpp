@@ -43,6 +43,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
     idol.iris.pattern = int(eyes.Number("pattern", 0));
     idol.iris.size = eyes.Number("iris", 1);
+    idol.iris.isSharp = idol.manner == "cool";
     idol.iris.pupil = eyes.Number("pupil", 1);
     FaceCut& face = idol.face;
     face.eyeWidth = eyes.Number("width", 1);

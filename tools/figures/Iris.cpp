@@ -21,7 +21,8 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     const Color deep = look.color * look.color * 0.62f + look.color * 0.10f;
     const float r = std::sqrt(x * x + y * y), angle = std::atan2(y, x);
     // Dark below the upper lid, glowing at the bottom.
-    Color color = Maths::Lerp(look.color, deep, SmoothStep(-0.05f, 0.75f, y));
+    const float shadow = look.isSharp ? SmoothStep(0.10f, 0.17f, y + 0.25f * x * x) * 0.8f : SmoothStep(-0.05f, 0.75f, y);
+    Color color = Maths::Lerp(look.color, deep, shadow);
     color = Maths::Lerp(color, look.light, SmoothStep(0.10f, -0.80f, y) * 0.85f);
     const float rays = 0.5f + 0.5f * std::sin(angle * 26 + std::sin(angle * 7) * 1.8f);
     color = Maths::Lerp(color, look.light, rays * SmoothStep(0.35f, 0.6f, r) * SmoothStep(0.9f, 0.7f, r) * SmoothStep(0.35f, -0.5f, y) * 0.35f);
