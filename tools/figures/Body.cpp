@@ -30,8 +30,8 @@ constexpr Section trunk[] = {
     {1.258f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
     {1.269f, 0.0370f, 0.031f, 0.038f, -0.020f, 1.0f},  // neck
     {1.286f, 0.0262f, 0.026f, 0.031f, -0.016f, 1.0f},
-    {1.325f, 0.0228f, 0.025f, 0.029f, -0.009f, 1.0f},
-    {1.362f, 0.0228f, 0.025f, 0.029f, -0.004f, 1.0f},
+    {1.318f, 0.0234f, 0.025f, 0.031f, -0.010f, 1.0f},
+    {1.362f, 0.0345f, 0.025f, 0.043f, -0.004f, 1.0f},  // at the nape it widens into the head
 };
 constexpr float Wide = 1.02f;  // factor for the trunk's width and depth; makes up for the smoothing, which narrows it
 constexpr int FirstArmRow = 8, LastArmRow = 11;
@@ -505,7 +505,7 @@ Solid PaintedSkin(Solid skin) {
         const bool isLeg = v.along >= Leg, isArm = v.along >= 0 && !isLeg;
         const float rosy = isLeg ? near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f
                          : isArm ? near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along) : 0;
-        const float shade = isArm || isLeg ? 0 : SmoothStep(1.245f, 1.29f, v.at.y);  // the head casts a shadow on the neck
+        const float shade = isArm || isLeg ? 0 : SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade) * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
     });
     skin.Append(lines);
