@@ -246,7 +246,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
     idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_);
     Place = SongUtility::GetStageName(song->mst_song_id);
-    UIManager::Instance()->SetPlace(Place, Veil);
+    UIManager::Instance()->SetPlace(Place, ShowsPlace);
     SongUtility::PlaySongPreview(song->mst_song_id, force);
     ShowCourse(*song);
     RefreshNextBtn();

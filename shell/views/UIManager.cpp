@@ -55,25 +55,23 @@ bool UIManager::IsAnimUI() const {
 // may be removed at any moment.
 void UIManager::SetBackgroundActive(bool iActiveFlg) { ShowSoftly(BackgroundObject, iActiveFlg, Filter->IsShow() ? 0 : BackgroundFade); }
 
-// Rooms have a picture for each time of day.
-Asset<Sprite> UIManager::PictureOf(const std::string& place, bool isByDay) {
+// Rooms have a picture for each time of day, stages a single one.
+Asset<Sprite> UIManager::PictureOf(const std::string& place, bool isClear) {
     const std::string path = "UI/Places/" + place;
+    if (!isClear) return Resources::Get<Sprite>(path + "_pale");
     if (auto picture = Resources::Get<Sprite>(path)) return picture;
-    const TimeOfDay time = isByDay ? TimeOfDay::Daytime : Hour2TimeOfDay(TimeUtility::GetNowTime(true).Hour());
+    const TimeOfDay time = Hour2TimeOfDay(TimeUtility::GetNowTime(true).Hour());
     return Resources::Get<Sprite>(path + (time == TimeOfDay::Night ? "_night" : time == TimeOfDay::Evening ? "_evening" : "_day"));
 }
 
-void UIManager::SetPlace(const std::string& name, float veil) {
-    if (!Place) return;
-    const float time = BackgroundObject->IsActive() && !Filter->IsShow() ? BackgroundFade : 0;
-    const auto picture = name.empty() ? nullptr : PictureOf(name, veil > 0);  // evening and night would look dull below the veil
-    if (picture && picture != Place->sprite) {
-        LastPlace->sprite = std::exchange(Place->sprite, picture);
-        Vyxo::GetGUI(Place).DestroyAllOneshotAnimationController();
-        Vyxo::GetGUI(Place).AnimFade(0, 1, time, 0, {}, [this] { LastPlace->sprite = nullptr; });
-    }
-    Vyxo::GetGUI(Veil).DestroyAllOneshotAnimationController();
-    Vyxo::GetGUI(Veil).AnimFadeTo(Place->sprite ? veil : 1, time);
+void UIManager::SetPlace(const std::string& name, bool isClear) {
+    if (!name.empty()) place_ = name;
+    const auto picture = Place ? PictureOf(place_, isClear) : nullptr;
+    if (!picture || picture == Place->sprite) return;
+    const auto gui = Vyxo::GetGUI(Place);
+    gui.DestroyAllOneshotAnimationController();
+    LastPlace->sprite = std::exchange(Place->sprite, picture);
+    gui.AnimFade(0, 1, BackgroundObject->IsActive() && !Filter->IsShow() ? BackgroundFade : 0, 0, {}, [this] { LastPlace->sprite = nullptr; });
 }
 
 // ---- back ----
@@ -96,4 +94,4 @@ void UIManager::OnClickBackButton() {
 
 }  // namespace Ovra
 
-DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Place, LastPlace, Veil, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))
+DESCRIBE(Ovra::UIManager, FIELDS(BackgroundObject, Place, LastPlace, Header, Footer, View, Filter), HANDLERS(OnClickBackButton))

@@ -17,7 +17,6 @@ class UIManager : public Vyxo::SceneBehaviourSingleton<UIManager, TouchGate> {
 public:
     Ref<SceneObject> BackgroundObject;
     Ref<Image> Place, LastPlace;   // the room behind the menus, and the one that it replaces
-    Ref<SceneObject> Veil;
     Ref<UIHeader> Header;
     Ref<UIFooter> Footer;
     Ref<UIView> View;
@@ -30,11 +29,14 @@ public:
     bool IsAnimUI() const;
 
     void SetBackgroundActive(bool iActiveFlg);
-    void SetPlace(const std::string& name, float veil);  // see ViewBase
-    static Asset<Sprite> PictureOf(const std::string& place, bool isByDay = false);
+    void SetPlace(const std::string& name, bool isClear);  // see ViewBase
+    static Asset<Sprite> PictureOf(const std::string& place, bool isClear = true);
     void OnClickBackButton();  // called by the header's back button and the back key
 
     void OnStep() override;
+
+private:
+    std::string place_ = "lounge";
 };
 
 }  // namespace Ovra

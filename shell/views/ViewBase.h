@@ -38,7 +38,7 @@ public:
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
     std::string Place;                      // the room or stage behind it: a picture of UI/Places. Without one, the last screen's place stays
-    float Veil = 0.8f;                      // how much of the default background covers the room: lists need a calm ground
+    bool ShowsPlace = false;                // shows it clearly; else it is a mere hint, as texts lie on it
     bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
     bool BeginsWay = false;                 // jumping here clears the view stack
     bool DisplayLoading = false;            // jumping here clears the view stack and shows the loading screen

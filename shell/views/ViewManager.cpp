@@ -182,7 +182,7 @@ Routine ViewManager::DisplayLoading() {
 }
 
 static void SetPlace(const ViewBase& view) {
-    if (view.DisplayDefaultBackground) UIManager::Instance()->SetPlace(view.Place, view.Veil);
+    if (view.DisplayDefaultBackground) UIManager::Instance()->SetPlace(view.Place, view.ShowsPlace);
 }
 
 Routine ViewManager::DestroyView(ViewType next, bool isBack) {

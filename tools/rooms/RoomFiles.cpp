@@ -10,6 +10,7 @@
 #include "engine/draw/PictureFile.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
+#include "tools/light/Pale.h"
 #include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
 
@@ -398,7 +399,12 @@ void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& 
         const auto piece = std::ranges::find(pieces_, looks[i].name, &Piece::name);
         room.Add(*drawn[i].mesh, piece == pieces_.end() ? Maths::Translation({}) : piece->place, covers, drawn[i].light);
     }
-    for (const auto& [name, camera] : stills_) WriteFile(output + "/UI/Places/" + name + "_" + mix.name + ".jpg", room.Take(camera).Blurred(Softness).Jpeg(90));
+    for (const auto& [name, camera] : stills_) {
+        const Figures::Picture still = room.Take(camera).Blurred(Softness);
+        const std::string file = output + "/UI/Places/" + name + "_";
+        WriteFile(file + mix.name + ".jpg", still.Jpeg(90));
+        if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(90));
+    }
 }
 
 void Room::Write(const std::string& output) const {

@@ -4,6 +4,7 @@
 
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
+#include "tools/light/Pale.h"
 
 namespace stages {
 
@@ -26,7 +27,9 @@ void WriteBackdrops(const std::string& path, const std::string& folder) {
     const Figures::SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
     Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
 
-    WriteFile(folder + "/../UI/Places/" + name + ".jpg", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness).Jpeg(Quality));
+    const Figures::Picture place = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness);
+    WriteFile(folder + "/../UI/Places/" + name + ".jpg", place.Jpeg(Quality));
+    WriteFile(folder + "/../UI/Places/" + name + "_pale.jpg", light::Paled(place).Jpeg(Quality));
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;
     const Figures::Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);

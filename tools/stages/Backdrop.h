@@ -4,7 +4,7 @@
 
 namespace stages {
 
-// Writes UI/Places/NAME, which lies behind the result of a live, and "stage2d_NAME_w" (landscape) and "stage2d_NAME_l" (portrait) from NAME.svg, which can use content/figures/cards/shared.svg.
+// Writes UI/Places/NAME and NAME_pale, which lie behind screens, and "stage2d_NAME_w" (landscape) and "stage2d_NAME_l" (portrait) from NAME.svg, which can use content/figures/cards/shared.svg.
 void WriteBackdrops(const std::string& path, const std::string& folder);
 
 }  // namespace stages

@@ -67,20 +67,19 @@ TEST_F(ViewChange, AHeaderThatTheLastScreenHasHiddenComesBack) {
     EXPECT_TRUE(UIManager::Instance()->Header->IsShow());
 }
 
-TEST_F(ViewChange, AListKeepsTheRoomOfItsMenuBelowAVeil) {
-    assets->flags[Shop] = [](ViewBase& view) { view.Place = "shop", view.Veil = 0; };
-    assets->flags[Friend] = [](ViewBase& view) { view.Place = "roof", view.Veil = 0; };
+TEST_F(ViewChange, AListKeepsTheRoomOfItsMenuAsAHint) {
+    assets->flags[Shop] = [](ViewBase& view) { view.Place = "shop", view.ShowsPlace = true; };
+    assets->flags[Friend] = [](ViewBase& view) { view.Place = "roof", view.ShowsPlace = true; };
     Open(Shop);
     const auto frame = UIManager::Instance();
-    const auto shop = frame->Place->sprite;
-    EXPECT_EQ(Vyxo::GetGUI(frame->Veil).GetAlpha(), 0);
+    const auto shows = [frame](const char* place, bool isClear) { return frame->Place->sprite && frame->Place->sprite == UIManager::PictureOf(place, isClear); };
+    EXPECT_TRUE(shows("shop", true));
     Views().JumpView(Item);
     Settle();
-    EXPECT_TRUE(shop && frame->Place->sprite == shop);
-    EXPECT_GT(Vyxo::GetGUI(frame->Veil).GetAlpha(), 0.5f);
+    EXPECT_TRUE(shows("shop", false));
     Views().JumpView(Friend);
     Settle();
-    EXPECT_NE(frame->Place->sprite, shop);
+    EXPECT_TRUE(shows("roof", true));
     EXPECT_FALSE(frame->LastPlace->sprite);
 }
 
