@@ -27,7 +27,7 @@ MouthMove RestingMouth(std::string_view name) {
         {"grin", {.width = 1.25f, .open = 0.0072f, .corners = 0.0034f, .squareness = 0.15f}},
         {"cat", {.width = 1.12f, .corners = 0.0020f, .wave = -0.0015f}},
         {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
-        {"pout", {.width = 0.58f, .corners = -0.0016f}},
+        {"pout", {.width = 0.62f, .corners = -0.0032f}},
         {"stern", {.width = 1.10f, .corners = -0.0018f}},
         {"shy", {.width = 0.66f, .corners = 0.0008f}},
         {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}}};
