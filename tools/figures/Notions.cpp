@@ -198,7 +198,7 @@ void Tailor::Tie(const Details& piece) {
         };
         ends.way = {0, -1, 0};
         ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
-        if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f), size * 0.6f, size * 0.30f};
+        if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.34f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         const bool isOnSkirt = !tiers_.empty() && high < tiers_.back().high + 0.02f;
         if (isOnSkirt) {
