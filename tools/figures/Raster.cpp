@@ -246,9 +246,10 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
         more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
-    // Light on hair has the hair's own hue, also where that is dark.
+    // Light and shade on hair have the hair's own hue.
     const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-    const auto tone = [&](Four own, float shade, float rim) {
+    const auto tone = [&](Four own, float told, float rim) {
+        const Four shade = look.isHair ? told * 0.2f + 0.26f + own / most * 0.38f : Four(told);
         const Four plain = own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f;
         return clamp(plain + band * ((own + own / most) * 0.29f + 0.42f - plain));
     };

@@ -10,9 +10,12 @@ vec3 Surface(vec4 stored) {
 #ifdef HAIR
     float strand = abs(fract(place.x) - 0.5);
     base *= 1.0 - max(strand - 0.38, 0.0) * clamp(1.0 - shape.w, 0.0, 1.0) * 0.5;  // thin lines between strands
+    vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // light and shade on hair have its own hue, also where it is dark
 #endif
 #ifdef MERGED
     vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin), _Warmth * skin);
+#elif defined(HAIR)
+    vec3 color = Lit(base, _ShadeColor.rgb * 0.2 + hue * 0.38 + 0.26, _Warmth);
 #else
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
@@ -21,7 +24,6 @@ vec3 Surface(vec4 stored) {
     bool isSecond = shape.w < -7.0;
     float above = isSecond ? shape.w + 12.5 : shape.w;
     float band = Smooth(min(1.5 - above * 2.0, 0.95 - strand * strand * 0.5 + above * 0.85)) * (isSecond ? 0.5 : 1.0);
-    vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // dark hair shines in its own colour
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
     color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.8 * Smooth(shape.x)));
 #endif
