@@ -122,10 +122,17 @@ private:
         Vector3 at, side, outward;
         float wide, thick, above;    // above: how far it lies above the band of light
     };
+    static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
+        constexpr int steps = 60;
+        Vector3 nearest = path[0];
+        for (int i = 1; i <= steps; ++i)
+            if (const Vector3 place = Along(path, float(i) / steps); Maths::Distance(place, at) < Maths::Distance(nearest, at)) nearest = place;
+        return nearest;
+    }
     Ring RingAt(const Lock& lock, const Path& path, float t) const {
         const Vector3 at = path(t), way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
         const Vector3 axis(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
-        const Vector3 inside = !lock.axis.empty() ? Along(lock.axis, t) : lock.HasOwnMiddle() ? lock.around : axis;
+        const Vector3 inside = !lock.axis.empty() ? Nearest(lock.axis, at) : lock.HasOwnMiddle() ? lock.around : axis;
         const Vector3 side = Maths::Normalize(Maths::Cross(way, Maths::Normalize((at - inside) * 100)) * 100);
         const float width = lock.wide(t), above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * path.Length() / 0.022f;
         return {t, at, side, Maths::Cross(side, way), lock.width / 2 * width, lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f)), above};
@@ -355,10 +362,11 @@ private:
             const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 10 + std::abs(around) * 0.03f - 1) * (isOver ? 0 : style_.wave) * std::min(1.0f, drop * 6) * std::min(1.0f, t * 2), tip = t * t * t;
             // Short hair is round, and its ends turn in or out.
             const float round = (isOver ? 0.012f : 0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip + 0.10f * (style_.volume - 1) * t;
-            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round + 0.010f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
+            const float slim = style_.cut == "hime" ? 0.034f * behind * SmoothStep(0.08f, 0.3f, from.y - y) : 0;  // the outline shows the straight ends before it
+            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round - slim + 0.015f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
             // Long hair falls behind the shoulders, and widens again.
             const float far = SmoothStep(1.24f, 0.95f, y);
-            const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
+            const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume - 1.1f * slim) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
             const float bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
             const Vector3 fallen{std::copysign(wide + 0.020f * wave * (0.4f + 0.6f * behind), around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
             way.push_back(Maths::Lerp(hanging, fallen, SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back)));
@@ -613,11 +621,11 @@ private:
             hair_.solid.Append(Bow({On(out * 96, 6, 0.016f), Way(out * 96, 6), {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.026f, Ornaments));
         }
         if (kind == "half-up") {
-            const Vector3 tie = Way(180, 22);
-            hair_.solid.Append(Bow({Out(tie, 0.020f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.058f, Ornaments, OnHair(1.3f)));
+            const Vector3 tie = Way(180, 22 + style_.high);
+            hair_.solid.Append(Bow({Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.070f, Ornaments, OnHair(1.3f)));
             for (int side = -1; side <= 1; side += 2) {
                 Lock lock;
-                Over(lock.path, Way(side * 78.0f, 22), tie, 0.011f, 0.016f, 5);
+                Over(lock.path, Way(side * 78.0f, 22 + style_.high * 0.4f), tie, 0.011f, 0.016f, 5);
                 lock.width = 0.026f;
                 lock.thick = 0.008f;
                 lock.wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}};
