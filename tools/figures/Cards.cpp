@@ -159,10 +159,11 @@ void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, con
     constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
     raster_.Begin(width, height, Leaning(view, lean));
     const float metre = view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
+    const float cut = width > Width ? 40 * metre : 0;  // wide pictures lose this at the top
     float above = -1, left = -1, right = -1;  // how far outside
     const auto see = [&](Vector3 at, float room) {
         const Vector2 place = raster_.PlaceOf(at) * metre - Vector2(from, 0);
-        above = std::max(above, room - place.y);
+        above = std::max(above, room + cut - place.y);
         if (place.x < -far || place.x > wide + far) return;
         left = std::max(left, room - place.x), right = std::max(right, room + place.x - wide);
     };
