@@ -311,11 +311,11 @@ void Tailor::Cape(const Details& piece) {
     const Dye dye = DyeOf(piece["color"]);
     constexpr int columns = 16, rows = 10;
     const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
-        const float angle = Maths::Pi - share * (0.95f - 0.25f * t) * wide, y = high - length * t;
+        const float angle = Maths::Pi - share * (0.80f + 0.10f * t) * wide, y = high - length * t;
         // A cape falls straight down from where the back is widest, and lies over the skirts.
         float far = 0;
         for (float above = high; above >= y - 0.001f; above -= 0.02f) far = std::max({far, TrunkRadius(angle, above), SkirtRadius(angle, above) + 0.008f});
-        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.015f * t + 0.010f * t * std::cos(share * 3.5f * Maths::Pi);
+        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.038f * t + 0.024f * t * std::cos(share * 4 * Maths::Pi);
         return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
     };
     Solid cloth;
@@ -330,7 +330,7 @@ void Tailor::Cape(const Details& piece) {
         for (int i = 0; i <= columns; ++i) {
             const float share = 2.0f * i / columns - 1;
             Vertex v(place(share, t));
-            v.color = (isHem ? hem.color : dye.color) * (1 - 0.12f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 3.5f * Maths::Pi)));
+            v.color = (isHem ? hem.color : dye.color) * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi)));
             v.color.a = 0.9f;
             v.place = {share * 3, t * length * 14};
             const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
