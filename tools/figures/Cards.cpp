@@ -159,7 +159,7 @@ void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, con
     constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
     raster_.Begin(width, height, Leaning(view, lean));
     const float metre = view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
-    const float cut = width > Width ? 40 * metre : 0;  // wide pictures lose this at the top
+    const float cut = width > Width ? 64 * metre : 0;  // screens cut this off the top of wide pictures
     float above = -1, left = -1, right = -1;  // how far outside
     const auto see = [&](Vector3 at, float room) {
         const Vector2 place = raster_.PlaceOf(at) * metre - Vector2(from, 0);
