@@ -63,12 +63,11 @@ float PlaceBody(vec3 world) {
     stageRim = vec4(_RimColor.rgb / max(brightest, 0.01), min(brightest * 1.6, 1.0) * stage);
     stageShade = mix(vec3(1.0), stageRim.rgb, 0.36 * stage);
     shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
-#ifndef HAIR
-    shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
-#endif
 #ifdef HAIR
+    stageRim.a *= 0.22;  // a whole tail lies at the side of the head, and would shine
     shape.w = (Coordinate.y + (n.y - 0.55) * 7.0 + n.x * n.x * 5.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
 #else
+    shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
     shape.w = 0.0;
 #endif
 #ifdef MERGED
