@@ -195,9 +195,10 @@ private:
     // Normals come from a simpler shape than the face, to avoid unwanted shadows.
     Vector3 Shading(float angle, float height) const {
         const Vector3 own = shape_.Normal(angle, height), round = Maths::Normalize(shape_.Plain(angle, height) - Vector3(0, HeadShape::Chin + 0.080f, -0.035f));
-        const float below = SmoothStep(1.4f, 1.9f, std::abs(angle)) * SmoothStep(0.060f, 0.035f, height);  // darkens the head below the ears
-        const float share = std::max(below, 0.30f * SmoothStep(0.008f, 0.030f, height));  // at the front of the chin, only `round` counts
-        return Maths::Normalize(own * share + round * (1 - share) - Vector3(0, below, 0));
+        const float share = 0.30f * SmoothStep(0.008f, 0.030f, height);  // at the front of the chin, only `round` counts
+        const Vector3 front = own * share + round * (1 - share), level{own.x, 0.1f, own.z};
+        const float below = SmoothStep(1.2f, 1.7f, std::abs(angle)) * SmoothStep(0.065f, 0.045f, height);  // below the ears the head is lit like the neck
+        return Maths::Normalize(front + (level - front) * below);
     }
 
     void Skin() {
