@@ -148,7 +148,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     shown.LookAt(lean * view.eye);
-    Portrait portrait = Portray(raster_, shown, view, lean, set.mood, width, height);
+    Portrait portrait = Portray(raster_, shown, view, lean, width, height);
     face_ = portrait.face;
     return portrait;
 }

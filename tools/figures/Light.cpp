@@ -159,11 +159,11 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
         }
 }
 
-void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left) {
+void Place(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left) {
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
     const Soft covered(art.width, art.height, 3, [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); });
-    const Tone lit = ToneOf(mood.lit), shaded = ToneOf(mood.shaded);
+    const Tone shaded = ToneOf(shade);
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
@@ -178,7 +178,7 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood
                 const float share = std::clamp(((full.x + full.y + full.z) / (dark.x + dark.y + dark.z + 0.001f) - 1) * 5, 0.0f, 1.0f);
                 const float bright = std::max({around.x, around.y, around.z, 0.01f});
                 const Tone cast = Mix(Tone(1), around / bright, 0.30f), low = Mix(Tone(1), cast * 0.9f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
-                Tone tone = Mix(dark * shaded * cast, full * lit, share) * low;
+                Tone tone = Mix(dark * shaded * cast, full, share) * low;
                 tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, near));  // ... and reach around her edges
                 back = Mix(back, tone, full.w);
             }

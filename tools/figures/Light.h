@@ -10,12 +10,9 @@ Picture Painted(const Picture& smooth, float scale);
 
 void Deepen(Picture& art);  // makes a setting darker, most of all in its corners, so that the figures in it are the brightest
 
-// The colours by which a setting's light multiplies what it reaches, and what lies in shadow.
-struct Mood {
-    Color lit{1, 1, 1}, shaded{1, 1, 1};
-};
-// Adds a figure, whose picture begins at `left`. `unlit` is the same figure in shadow; where both are equal, she is in shadow herself.
-void Place(Picture& art, const Picture& figure, const Picture& unlit, const Mood& mood, int left);
+// Adds a figure, whose picture begins at `left`. `unlit` is the same figure in shadow; where both are equal, she is in shadow herself,
+// which is multiplied by `shade`.
+void Place(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left);
 
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 

@@ -76,7 +76,7 @@ Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width
     view.light = way * set.light;
     view.rim = set.rim;
     shown.LookAt(lean * view.eye);
-    return Portray(raster_, shown, view, lean, set.mood, width, height);
+    return Portray(raster_, shown, view, lean, width, height);
 }
 
 Picture PosterPainter::Paint(const Poster& poster) {

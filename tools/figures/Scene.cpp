@@ -5,7 +5,7 @@
 namespace Figures {
 
 Settings::Settings(const std::string& folder) {
-    const tools::Keys keys{{"set", {"light", "rim", "lit", "shade", "wind", "near", "ground"}}};
+    const tools::Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
     for (const tools::TextLine& told : tools::ReadLines(folder + "/settings.txt")) {
         const tools::NamedLine line(told, keys);
         Setting& set = all_[line.Word(1, "its name")];
@@ -17,7 +17,7 @@ Settings::Settings(const std::string& folder) {
         const std::string rim = line.Text("rim", "#FFFFFF,0.35");
         set.rim = tools::ParseColor(line, rim.substr(0, 7));
         set.rim.a = float(tools::ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
-        set.mood = {tools::ParseColor(line, line.Text("lit", "#FFFFFF")), tools::ParseColor(line, line.Text("shade", "#F0ECFF"))};
+        set.shade = tools::ParseColor(line, line.Text("shade", "#F0ECFF"));
         set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
     }
 }
@@ -28,7 +28,7 @@ const Setting& Settings::Of(const std::string& name) const {
     return found == all_.end() ? usual : found->second;
 }
 
-Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, const Mood& mood, int width, int height) {
+Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, int width, int height) {
     View view = Leaning(upright, lean);
     const auto draw = [&] {
         raster.Begin(width, height, view);
@@ -39,7 +39,7 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             if (const float nearness = raster.NearnessAt(x, y); nearness > 0) away[size_t(y) * width + x] = 1 / nearness;
-    Portrait portrait{raster.Finish(), {}, mood, {}};
+    Portrait portrait{raster.Finish(), {}, {}};
     const Vector3 ahead = Maths::Normalize(view.target - view.eye), level = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), right = Maths::AngleAxis(view.tilt, ahead) * level, light = Maths::Normalize(view.light);
     const Vector3 onPicture(Maths::Dot(light, right), Maths::Dot(light, Maths::Cross(ahead, right)), -Maths::Dot(light, ahead));
 
@@ -70,7 +70,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
 
 void Scene::Add(const Portrait& portrait, int x) {
     if (setting_.isGround) ShadeBelow(art_, portrait.lit, x);
-    Place(art_, portrait.lit, portrait.unlit, portrait.mood, x);
+    Place(art_, portrait.lit, portrait.unlit, setting_.shade, x);
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);

@@ -12,8 +12,7 @@ namespace Figures {
 
 struct Setting {
     Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
-    Color rim{1, 1, 1, 0.35f};
-    Mood mood;
+    Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};
     std::string near;
     bool isGround = false;  // figures lie on it
 };
@@ -28,11 +27,10 @@ private:
 
 struct Portrait {
     Picture lit, unlit;
-    Mood mood;
     FacePlace face;
 };
 // Draws a figure who leans in the wind, with the camera that leans with her.
-Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, const Mood& mood, int width, int height);
+Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, int width, int height);
 
 class Scene {
 public:

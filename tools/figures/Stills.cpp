@@ -50,7 +50,7 @@ Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, cons
     SetPose(shown, skeleton, *dials, lean);
     view.eye = way * view.eye, view.light = way * view.light;
     shown.LookAt(lean * view.eye);
-    return Portray(raster, shown, view, lean, {}, width, height).lit;
+    return Portray(raster, shown, view, lean, width, height).lit;
 }
 
 }  // namespace
