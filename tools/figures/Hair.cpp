@@ -27,7 +27,7 @@ struct Lock {
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0003f;         // how far a straight piece may be from the curve, in metres
+    float fine = 0.0003f, fineBelow = 0.0024f;  // how far a straight piece may be from the curve, in metres: on the head and below it
     std::vector<Vector3> axis;    // if it is wound around a path: that path
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
     bool HasOwnMiddle() const { return around.y > -0.5f; }
@@ -88,13 +88,13 @@ private:
 
     // The places of a lock's rings, as shares of the path: close together where it bends, and toward the tip. The part that lies on
     // the head, whose outline is seen most, is finer than the rest.
-    static std::vector<float> Rings(const Path& path, float seen) {
+    static std::vector<float> Rings(const Path& path, float onHead, float below) {
         constexpr int fine = 80;
         std::array<float, fine + 1> passed{};
         const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
         for (int i = 1; i <= fine; ++i) {
             const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
-            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * seen * (1 + 7 * SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
+            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * Maths::Lerp(onHead, below, SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
         }
         const int count = std::max(4, int(std::lround(passed[fine])));
         std::vector<float> rings{0};
@@ -155,7 +155,7 @@ private:
         const Path path(lock.path);
         Solid solid;
         std::vector<int> last;
-        for (const float t : Rings(path, lock.fine)) {
+        for (const float t : Rings(path, lock.fine, lock.fineBelow)) {
             const Ring ring = RingAt(lock, path, t);
             if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
                 const int tip = solid.Add(CornerOf(lock, ring, 0, 0));
@@ -487,7 +487,7 @@ private:
             lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
             lock.width = (isSlim ? 0.026f : 0.048f) * fat;
             lock.thick = (isSlim ? 0.010f : 0.014f) * fat;
-            lock.fine = 0.0011f;
+            lock.fine = lock.fineBelow = tie.y > 0 ? 0.0008f : 0.0016f;
             lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.32f, 1}, {0.55f, 0.92f}, {0.8f, 0.5f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.17f;
