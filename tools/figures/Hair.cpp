@@ -177,7 +177,8 @@ private:
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
             vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
-            const Vector3 whole = Maths::Normalize(vertex.at - Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z));
+            const Vector3 inside = lock.axis.empty() ? Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z) : Nearest(lock.axis, vertex.at);
+            const Vector3 whole = Maths::Normalize((vertex.at - inside) * 100);
             vertex.normal = Maths::Normalize(normals[i] * lock.shape + whole * (1 - lock.shape));
         }
         hair_.solid.Append(solid);
