@@ -175,7 +175,8 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Colo
             back = Mix(back, Screen(back, around), near * 0.45f);  // the setting's colours glow behind her
             if (own.a) {
                 const Tone full = ToneOf(own), dark = ToneOf(at(unlit, x, y));
-                const float share = std::clamp(((full.x + full.y + full.z) / (dark.x + dark.y + dark.z + 0.001f) - 1) * 5, 0.0f, 1.0f);
+                const float white = SmoothStep(0.86f, 0.95f, std::min({full.x, full.y, full.z}));  // of eyes, which have no shadows
+                const float share = std::clamp(((full.x + full.y + full.z) / (dark.x + dark.y + dark.z + 0.001f) - 1) * 5, white, 1.0f);
                 const float bright = std::max({around.x, around.y, around.z, 0.01f});
                 const Tone cast = Mix(Tone(1), around / bright, 0.30f), low = Mix(Tone(1), cast * 0.9f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
                 Tone tone = Mix(dark * shaded * cast, full, share) * low;
@@ -202,14 +203,15 @@ void Clear(Picture& figure, const Picture& bright, const FacePlace& face) {
 }
 
 void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face) {
-    constexpr float step = 0.008f, farthest = 0.16f, thick = 0.14f;  // metres
+    constexpr float step = 0.010f, farthest = 0.16f, thick = 0.14f;  // metres
     const int width = figure.width, height = figure.height;
     std::vector<uint8_t> shadow(size_t(width) * height);
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) {
             const float own = away[size_t(y) * width + x];
             if (own <= 0) continue;
-            for (float far = step; far < farthest; far += step) {
+            // Neighbours look at different distances, so that edges have no steps.
+            for (float far = step * (0.4f + 0.25f * float((x + 2 * y) % 4)); far < farthest; far += step) {
                 const int column = int(x + 0.5f + light.x * far * scale / own), row = int(y + 0.5f - light.y * far * scale / own);
                 if (column < 0 || column >= width || row < 0 || row >= height) break;
                 const float there = away[size_t(row) * width + column], ray = own - light.z * far;
