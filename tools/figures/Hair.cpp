@@ -172,7 +172,7 @@ private:
         }
         // Shaders count the strands across a lock. At its edges one ends.
         const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.8f * Random(locks_ * 13) - 0.1f;
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.5f * Random(locks_ * 13) - 0.1f;
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
@@ -326,6 +326,7 @@ private:
                 lock.width = isHime ? 0.060f : one.width;
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
+                lock.line = one.behind > 0 ? 0.8f : one.behind < 0 ? 0 : 1;
                 lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.35f, 0.9f}, {0.55f, 1}, {0.72f, 0.82f}, {0.88f, 0.42f}, {1, 0}};
                 lock.chain = chain;
                 lock.swingFrom = 0.5f;

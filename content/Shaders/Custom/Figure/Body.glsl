@@ -96,6 +96,8 @@ vec3 Rimmed(vec3 color, vec3 base) {
     float rim = Smooth((shape.y - 0.66) * 7.0) * Smooth((shape.z - 0.15) * 2.0) * _RimLightOn;
 #ifdef FACE
     rim *= 0.4;
+#elif defined(HAIR)
+    rim *= stageRim.a > 0.0 ? 1.0 : 0.4;  // else locks on the crown have white edges
 #endif
     return stageRim.a > 0.0 ? mix(color, stageRim.rgb * (base * 0.4 + 0.7), rim * stageRim.a) : color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
 }
