@@ -5,6 +5,7 @@
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/Maths.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Drawing.h"
 #include "engine/draw/Material.h"
 #include "engine/draw/MeshShape.h"
 #include "engine/draw/Screen.h"
@@ -29,7 +30,7 @@ void Mirror::OnStart() {
 
 void Mirror::OnStep() {
     const bool isSeen = room_ && room_->IsRunning();
-    behind_->SetEnabled(isSeen && frame_++ % EveryFrames == 0);
+    behind_->SetEnabled(isSeen && (Drawing::isOnDemand || frame_++ % EveryFrames == 0));
     if (!behind_->IsEnabled()) return;
     const int width = int(std::lround(Height * Screen::Width() / Screen::Height()));
     if (!picture_ || picture_->Width() != width) {
@@ -45,7 +46,7 @@ void Mirror::OnStep() {
     behind_->Place().SetPosition({at.x, at.y, 2 * wall - at.z});
     behind_->Place().SetRotation(Maths::LookRotation(turned(rotation * Vector3(0, 0, 1)), turned(rotation * Vector3(0, 1, 0))));
     behind_->fieldOfView = room_->fieldOfView;
-    behind_->order = room_->order + 1;  // the idols' commands are ready when the room has been drawn
+    behind_->order = room_->order - 1;
 }
 
 }  // namespace Ovra
