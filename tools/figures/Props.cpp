@@ -253,10 +253,10 @@ private:
         constexpr float reel = -0.43f;
         for (int i = 0; i < 8; ++i) {
             const float high = 0.035f - i * 0.050f;
-            Box({0.010f, high, 0}, {0.0015f, 0.026f, 0.036f}, dark);
-            Box({0.010f, high, 0}, {0.0025f, 0.019f, 0.023f}, i % 3 ? Color{1, 0.92f, 0.70f} : light_);
+            Box({-0.024f, high, 0}, {0.0015f, 0.026f, 0.036f}, dark);
+            Box({-0.024f, high, 0}, {0.0025f, 0.019f, 0.023f}, i % 3 ? Color{1, 0.92f, 0.70f} : light_);
             for (const float side : {-1.0f, 1.0f})
-                for (const float hole : {-0.014f, 0.010f}) Box({0.010f, high + hole, side * 0.0295f}, {0.0025f, 0.005f, 0.003f}, White);
+                for (const float hole : {-0.014f, 0.010f}) Box({-0.024f, high + hole, side * 0.0295f}, {0.0025f, 0.005f, 0.003f}, White);
         }
         Disc({0, reel, 0}, {0.012f, 0.078f, 0.078f}, dark, Glossy);
         for (const float side : {-1.0f, 1.0f}) {
