@@ -224,6 +224,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     const synth::Score score(file.substr(0, file.rfind('/') + 1) + song.score);
     std::string name = file.substr(file.rfind('/') + 1);
     name.resize(name.rfind('.'));
+    const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
     for (int place = 0; place < Dancers; ++place) {
         // The five dancers differ a little.
         constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
@@ -233,7 +234,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             Answer(frames);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
-                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
+                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
                 frames[i][HipY] -= down;
                 frames[i][HeadNod] += 0.7f * down;
                 frames[i][ChestLean] += 0.35f * down;
