@@ -28,7 +28,7 @@ struct Lock {
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
     float fine = 0.0003f, fineBelow = 0.0024f;  // how far a straight piece may be from the curve, in metres: on the head and below it
-    std::vector<Vector3> axis;    // if it is wound around a path: that path
+    std::vector<Vector3> axis;    // of a lock that lies around others or is wound: the middle that it lies around
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
     bool HasOwnMiddle() const { return around.y > -0.5f; }
 };
@@ -118,9 +118,9 @@ private:
 
     // A lock's cross-section.
     struct Ring {
-        float t;                     // its place, as a share of the path
+        float t;                   // its place, as a share of the path
         Vector3 at, side, outward;
-        float wide, thick, above;    // above: how far it lies above the band of light
+        float wide, thick, above;  // above: how far it lies above the band of light
     };
     static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
         constexpr int steps = 60;
@@ -250,7 +250,7 @@ private:
 
     // A lock of the fringe as seen from the front, in millimetres: x to her right, high above the chin.
     struct Strand {
-        float from;         // x at the hairline
+        float from;            // x at the hairline
         float x, high, width;  // x, high: of the tip
         float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
     };
@@ -509,9 +509,9 @@ private:
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // Three strands are plaited along the path. Their ends are the tuft below the tie.
-    void Braid(const std::string& name, const std::vector<Vector3>& path, float fat, bool isInFront = true) {
-        const float swingFrom = isInFront ? 0.38f : 0.12f;  // in front, the part that lies over the shoulder doesn't swing
+    // Three strands, plaited along a path that leads over a shoulder to the front. Their ends are the tuft below the tie.
+    void Braid(const std::string& name, const std::vector<Vector3>& path, float fat) {
+        constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
         const SwayChain* chain = Chain(name, path, swingFrom, 4, 0.0022f);
         const Path along(path);
         const Vector3 first = path.front(), low = path.back();
