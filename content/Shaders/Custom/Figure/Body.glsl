@@ -64,7 +64,7 @@ float PlaceBody(vec3 world) {
     stageShade = mix(vec3(1.0), stageRim.rgb, 0.36 * stage);
     shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
 #ifdef HAIR
-    stageRim.a *= 0.22;  // a whole tail lies at the side of the head, and would shine
+    stageRim.a *= 0.5;  // locks have many edges
     shape.w = (Coordinate.y + (n.y - 0.55) * 7.0 + n.x * n.x * 5.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
 #else
     shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
