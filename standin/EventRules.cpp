@@ -130,7 +130,7 @@ EventGain GainPoints(Session& session, const EventMaster& master, int points) {
     const auto& rewards = master.point_reward_list;
     while (size_t(record.received_count) < rewards.size() && rewards[size_t(record.received_count)].value <= record.point) {
         const MstEventRankingPointRewardStatus& reached = rewards[size_t(record.received_count++)];
-        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward, "A reward of the event.");
+        for (const EventRewardItemStatus& reward : reached.event_ranking_point_reward_item_list) SendReward(session, reward, "Event reward");
         gain.event_point_reward_list.push_back(reached);
         gain.event_point_reward_list.back().is_received = true;
     }

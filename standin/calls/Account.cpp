@@ -113,7 +113,7 @@ ExecuteLoginBonusReply ExecuteLoginBonus(Session& session, const ExecuteLoginBon
                                      : i == day % days ? RewardItemState::Achieve
                                                        : RewardItemState::NotAchieved;
             if (i != day % days) continue;
-            PresentStatus present{.comment = "A present for coming by today.", .amount = item.amount, .present_type = PresentType::Item};
+            PresentStatus present{.comment = "Login bonus", .amount = item.amount, .present_type = PresentType::Item};
             present.item.mst_item_id = item.mst_item_id;
             SendPresent(session.world, player, std::move(present), session.now);
         }

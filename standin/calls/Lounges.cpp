@@ -425,7 +425,7 @@ KickLoungeUserReply KickLoungeUser(Session& session, const KickLoungeUserArgs& a
 
 void Crown(Session& session, Lounge& lounge, const std::string& user_id) {
     lounge.master_id = user_id;
-    Note(lounge, LoungeHistoryControlType::Basic, user_id, Time(session.now), Summary(session, user_id).name + " leads the lounge now.");
+    Note(lounge, LoungeHistoryControlType::Basic, user_id, Time(session.now), Summary(session, user_id).name + " is the master now.");
 }
 
 AssignLoungeMasterReply AssignLoungeMaster(Session& session, const AssignLoungeMasterArgs& args) {

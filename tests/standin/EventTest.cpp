@@ -73,7 +73,7 @@ TEST_F(EventServer, RewardsEachStepOnceAndRanksThePlayer) {
     EXPECT_FALSE(Call(RankingService::GetMyRanking, mine).is_join);
     const auto presents = [&] {  // counts only presents of the event, as missions bring presents, too
         const auto list = Call(PresentService::GetPresentList).present_list;
-        return std::ranges::count(list, "A reward of the event.", &PresentStatus::comment);
+        return std::ranges::count(list, "Event reward", &PresentStatus::comment);
     };
     Begin(1, 0);
     const auto live = Finish(1000);
