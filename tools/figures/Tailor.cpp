@@ -257,6 +257,7 @@ void Tailor::Sleeves(const Details& piece) {
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
             const auto& [along, out, isCuff] = rows[row];
+            const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);  // in the armpit, skin moves with the trunk, but sleeves go up with the arm
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
                 std::optional<Found> skin;
@@ -266,6 +267,7 @@ void Tailor::Sleeves(const Details& piece) {
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0, radius = Maths::Length(across);
                 v.at = arm.at + way * along + across * ((std::min(radius, 0.046f) + out - 0.10f * shape.puff * gathers) / radius);
                 v.normal = v.bare = {};
+                if (outside) v.weights = outside->at.weights;
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.13f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
