@@ -664,7 +664,7 @@ private:
 
     // A crown that stands on the hair above the forehead, with stones on its points.
     void Tiara(const Color& stones, float high, int points) {
-        const Color gold{0.99f, 0.85f, 0.50f};
+        const Color deep{0.86f, 0.58f, 0.24f}, gold{1, 0.90f, 0.56f}, shine{1, 0.985f, 0.86f};
         Solid crown;
         std::vector<int> last;
         const int steps = points * 6;
@@ -676,7 +676,8 @@ private:
             std::vector<int> next;
             for (const Vector3& at : {foot + ahead * 0.0022f, top + ahead * 0.0012f, top - ahead * 0.0012f, foot - ahead * 0.0022f}) {
                 Vertex vertex(at, Bones::Atama);
-                vertex.color = gold;
+                const bool isUpper = next.size() == 1 || next.size() == 2;
+                vertex.color = isUpper ? i % 4 == 1 ? shine : gold : Maths::Lerp(deep, gold, i % 3 ? 0.1f : 0.5f);  // metal: light and dark lie close together
                 vertex.color.a = 0.6f;
                 next.push_back(crown.Add(vertex));
             }
