@@ -44,6 +44,7 @@ public:
         Tails();
         Sides();
         Fringe();
+        Parting();
         Strays();
         // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
@@ -70,11 +71,12 @@ private:
         return SkullMiddle + way * (skull + (std::max(round, skull) - skull) * t + lift);
     }
     Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
-    void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, bool isFirst = true) const {
+    // rise: how much further it stands off the head halfway.
+    void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const {
         const Quaternion arc = Maths::Arc(from, to);
-        for (int i = isFirst ? 0 : 1; i <= steps; ++i) {
+        for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(Out(Maths::Slerp(Quaternion(), arc, t) * from, lift0 + (lift1 - lift0) * t));
+            path.push_back(Out(Maths::Slerp(Quaternion(), arc, t) * from, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi)));
         }
     }
     // The point of the face `x` millimetres to her right and `high` millimetres above the chin, moved outward by `lift` metres.
@@ -277,7 +279,7 @@ private:
             ++order;
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
-            Over(lock.path, Way(edge * 0.9f, 86), Way(edge, 38), 0.0035f, 0.0030f + over, 3);
+            Over(lock.path, Way(edge * 0.9f, 86), Way(edge, 38), 0.0035f, 0.0030f + over, 3, 0.0035f + 0.0035f * Random(order * 7 + seed_));
             constexpr float top = 162;
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
@@ -293,6 +295,22 @@ private:
             lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
         }
+    }
+
+    // A thin dark line where the hair is parted, from the whorl to the fringe.
+    void Parting() {
+        const std::string& kind = style_.fringe;
+        if (kind != "parted" && kind != "swept" && kind != "center" && kind != "curtain") return;
+        const float edge = kind == "parted" ? 9.0f * flip_ : kind == "swept" ? 20.0f * flip_ : 0;
+        Lock line;
+        Over(line.path, Way(edge * 0.9f, 80), Way(edge, kind == "curtain" ? 30 : 42), 0.0115f, 0.0205f, 4, 0.0030f);
+        line.width = 0.0050f;
+        line.thick = 0.0014f;
+        line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
+        line.line = line.ends = 0;
+        line.shine = 9;
+        line.tone = 0.72f;
+        Put(line);
     }
 
     // The locks in front of the ears. They follow the cheeks, fall over the shoulders to the front, and end at different heights.
@@ -355,7 +373,7 @@ private:
     // isOver: it lies over other locks.
     std::vector<Vector3> Loose(float around, float lift, float low, float flick, bool isOver = false) const {
         std::vector<Vector3> way;
-        Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4);
+        Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4, 0.0030f + 0.0035f * Random(int(around) + seed_));
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = 1 - out;
@@ -441,12 +459,13 @@ private:
                 const bool isUnder = i > 2 && i < 8;  // at the hairline, roots lie below the hair's surface
                 Over(lock.path, start, tie, isUnder ? -0.0065f : -0.0020f, 0.0040f, 4);
                 lock.width = 0.052f;
-                lock.thick = 0.0065f;
+                lock.thick = 0.0100f;
+                lock.shape = 0.8f;  // else it looks like skin
                 lock.fine = 0.0014f;
                 lock.wide = {{0, 0.8f}, {0.3f, 1}, {0.7f, 0.66f}, {1, 0.25f}};
                 lock.ends = 0;
                 lock.line = 0.4f;
-                lock.tone = 0.99f + 0.025f * Random(int(i) * 3 + seed_);
+                lock.tone = (i % 2 ? 0.93f : 1.0f) + 0.02f * Random(int(i) * 3 + seed_);
                 Put(lock);
             }
     }
