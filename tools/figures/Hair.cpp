@@ -662,17 +662,17 @@ private:
             lock.path = {root - Vector3(0, 0.008f, 0)};
             for (Vector3 move : moves) lock.path.push_back(root + move);
             lock.width = width;
-            lock.thick = width * 0.35f;
+            lock.thick = width * 0.25f;
             lock.wide = wide;
             lock.shine = 0.5f;
             lock.around = root + behind;
             lock.shape = 0.62f;
             Put(lock);
         };
-        const Curve leaf{{0, 0.35f}, {0.4f, 1}, {0.75f, 0.7f}, {1, 0}};
+        const Curve leaf{{0, 0.3f}, {0.4f, 1}, {0.72f, 0.62f}, {1, 0}};
         for (int i = 0; i < style_.strays; ++i) {
             const float out = (i % 2 ? -1.0f : 1.0f) * flip_, size = i ? 0.62f : 1.05f;
-            stray(On(out * 20, 83, 0), {Vector3(out * 0.002f, 0.022f, 0.006f) * size, Vector3(out * 0.016f, 0.038f, 0.016f) * size, Vector3(out * 0.036f, 0.034f, 0.024f) * size, Vector3(out * 0.047f, 0.018f, 0.026f) * size}, 0.016f * size, leaf, {0, -0.08f, 0});
+            stray(On(out * 20, 83, 0), {Vector3(out * 0.002f, 0.022f, 0.006f) * size, Vector3(out * 0.016f, 0.038f, 0.016f) * size, Vector3(out * 0.036f, 0.034f, 0.024f) * size, Vector3(out * 0.047f, 0.018f, 0.026f) * size}, 0.021f * size, leaf, {0, -0.02f, -0.08f});
         }
         for (float out : {-1.0f, 1.0f}) {
             // like a cat's ears
