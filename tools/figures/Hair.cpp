@@ -118,6 +118,9 @@ private:
         return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
     }
 
+    // How much the light breaks from lock to lock: it is one clean band on smooth hair, and many glints on wild hair.
+    float Tousled() const { return style_.fringe == "blunt" ? 0.02f : style_.fringe == "short" || style_.cut == "layered" ? 0.85f : 0.22f + 0.25f * std::min(style_.wave, 1.0f); }
+
     // A lock's cross-section.
     struct Ring {
         float t;                   // its place, as a share of the path
@@ -143,7 +146,7 @@ private:
     Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const {
         const float bend = ring.wide * ring.wide * across * across * 3.2f, t = ring.t;  // wide locks bend around the head
         Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
-        vertex.place = {across, ring.above + 0.5f * across * across};  // light is an arc on each lock
+        vertex.place = {across, ring.above + 2.2f * Tousled() * across * across};  // light is an arc on each lock
         vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
         if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
         vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
@@ -174,7 +177,7 @@ private:
         }
         // Shaders count the strands across a lock. At its edges one ends.
         const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.5f * Random(locks_ * 13) - 0.1f;
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 2 * Tousled() * Random(locks_ * 13) - 0.1f;
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             Vertex& vertex = solid.vertices[i];
