@@ -61,7 +61,7 @@ struct Lamp {
 struct Light {
     std::vector<Lamp> lamps;
     float idols = 0.5f, rim = 0;  // brightness of the dancers (0.5: their own), and of the light on their outlines
-    float tint = 0.15f;           // how far the lamps colour the dancers
+    float tint = 0.07f;           // how far the lamps colour the dancers
 };
 
 class Stagecraft {
