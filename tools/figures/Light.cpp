@@ -162,7 +162,8 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
 void Place(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left) {
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
-    const Soft covered(art.width, art.height, 3, [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); });
+    const auto cover = [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); };
+    const Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
     const Tone shaded = ToneOf(shade);
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
@@ -180,7 +181,7 @@ void Place(Picture& art, const Picture& figure, const Picture& unlit, const Colo
                 const float bright = std::max({around.x, around.y, around.z, 0.01f});
                 const Tone cast = Mix(Tone(1), around / bright, 0.30f), low = Mix(Tone(1), cast * 0.9f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
                 Tone tone = Mix(dark * shaded * cast, full, share) * low;
-                tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, near));  // ... and reach around her edges
+                tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, within.At(x, y).w));  // ... and reach around her edges
                 back = Mix(back, tone, full.w);
             }
             back.w = 1;
@@ -199,6 +200,19 @@ void Clear(Picture& figure, const Picture& bright, const FacePlace& face) {
         for (int x = std::max(0, int(face.middle.x) - reach); x < std::min(figure.width, int(face.middle.x) + reach); ++x) {
             Color32& pixel = figure.At(x, y);
             pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(bright.At(x, y)), InFace(face, x, y) * 0.8f));
+        }
+}
+
+void WarmSkin(Picture& figure, const FacePlace& face) {
+    for (int y = 0; y < figure.height; ++y)
+        for (int x = 0; x < figure.width; ++x) {
+            Color32& pixel = figure.At(x, y);
+            const int pink = pixel.r - pixel.g, yellow = pixel.g - pixel.b;
+            if (!pixel.a || pixel.r < 190 || pink < 8 || pink > 70 || yellow < -6) continue;
+            const float share = SmoothStep(8, 22, pink) * SmoothStep(70, 45, pink) * SmoothStep(190, 235, pixel.r) * SmoothStep(-6, 0, yellow) * (1 - InFace(face, x, y));
+            const uint8_t alpha = pixel.a;
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), Tone{1, 0.94f, 0.90f, 1}, share));
+            pixel.a = alpha;
         }
 }
 
@@ -221,7 +235,7 @@ void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>
                 }
             }
         }
-    constexpr int soft = 2;
+    constexpr int soft = 3, around = (2 * soft + 1) * (2 * soft + 1);
     for (int y = soft; y + soft < height; ++y)
         for (int x = soft; x + soft < width; ++x) {
             Color32& pixel = figure.At(x, y);
@@ -231,7 +245,8 @@ void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>
                 for (int column = -soft; column <= soft; ++column) count += shadow[size_t(y + row) * width + x + column];
             if (!count) continue;
             const uint8_t alpha = pixel.a;
-            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(unlit.At(x, y)), SmoothStep(0.25f, 0.75f, count / 25.0f) * (1 - InFace(face, x, y))));
+            const Tone lit = ToneOf(pixel), dark = __builtin_elementwise_max(ToneOf(unlit.At(x, y)), lit * 0.78f);
+            pixel = ToPixel(Mix(lit, dark, SmoothStep(0.15f, 0.85f, float(count) / around) * (1 - InFace(face, x, y))));
             pixel.a = alpha;
         }
 }

@@ -19,6 +19,7 @@ void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow o
 // Lets a figure's parts cast shadows on those behind them. `away` has each pixel's distance in metres, `light` points to the picture's
 // right, up and to the viewer, and `scale` is the size in pixels of a thing of one metre, one metre away. Her face stays clear.
 void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face);
+void WarmSkin(Picture& figure, const FacePlace& face);  // rosier skin outside her face, so that pale hands don't look like gloves
 void Clear(Picture& figure, const Picture& bright, const FacePlace& face);  // takes her face from a picture with light from the viewer
 
 void Shine(Picture& art, float strength);  // bright places shine into their surroundings

@@ -48,6 +48,7 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     view.light = Maths::Normalize(view.light) - ahead * 2;
     draw();
     Clear(portrait.lit, raster.Finish(), portrait.face);
+    WarmSkin(portrait.lit, portrait.face);
     view.light = ahead, view.rim.a = 0;
     draw();
     portrait.unlit = raster.Finish();
