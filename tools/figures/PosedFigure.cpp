@@ -26,7 +26,7 @@ std::vector<std::string_view> FaceKeys() {
     return keys;
 }
 
-PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), iris_(IrisOf(idol)) {
+PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -95,6 +95,7 @@ void PosedFigure::Hang(float seconds) {
         int child = -1;
     };
     std::vector<Point> points(joined_.bones.size());
+    const auto follows = [&](size_t bone) { return joined_.bones[bone].name.find("__") != std::string::npos; };
     for (size_t i = first; i < joined_.bones.size(); ++i)
         if (const int parent = joined_.bones[i].parent; parent >= int(first) && points[parent].child < 0) points[parent].child = int(i);
     for (size_t i = first; i < joined_.bones.size(); ++i) {
@@ -107,6 +108,7 @@ void PosedFigure::Hang(float seconds) {
     const int steps = int(seconds * 60);
     for (int step = 0; step < steps; ++step) {
         for (size_t i = first; i < joined_.bones.size(); ++i) {
+            if (follows(i)) continue;
             const int parent = joined_.bones[i].parent;
             const Matrix rest = worlds_[parent] * Maths::Transform(pose_.moves[i], joined_.LocalTurn(int(i)), {1, 1, 1});
             Point& p = points[i];
@@ -137,6 +139,7 @@ void PosedFigure::Hang(float seconds) {
             worlds_[i] = turned;
         }
     }
+    skirt_.Fall(worlds_, binds_);
 }
 
 void PosedFigure::SetFace(const FaceWeights& face) {
@@ -176,12 +179,15 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             Matrix sum{{}};
             float total = 0;
             for (int k = 0; k < 8; ++k) total += vertex.weights.shares[k];
+            bool isSkirt = false;
             for (int k = 0; k < 8; ++k) {
                 if (vertex.weights.shares[k] <= 0) continue;
                 const int bone = vertex.weights.bones[k];
+                isSkirt |= !isHead && joined_.bones[bone].name.starts_with("SKIRT");
                 const Matrix& move = moves[isHead ? headBones_[bone] : bone];
                 for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
             }
+            if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
             t.at.push_back(Maths::Point(sum, positions[i]));
             t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
             t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));

@@ -4,6 +4,7 @@
 
 #include "engine/motion/Clip.h"
 #include "tools/Lines.h"
+#include "tools/figures/Drape.h"
 #include "tools/figures/Idol.h"
 #include "tools/figures/Poser.h"
 #include "tools/figures/Raster.h"
@@ -44,6 +45,7 @@ private:
     std::vector<int> headBones_;
     std::vector<Matrix> worlds_, binds_;
     Pose pose_;
+    Drape skirt_;
     FaceWeights face_;
     const Picture& iris_;
 };

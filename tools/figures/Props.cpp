@@ -670,15 +670,7 @@ Model Holding(const Model& body, std::string_view prop, const Color& own) {
     return model;
 }
 
-// The front of a skirt lies on the thighs of somebody who sits: it follows the bones that turn most of the way with them.
-static void LayOnLap(Skeleton& skeleton) {
-    const int left = skeleton.Find("HIPCREASE_L"), right = skeleton.Find("HIPCREASE_R");
-    for (Bone& bone : skeleton.bones)
-        if (bone.name.starts_with("SKIRT") && bone.parent == Bones::Koshi && bone.at.z > -0.02f) bone.parent = bone.at.x > 0 ? right : left;
-}
-
 void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own) {
-    if (pose[Dials::SeatY] > 0) LayOnLap(body.skeleton);
     if (seat.empty() || seat == "none") return;
     const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
     Add(body, PropMaker(seat, own).Standing(hips - Vector3(0, 0.09f, 0)));

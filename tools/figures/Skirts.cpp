@@ -65,7 +65,7 @@ float Tailor::SkirtRadius(float angle, float y, float gap) const {
 
 Weights Tailor::Swinging(Vector3 at) const {
     if (skirt.empty()) return Bones::Koshi;
-    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels;
+    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
     const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.length(angle) - 0.12f) / 0.44f);
     const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
     Weights weights;
@@ -185,13 +185,19 @@ void Tailor::Skirt(const Details& piece) {
     }, true});
 }
 
-// Adds the chains of bones by which all skirts swing.
+// Adds the chains of bones by which all skirts swing. Each turns most of the way with the thigh below it, which would come through the cloth
+// otherwise. No chain is between the legs.
 void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& place) {
     for (int panel = 0; panel < Panels; ++panel) {
-        const float angle = 2 * Maths::Pi * panel / Panels;
+        const float angle = 2 * Maths::Pi * (panel + 0.5f) / Panels;
         SwayChain& chain = skirt.emplace_back();
         chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
-        int parent = Bones::Koshi;
+        const std::string side = angle < Maths::Pi ? "R" : "L";
+        const Vector3 top = place(angle, 0.12f), way = Maths::Normalize((place(angle, 0.56f) - top) * 100);
+        const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));  // the wider it stands out, the less it has to turn
+        int parent = int(skeleton_.bones.size());
+        skeleton_.bones.push_back({"HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0", Bones::Koshi, top,
+                                   skeleton_.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
             const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);

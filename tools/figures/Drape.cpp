@@ -1,0 +1,162 @@
+#include "tools/figures/Drape.h"
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+Drape::Drape(const Skeleton& skeleton) {
+    for (int panel = 1; skeleton.Find("SKIRT_" + std::to_string(panel) + "_1") >= 0; ++panel) {
+        chains_.emplace_back(), places_.emplace_back();
+        for (int i = 1; i <= 3; ++i) {
+            chains_.back().push_back(skeleton.Find("SKIRT_" + std::to_string(panel) + "_" + std::to_string(i)));
+            places_.back().push_back(skeleton.bones[chains_.back().back()].at);
+        }
+    }
+    if (chains_.empty()) return;
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(float(column) / Columns, float(row) / (Rows - 1)));
+}
+
+// turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the hips, to 1 at the hem
+Vector3 Drape::RestAt(float turn, float down) const {
+    const int count = int(places_.size());
+    const float place = turn * count - 0.5f + count;
+    const int panel = int(place);
+    const auto at = [&](int i) { return Along(places_[i % count], down); };
+    return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + place - float(panel)) / 3);
+}
+
+void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    if (chains_.empty()) return;
+    const int count = int(chains_.size());
+    // Where the swaying bones carry each point. The cloth keeps its shape as long as they hang straight down.
+    std::vector<Vector3> aims, pulls;
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) {
+            const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
+            const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
+            const auto moved = [&](int bone, Vector3 at) { return Maths::Point(worlds[bone] * binds[bone], at); };
+            const auto carried = [&](Vector3 at) {
+                Vector3 sum = moved(Bones::Koshi, at) * hips;
+                for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
+                    const std::vector<int>& bones = chains_[panel % count];
+                    sum += (moved(bones[0], at) * (1 - lower) + moved(bones[1], at) * lower) * (part * (1 - hips));
+                }
+                return sum;
+            };
+            const Vector3 rest = rest_[column * Rows + row], straight(0, -1, 0);
+            aims.push_back(carried(rest));
+            pulls.push_back((straight - (carried(rest + straight) - aims.back())) * 0.0012f);
+        }
+    net_ = aims;
+
+    const auto turned = [&](int bone, Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[bone] * binds[bone], way) * 100); };
+    std::vector<Vector3> before = net_;
+    for (int step = 0; step < 160; ++step) {
+        for (int column = 0; column < Columns; ++column)
+            for (int row = 1; row < Rows; ++row) {
+                Vector3& at = At(column, row);
+                const size_t i = column * Rows + row;
+                const Vector3 speed = (at - before[i]) * 0.9f;
+                before[i] = at;
+                at += speed + pulls[i] + (aims[i] - at) * 0.02f;
+            }
+        for (int pass = 0; pass < 3; ++pass) {
+            for (int column = 0; column < Columns; ++column)
+                for (int row = 1; row < Rows; ++row) {
+                    const auto rest = [&](int c, int r) { return rest_[(c + Columns) % Columns * Rows + r]; };
+                    const auto hold = [&](Vector3& a, Vector3& b, float length, float least, float most, float shareOfA) {
+                        const Vector3 way = b - a;
+                        const float now = Maths::Length(way), wanted = std::clamp(now, length * least, length * most);
+                        if (now < 1e-6f) return;
+                        const Vector3 change = way * ((now - wanted) / now);
+                        a += change * shareOfA, b -= change * (1 - shareOfA);
+                    };
+                    hold(At(column, row - 1), At(column, row), Maths::Distance(rest(column, row - 1), rest(column, row)), 0.95f, 1.0f, row == 1 ? 0.0f : 0.4f);
+                    hold(At(column, row), At(column + 1, row), Maths::Distance(rest(column, row), rest(column + 1, row)), 0.7f, 1.06f, 0.5f);
+                    // Thick cloth has no sharp folds.
+                    hold(At(column - 1, row), At(column + 1, row), Maths::Distance(rest(column - 1, row), rest(column + 1, row)), 0.8f, 1.2f, 0.5f);
+                    if (row > 2) hold(At(column, row - 2), At(column, row), Maths::Distance(rest(column, row - 2), rest(column, row)), 0.92f, 1.1f, 0.4f);
+                }
+            // Legs lie within the skirt: the cloth is always on their outer side.
+            for (int column = 0; column < Columns; ++column) {
+                const float angle = 2 * Maths::Pi * column / Columns;
+                const Vector3 outward(std::sin(angle), 0, std::cos(angle));
+                for (int side = 0; side < 2; ++side)
+                    for (const int joint : {Bones::Side(Bones::MomoL, side), Bones::Side(Bones::HizaL, side)}) {
+                        const bool isThigh = joint == Bones::Side(Bones::MomoL, side);
+                        const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
+                        Vector3 out = turned(joint, outward);
+                        out = Maths::Normalize((out - along * Maths::Dot(out, along)) * 100);
+                        const Vector3 across = Maths::Cross(along, out);
+                        const float length = Maths::Distance(from, to);
+                        for (int row = 1; row < Rows; ++row) {
+                            Vector3& at = At(column, row);
+                            const float share = Maths::Dot(at - from, along) / length;
+                            if (share < -0.1f || share > 1.08f) continue;
+                            const float radius = isThigh ? Maths::Lerp(0.104f, 0.078f, Maths::Clamp01(share)) : Maths::Lerp(0.078f, 0.060f, Maths::Clamp01(share * 2));
+                            const float aside = Maths::Dot(at - from, across), high = Maths::Dot(at - from, out);
+                            if (std::abs(aside) >= radius) continue;
+                            const float least = std::sqrt(radius * radius - aside * aside);
+                            if (high < least) at += out * (least - high);
+                        }
+                    }
+            }
+        }
+    }
+    const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
+    moves_.clear();
+    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
+    for (int column = 0; column < Columns; ++column) moves_[column * Rows] = worlds[Bones::Koshi] * binds[Bones::Koshi];
+}
+
+// Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
+std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
+    const auto index = [](int column, int row) { return (column + Columns) % Columns * Rows + std::clamp(row, 0, Rows - 1); };
+    std::vector<Vector3> out(net.size()), down(net.size());
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) {
+            const int i = index(column, row);
+            down[i] = Maths::Normalize((net[index(column, row + 1)] - net[index(column, row - 1)]) * 100);
+            out[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);
+        }
+    for (int pass = 0; pass < 4; ++pass)
+        for (std::vector<Vector3>* ways : {&out, &down}) {
+            const std::vector<Vector3> before = *ways;
+            for (int column = 0; column < Columns; ++column)
+                for (int row = 0; row < Rows; ++row)
+                    (*ways)[index(column, row)] = Maths::Normalize(before[index(column, row)] * 2 + before[index(column - 1, row)] + before[index(column + 1, row)] + before[index(column, row - 1)] + before[index(column, row + 1)]);
+        }
+    std::vector<Matrix> frames;
+    for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], out[i]), {1, 1, 1}));
+    return frames;
+}
+
+Matrix Drape::MoveOf(Vector3 at) const {
+    const float angle = std::atan2(at.x, at.z) / (2 * Maths::Pi), turn = angle < 0 ? angle + 1 : angle;
+    const float column = turn * Columns;
+    const int c = int(column);
+    const auto rest = [&](int row) { return Maths::Lerp(rest_[c % Columns * Rows + row], rest_[(c + 1) % Columns * Rows + row], column - c); };
+    float row = 0, least = 1e9f;
+    Vector3 near;  // on the net
+    for (int r = 0; r + 1 < Rows; ++r) {
+        const Vector3 from = rest(r), way = rest(r + 1) - from;
+        const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way)), far = Maths::Distance(at, from + way * share);
+        if (far < least) least = far, row = r + share, near = from + way * share;
+    }
+    const int r = std::min(int(row), Rows - 2);
+    Matrix sum{{}};
+    for (int i = 0; i < 4; ++i) {
+        const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
+        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[(c + (i & 1)) % Columns * Rows + r + (i >> 1)].m[n] * share;
+    }
+    // What stands far out, like a tutu, turns less.
+    const Matrix& hips = moves_[0];
+    const float straight = 1 - std::min(1.0f, 0.05f / std::max(least, 0.001f));
+    const Vector3 lifted = Maths::Point(sum, near) - Maths::Point(hips, near);
+    for (int n = 0; n < 16; ++n) sum.m[n] += (hips.m[n] - sum.m[n]) * straight;
+    sum.m[12] += lifted.x * straight, sum.m[13] += lifted.y * straight, sum.m[14] += lifted.z * straight;
+    return sum;
+}
+
+}  // namespace Figures
