@@ -13,7 +13,7 @@ constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
 // Where a sleeve creases.
-const std::vector<std::vector<Vector2>> Elbow{{{-30, 0.540f}, {30, 0.528f}, {95, 0.492f}}, {{-10, 0.562f}, {45, 0.575f}, {90, 0.604f}}, {{-25, 0.520f}, {-85, 0.476f}}, {{-30, 0.565f}, {-90, 0.594f}}, {{145, 0.530f}, {215, 0.545f}}};
+const std::vector<std::vector<Vector2>> ElbowFolds{{{-30, 0.540f}, {30, 0.528f}, {95, 0.492f}}, {{-10, 0.562f}, {45, 0.575f}, {90, 0.604f}}, {{-25, 0.520f}, {-85, 0.476f}}, {{-30, 0.565f}, {-90, 0.594f}}, {{145, 0.530f}, {215, 0.545f}}};
 
 // How far the chest reaches, at each angle from the front.
 float ChestRadius(float angle) {
@@ -196,7 +196,7 @@ void Tailor::Top(const Details& piece) {
     const float waist = hangs > 0 || loose > 0 ? 0.03f : 0;
     if (!isBare) Crease(Limb::Trunk, {{{66, 1.172f}, {46, 1.150f}}, {{78, 1.150f}, {60, 1.118f}}, {{88, 1.03f - waist}, {58, 1.015f + waist * 0.7f}}});  // pulled from the armpits, and at the waist
     else if (open == 0) Crease(Limb::Trunk, {{{34, 1.142f}, {29, 1.095f}, {23, std::max(low, 1.0f) + 0.006f}}}, 0.0032f);                                // a seam over the bust
-    if (sleeves > 0.6f * Wrist) Crease(Limb::Arm, Elbow, 0.0068f);
+    if (sleeves > 0.6f * Wrist) Crease(Limb::Arm, ElbowFolds, 0.0068f);
 }
 
 namespace {
@@ -283,7 +283,7 @@ void Tailor::Sleeves(const Details& piece) {
     }
     hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
-    if (shape.IsLong()) Crease(Limb::Arm, Elbow, 0.0068f);
+    if (shape.IsLong()) Crease(Limb::Arm, ElbowFolds, 0.0068f);
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
