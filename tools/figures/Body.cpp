@@ -15,16 +15,16 @@ struct Section {
     float y, width, front, back, middle, square;
 };
 constexpr Section trunk[] = {
-    {0.872f, 0.1355f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
-    {0.905f, 0.1310f, 0.079f, 0.099f, -0.001f, 1.0f},
-    {0.945f, 0.1155f, 0.075f, 0.078f, 0.003f, 1.0f},
-    {0.990f, 0.0945f, 0.068f, 0.058f, 0.006f, 1.0f},  // waist
-    {1.030f, 0.0960f, 0.066f, 0.058f, 0.003f, 1.0f},
-    {1.064f, 0.1025f, 0.067f, 0.063f, -0.001f, 0.98f},
-    {1.094f, 0.1085f, 0.069f, 0.068f, -0.005f, 0.96f},
-    {1.126f, 0.1120f, 0.070f, 0.073f, -0.009f, 0.94f},
-    {1.158f, 0.1120f, 0.068f, 0.075f, -0.013f, 0.92f},  // lowest ring that the arms join
-    {1.182f, 0.1115f, 0.063f, 0.073f, -0.016f, 0.92f},
+    {0.872f, 0.1350f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
+    {0.905f, 0.1280f, 0.076f, 0.099f, -0.001f, 1.0f},
+    {0.945f, 0.1040f, 0.067f, 0.076f, 0.002f, 1.0f},
+    {0.990f, 0.0705f, 0.052f, 0.049f, 0.004f, 1.0f},  // waist
+    {1.030f, 0.0725f, 0.050f, 0.053f, 0.003f, 1.0f},
+    {1.064f, 0.0865f, 0.055f, 0.064f, -0.001f, 0.98f},
+    {1.094f, 0.1005f, 0.062f, 0.073f, -0.005f, 0.96f},
+    {1.126f, 0.1110f, 0.068f, 0.077f, -0.009f, 0.94f},
+    {1.158f, 0.1150f, 0.068f, 0.077f, -0.013f, 0.92f},  // lowest ring that the arms join
+    {1.182f, 0.1135f, 0.063f, 0.073f, -0.016f, 0.92f},
     {1.212f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
     {1.245f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
     {1.258f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
@@ -123,16 +123,18 @@ private:
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
         const Limb rings[] = {
             {0.022f, 0.0365f, 0.0385f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}, {0, 0.007f, -0.001f}},  // shift: y toward the palm, z ahead
-            {0.062f, 0.0310f, 0.0345f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
-            {0.118f, 0.0265f, 0.0290f, half, {}},
-            {0.170f, 0.0238f, 0.0256f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.210f, 0.0208f, 0.0222f, {{kata, 0.84f}, {elbow, 0.16f}}, {0, 0, -0.001f}},
-            {0.232f, 0.0202f, 0.0232f, elbow, {0, 0, -0.002f}},
-            {0.254f, 0.0216f, 0.0232f, {{ude, 0.84f}, {elbow, 0.16f}}, {0, 0, -0.001f}},
-            {0.284f, 0.0232f, 0.0244f, {{ude, 0.85f}, {lowerHalf, 0.15f}}, {}},
-            {0.340f, 0.0192f, 0.0208f, lowerHalf, {}},
-            {0.395f, 0.0146f, 0.0172f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
-            {0.426f, 0.0132f, 0.0168f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
+            {0.062f, 0.0300f, 0.0335f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
+            {0.118f, 0.0248f, 0.0275f, half, {}},
+            {0.166f, 0.0220f, 0.0240f, {{half, 0.35f}, {kata, 0.65f}}, {}},
+            {0.196f, 0.0204f, 0.0220f, {{kata, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
+            {0.215f, 0.0200f, 0.0222f, {{kata, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0015f}},  // three rings share a bent elbow's turn, which keeps it round
+            {0.232f, 0.0200f, 0.0226f, elbow, {0, 0, -0.002f}},
+            {0.249f, 0.0206f, 0.0226f, {{ude, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0015f}},
+            {0.268f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
+            {0.294f, 0.0214f, 0.0224f, {{ude, 0.82f}, {lowerHalf, 0.18f}}, {}},
+            {0.345f, 0.0168f, 0.0184f, lowerHalf, {}},
+            {0.395f, 0.0126f, 0.0150f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
+            {0.426f, 0.0116f, 0.0146f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
         };
         constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
         const auto ringAt = [&](const Limb& limb, bool isHand) {
@@ -180,11 +182,11 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0068f, 0.0185f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0060f, 0.0185f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0058f, 0.0060f, 0.0057f, 0.0051f};
+        constexpr float widths[] = {0.0054f, 0.0056f, 0.0053f, 0.0047f};
         for (int j = 0; j < 4; ++j)
-            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0172f, false, te);
+            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0190f, false, te);
     }
 
     // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
@@ -210,10 +212,10 @@ private:
         const Row rows[] = {
             {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
             {1, 0, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
-            {2, 0, 0.95f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
-            {2, tip * 0.60f, 0.92f, bone + 2},
-            {2, tip * 0.92f, 0.70f, bone + 2},
-            {2, tip * 1.03f, 0.32f, bone + 2},
+            {2, 0, 0.90f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
+            {2, tip * 0.55f, 0.82f, bone + 2},
+            {2, tip * 0.90f, 0.58f, bone + 2},
+            {2, tip * 1.03f, 0.24f, bone + 2},
         };
         for (const Row& row : rows) {
             std::vector<int> next;
@@ -381,7 +383,7 @@ static Vertex Shaped(Vertex v) {
     if (v.along >= 0 && v.along < Leg) return v;
     const float bust = Bust(v.at);
     const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
-    v.at += way * (bust * 0.022f);
+    v.at += way * (bust * 0.024f);
     v.full += way * (bust * 0.010f);
     v.slight += way * (bust * -0.010f);
     if (v.at.y > 0.70f) Widen(v, v.at.y);
@@ -489,7 +491,7 @@ Solid Nail(int joint, float finger) {
 Solid PaintedSkin(Solid skin) {
     Solid lines;
     for (const int hand : {int(FingersL), int(FingersR)})
-        for (const auto& [joint, width] : {std::pair(2, 0.0068f), {5, 0.0058f}, {8, 0.0060f}, {12, 0.0057f}, {15, 0.0051f}}) lines.Append(Nail(hand + joint, width));
+        for (const auto& [joint, width] : {std::pair(2, 0.0060f), {5, 0.0054f}, {8, 0.0056f}, {12, 0.0053f}, {15, 0.0047f}}) lines.Append(Nail(hand + joint, width));
     for (const float side : {-1.0f, 1.0f}) {
         const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
             for (Vector3& point : points) point.x *= side;

@@ -82,7 +82,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 if (!found || (!dye && found->material == Skin)) break;
                 if (!dye) material = found->material;
                 Vertex v = found->at;
-                v.at += v.normal * (!dye ? 0.0011f : width < 0.012f ? 0.0019f : 0.0030f);
+                v.at += v.normal * (!dye ? 0.0011f : width < 0.012f ? 0.0019f : 0.0036f);
                 v.color = dye ? dye->color : v.color * Color(0.80f, 0.76f, 0.84f);
                 v.color.a = 0;
                 v.bare = {};
@@ -92,7 +92,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 Vertex &from = line.vertices[last[next.size() - 1]], &to = line.vertices[next.back()];
                 for (const float between : {0.25f, 0.5f, 0.75f})
                     if (const std::optional<Found> cloth = on(step - between, share)) {
-                        const float more = Maths::Dot(cloth->at.at - Maths::Lerp(to.at, from.at, between), cloth->at.normal) + 0.0007f;
+                        const float more = Maths::Dot(cloth->at.at - Maths::Lerp(to.at, from.at, between), cloth->at.normal) + 0.0011f;
                         if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
                     }
             }
@@ -130,17 +130,22 @@ void Tailor::Belt(const Details& piece) {
     const Dye dye = DyeOf(piece["color"], "accent");
     constexpr int around = 30;
     std::vector<Vertex> below(around);
-    std::vector<float> radius(around);
-    for (int i = 0; i < around; ++i)
-        for (const float up : {-half, 0.0f, half}) {
-            const std::optional<Found> found = At(Limb::Trunk, 1, 360.0f * i / around, high + up);
+    std::vector<float> low(around), top(around);  // its radius at both edges
+    for (int i = 0; i < around; ++i) {
+        float reach[3];
+        for (const int row : {0, 1, 2}) {
+            const std::optional<Found> found = At(Limb::Trunk, 1, 360.0f * i / around, high + (row - 1) * half);
             if (!found) throw std::runtime_error("there is no body at this height");
-            const float far = Maths::Length(Vector2(found->at.at.x, found->at.at.z));
-            if (far > radius[i]) radius[i] = far, below[i] = found->at;
+            reach[row] = Maths::Length(Vector2(found->at.at.x, found->at.at.z));
+            if (row == 0 || reach[row] > reach[row - 1]) below[i] = found->at;
         }
+        const float more = std::max(0.0f, reach[1] - (reach[0] + reach[2]) / 2);  // it's straight from edge to edge
+        low[i] = reach[0] + more, top[i] = reach[2] + more;
+    }
     Solid belt;
     std::vector<int> last;
-    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0045f), std::pair(half, 0.0045f), std::pair(half, -0.003f)}) {
+    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0030f), std::pair(half, 0.0030f), std::pair(half, -0.003f)}) {
+        const std::vector<float>& radius = up < 0 ? low : top;
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2, far = std::max(radius[i], sides) + out;

@@ -71,12 +71,12 @@ Skeleton Make() {
         };
         const Vector3 thumb = Maths::Normalize(x * 0.84f + ahead * 0.44f + palm * 0.32f);
         finger("OYA", hand, at(0.0147f, 0.0147f, 0.0046f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.0267f, 0.0193f, 4);
-        finger("HITO", hand, at(0.0644f, 0.0172f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.0239f, 0.0156f, 5);
-        finger("NAKA", hand, at(0.0672f, 0.0057f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0267f, 0.0175f, 6);
+        finger("HITO", hand, at(0.0644f, 0.0172f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.0255f, 0.0168f, 5);
+        finger("NAKA", hand, at(0.0672f, 0.0057f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0285f, 0.0188f, 6);
         const int outer = int(s.bones.size());
         bone("KUKO" + end, hand, at(0.0184f, -0.0092f, 0), x, palm);
-        finger("KUSU", outer, at(0.0644f, -0.0059f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.0248f, 0.0166f, 7);
-        finger("KO", outer, at(0.0589f, -0.0167f, 0.0009f), Maths::Normalize(x - ahead * 0.08f), palm, 0.0184f, 0.0129f, 9);
+        finger("KUSU", outer, at(0.0644f, -0.0059f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.0265f, 0.0178f, 7);
+        finger("KO", outer, at(0.0589f, -0.0167f, 0.0009f), Maths::Normalize(x - ahead * 0.08f), palm, 0.0200f, 0.0140f, 9);
     }
 
     // Helpers start with the turns that Follow gives them at rest.

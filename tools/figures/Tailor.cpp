@@ -15,6 +15,14 @@ constexpr float Below = 0.011f;   // covered skin is kept up to this distance fr
 // Where a sleeve creases.
 const std::vector<std::vector<Vector2>> ElbowFolds{{{-30, 0.540f}, {30, 0.528f}, {95, 0.492f}}, {{-10, 0.562f}, {45, 0.575f}, {90, 0.604f}}, {{-25, 0.520f}, {-85, 0.476f}}, {{-30, 0.565f}, {-90, 0.594f}}, {{145, 0.530f}, {215, 0.545f}}};
 
+// How much light cloth on the trunk gets: less below the bust and toward the sides of the waist.
+Color Shading(const Vertex& v) {
+    if (v.along > -0.5f) return {1, 1, 1};
+    const float side = SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
+    const float below = SmoothStep(1.100f, 1.075f, v.at.y) * SmoothStep(1.035f, 1.065f, v.at.y) * SmoothStep(0.02f, 0.05f, v.at.z);
+    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.75f * side + 0.4f * below * (1 - side));
+}
+
 // How far the chest reaches, at each angle from the front.
 float ChestRadius(float angle) {
     constexpr int sectors = 36;
@@ -25,6 +33,10 @@ float ChestRadius(float angle) {
             const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
             float& most = far[size_t(turn * sectors) % sectors];
             most = std::max(most, Maths::Length(Vector2(v.at.x, v.at.z)));
+        }
+        for (int round = 0; round < 3; ++round) {  // cloth is smooth
+            const std::vector<float> last = far;
+            for (int i = 0; i < sectors; ++i) far[i] = (last[(i + sectors - 1) % sectors] + 2 * last[i] + last[(i + 1) % sectors]) / 4;
         }
         return far;
     }();
@@ -100,13 +112,18 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         std::vector<float> lifts;
         std::vector<bool> isSeam;
         for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(field(v) - seam) < 0.0006f);
-        cloth.Each([](Vertex& v) { v.bare = v.at; });
+        const std::vector<Vector3> normals = cloth.Normals();
         size_t i = 0;
-        cloth.Inflate([&](const Vertex&) { return lifts[i++]; });
+        cloth.Each([&](Vertex& v) {
+            Vector3 out = normals[i];
+            if (IsTrunk(v)) out.y *= SmoothStep(0.018f, 0.008f, lifts[i]);  // loose cloth hangs straight down from the bust
+            v.bare = v.at;
+            v.at += Maths::Normalize(out) * lifts[i++];
+        });
         i = 0;
         cloth.Each([&](Vertex& v) {
             if (lifts[i++] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
-            v.color = colored.color;
+            v.color = colored.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lifts[i - 1]) * 0.6f);
             v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // hardly any outline where sleeves are sewn on
             v.place = {v.at.x * 14, v.at.y * 14};
         });
@@ -188,7 +205,8 @@ void Tailor::Top(const Details& piece) {
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
-            return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y);
+            const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);  // at the waist, it hangs closer to her sides
+            return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
