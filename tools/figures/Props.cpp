@@ -105,8 +105,8 @@ private:
         isLying_ = true;
         Plate();
         for (int i = 0; i < 7; ++i) {
-            const Vector3 at = Way(i * 60.0f, 0) * (i < 6 ? 0.042f : 0.0f) + Vector3(0, i < 6 ? 0.018f : 0.034f, 0);
-            Append(Star({at, Maths::Normalize(Vector3(at.x * 3, 0.6f, at.z * 3 - 0.5f)), Way(i * 47.0f, 10), {}}, i % 2 ? Color{0.96f, 0.74f, 0.40f} : Color{0.90f, 0.62f, 0.32f}, 0.031f, Plain));
+            const Vector3 at = Way(i * 60.0f, 0) * (i < 6 ? 0.042f : 0.0f) + Vector3(0, i < 6 ? 0.022f : 0.036f, 0);
+            Append(Star({at, Maths::Normalize(Vector3(at.x * 5, 1, at.z * 5)), Way(i * 47.0f, 10), {}}, i % 2 ? Color{0.96f, 0.74f, 0.40f} : Color{0.90f, 0.62f, 0.32f}, 0.031f, Plain));
             Disc(at + Vector3(0, 0.010f, 0), {0.008f, 0.005f, 0.008f}, i % 3 ? own_ : Red, Glossy);
         }
     }
@@ -158,7 +158,7 @@ private:
         isLying_ = true;
         Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
         for (float side : {-1.0f, 1.0f}) {
-            Fold({{side * 0.008f, 0.020f, -0.036f}, {side * 0.056f, 0.108f, -0.020f}, {side * 0.008f, 0.020f, 0.036f}, {0, 0.030f, 0}}, side > 0 ? Red : Red * 0.84f);
+            Fold({{side * 0.006f, 0.020f, -0.038f}, {side * 0.088f, 0.078f, -0.016f}, {side * 0.006f, 0.020f, 0.038f}, {0, 0.032f, 0}}, side > 0 ? Color{1, 0.72f, 0.70f} : Color{0.98f, 0.62f, 0.62f});
             Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
         }
         Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
