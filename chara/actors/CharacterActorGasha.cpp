@@ -80,7 +80,7 @@ void CharacterActorGasha::execute_entity(float delta_time) {
     const auto play = [&](const TrackPtr& track, bool isDirect) {
         const std::string pose = PoseOf(track).pose;
         const bool isHeld = !isDirect && pose == GetCurrentPose();  // what she has begun goes on
-        const bool isPosed = isHeld || (!pose.empty() && SetPose(pose, isDirect));
+        const bool isPosed = !pose.empty() && (isHeld || SetPose(pose, isDirect));
         if (!track) return isPosed;
         trackPlayer_->PlayTrack(track);
         trackPlayer_->SetOmitAnimCheck(true);
