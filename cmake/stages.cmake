@@ -1,7 +1,7 @@
 # Makes the stages and the motions of the audience from the texts in content/stages.
-file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h ${CMAKE_SOURCE_DIR}/tools/figures/SvgTemplate.*)
+file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp ${CMAKE_SOURCE_DIR}/tools/stages/*.h)
 # Sources that the tools for stages and rooms share: light, pictures, reading of texts.
-file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
+file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${CMAKE_SOURCE_DIR}/tools/figures/Picture.* ${CMAKE_SOURCE_DIR}/tools/figures/SvgTemplate.* ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
@@ -13,8 +13,12 @@ file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/stages_made)
 foreach(text ${stages})
     get_filename_component(name ${text} NAME)
     set(stamp ${CMAKE_BINARY_DIR}/stages_made/${name})
+    set(stage_drawings)
+    if(name MATCHES "svg$")  # backdrops show things from the cards' settings
+        set(stage_drawings ${CMAKE_SOURCE_DIR}/content/figures/cards/shared.svg)
+    endif()
     add_custom_command(OUTPUT ${stamp} COMMAND ${in_large_pages} $<TARGET_FILE:stages> ${text} ${CMAKE_BINARY_DIR}/generated/Bundles COMMAND touch ${stamp}
-                       DEPENDS ${text} ${stage_sources} ${shared_sources} COMMENT "Building the stage ${name}" VERBATIM)
+                       DEPENDS ${text} ${stage_drawings} ${stage_sources} ${shared_sources} COMMENT "Building the stage ${name}" VERBATIM)
     list(APPEND stage_stamps ${stamp})
 endforeach()
 set(films ${CMAKE_BINARY_DIR}/stages_made/films)
