@@ -21,7 +21,7 @@ constexpr float LightGrain = 0.3f;        // metres: the longest edge of triangl
 constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels per metre
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // the highest brightness that the light texture can store, in sRGB
-constexpr int Softness = 2;          // of stills, in pixels: what stands in front of them is in focus
+constexpr int Softness = 2, Quality = 90;  // of stills. Softness: in pixels, as what stands in front of them is in focus
 constexpr std::string_view View = "view";
 constexpr std::string_view Glow = "glow";  // the name of a copy of all shining triangles, for the cameras' glow effect
 
@@ -402,8 +402,8 @@ void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& 
     for (const auto& [name, camera] : stills_) {
         const Figures::Picture still = room.Take(camera).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + name + "_";
-        WriteFile(file + mix.name + ".jpg", still.Jpeg(90));
-        if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(90));
+        WriteFile(file + mix.name + ".jpg", still.Jpeg(Quality));
+        if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(Quality));
     }
 }
 

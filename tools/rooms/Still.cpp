@@ -43,13 +43,9 @@ Color Still::Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) c
             const auto& c = facet.corners;
             return c[0].*part * (1 - second - third) + c[1].*part * second + c[2].*part * third;
         };
-        const auto channel = [&](float Color::*part) {
-            const auto& c = facet.corners;
-            return c[0].color.*part * (1 - second - third) + c[1].color.*part * second + c[2].color.*part * third;
-        };
-        const Color light = facet.light->Sample(mean(&Corner::map), false), paint = facet.cover.picture ? facet.cover.picture->Sample(mean(&Corner::place), true) : Color(1, 1, 1);
-        const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(mean(&Corner::normal)), along)), gloss = channel(&Color::a) * edge * edge * edge;
-        const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * channel(part) + gloss) * light.*part * LightScale); };
+        const Color color = mean(&Corner::color), light = facet.light->Sample(mean(&Corner::map), false), paint = facet.cover.picture ? facet.cover.picture->Sample(mean(&Corner::place), true) : Color(1, 1, 1);
+        const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(mean(&Corner::normal)), along)), gloss = color.a * edge * edge * edge;
+        const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightScale); };
         return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
     }
 }
