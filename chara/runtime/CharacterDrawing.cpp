@@ -47,7 +47,7 @@ void CharacterDrawing::RegisterMirror(Camera* camera) {
 }
 
 void CharacterDrawing::AttachMirror() {
-    if (!mirror_ || cameras_.empty()) return;
+    if (!mirror_ || cameras_.empty() || !cameras_[0].camera) return;
     const auto attach = [this](Commands& commands, CameraMoment moment) {
         mirror_->Detach(commands);  // drops the lists of earlier cameras, too
         mirror_->Attach(commands, moment);

@@ -1,5 +1,6 @@
 #include "chara/runtime/EyeTracking.h"
 #include "chara/runtime/ModelMetrics.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/SkinnedShape.h"
 #include "tests/chara/runtime/CharacterTest.h"
 #include "tests/support/Failures.h"
@@ -174,6 +175,14 @@ TEST_F(CharacterManagerTest, AnimationBundlesAreShared) {
     manager->UnloadAllAnimBundles();
     Finish(waiting);
     EXPECT_EQ(waiting->GetCreationResult(), Result::Error_MotionBundleNotFound);
+}
+
+TEST_F(CharacterManagerTest, AMirrorCanComeBeforeTheCameraOfItsRoom) {
+    Camera* const ofLive = SceneObject::Create("Live")->Add<Camera>();
+    manager->RegisterCamera(ofLive);
+    manager->DeRegisterCamera(ofLive);
+    manager->RegisterMirror(SceneObject::Create("Mirror")->Add<Camera>());
+    manager->RegisterCamera(SceneObject::Create("Room")->Add<Camera>());
 }
 
 TEST_F(CharacterManagerTest, FiguresInNumbers) {
