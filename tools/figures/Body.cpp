@@ -15,9 +15,9 @@ struct Section {
     float y, width, front, back, middle, square;
 };
 constexpr Section trunk[] = {
-    {0.872f, 0.1350f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
-    {0.905f, 0.1280f, 0.076f, 0.099f, -0.001f, 1.0f},
-    {0.945f, 0.1040f, 0.067f, 0.076f, 0.002f, 1.0f},
+    {0.872f, 0.1310f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
+    {0.905f, 0.1235f, 0.076f, 0.099f, -0.001f, 1.0f},
+    {0.945f, 0.1010f, 0.067f, 0.076f, 0.002f, 1.0f},
     {0.990f, 0.0705f, 0.052f, 0.049f, 0.004f, 1.0f},  // waist
     {1.030f, 0.0725f, 0.050f, 0.053f, 0.003f, 1.0f},
     {1.064f, 0.0865f, 0.055f, 0.064f, -0.001f, 0.98f},
@@ -127,9 +127,9 @@ private:
             {0.118f, 0.0248f, 0.0275f, half, {}},
             {0.166f, 0.0220f, 0.0240f, {{half, 0.35f}, {kata, 0.65f}}, {}},
             {0.196f, 0.0204f, 0.0220f, {{kata, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
-            {0.215f, 0.0200f, 0.0222f, {{kata, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0015f}},  // three rings share a bent elbow's turn, which keeps it round
-            {0.232f, 0.0200f, 0.0226f, elbow, {0, 0, -0.002f}},
-            {0.249f, 0.0206f, 0.0226f, {{ude, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0015f}},
+            {0.215f, 0.0200f, 0.0232f, {{kata, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0027f}},  // three rings share a bent elbow's turn, which keeps it round
+            {0.232f, 0.0200f, 0.0224f, elbow, {0, 0, -0.0018f}},
+            {0.249f, 0.0206f, 0.0235f, {{ude, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0026f}},
             {0.268f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
             {0.294f, 0.0214f, 0.0224f, {{ude, 0.82f}, {lowerHalf, 0.18f}}, {}},
             {0.345f, 0.0168f, 0.0184f, lowerHalf, {}},
@@ -182,7 +182,7 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0060f, 0.0185f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0058f, 0.0180f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
         constexpr float widths[] = {0.0054f, 0.0056f, 0.0053f, 0.0047f};
         for (int j = 0; j < 4; ++j)
@@ -261,8 +261,8 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0635f, 0.0745f, {{root, 0.7f}, {seat, 0.3f}}, {0.0690f, 0, -0.008f}},
-            {0.725f, 0.0588f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0718f, 0, -0.002f}},
+            {0.785f, 0.0615f, 0.0735f, {{root, 0.7f}, {seat, 0.3f}}, {0.0690f, 0, -0.008f}},
+            {0.725f, 0.0575f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0718f, 0, -0.002f}},
             {0.655f, 0.0528f, 0.0595f, half, {0.0734f, 0, 0.004f}},
             {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0725f, 0, 0.008f}},
             {0.515f, 0.0358f, 0.0402f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0686f, 0, 0.008f}},
@@ -491,7 +491,7 @@ Solid Nail(int joint, float finger) {
 Solid PaintedSkin(Solid skin) {
     Solid lines;
     for (const int hand : {int(FingersL), int(FingersR)})
-        for (const auto& [joint, width] : {std::pair(2, 0.0060f), {5, 0.0054f}, {8, 0.0056f}, {12, 0.0053f}, {15, 0.0047f}}) lines.Append(Nail(hand + joint, width));
+        for (const auto& [joint, width] : {std::pair(2, 0.0058f), {5, 0.0054f}, {8, 0.0056f}, {12, 0.0053f}, {15, 0.0047f}}) lines.Append(Nail(hand + joint, width));
     for (const float side : {-1.0f, 1.0f}) {
         const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
             for (Vector3& point : points) point.x *= side;

@@ -184,14 +184,14 @@ private:
     // A straight thumb lies beside the fingers, or is spread with them; a bent one lies across bent fingers.
     void BendThumb(int side, float curl, float spread) {
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
-        constexpr Vector3 beside[] = {{0.86f, 0.4f, 0.32f}, {0.95f, 0.16f, 0.27f}, {0.97f, 0.06f, 0.22f}}, bent[] = {{0.6f, 0.27f, 0.77f}, {0.74f, -0.56f, 0.37f}, {0.42f, -0.9f, -0.05f}};
+        constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}}, bent[] = {{0.6f, 0.27f, 0.77f}, {0.74f, -0.56f, 0.37f}, {0.42f, -0.9f, -0.05f}};
         const int first = side ? Bones::FingersR : Bones::FingersL;
         const Quaternion hand = s_.bones[Bones::Side(Bones::TeL, side)].turn;
         const auto way = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
         Quaternion parent = hand;
         for (int i = 0; i < 3; ++i) {
             const Quaternion rest = s_.bones[first + i].turn;
-            const Vector3 apart = rest * Vector3(1, 0, 0), straight = Maths::Lerp(way(beside[i]), apart, Maths::Clamp01(std::max(spread, -4 * curl)));
+            const Vector3 apart = rest * Vector3(1, 0, 0), straight = Maths::Lerp(way(beside[i]), apart, Maths::Clamp01(std::max(0.45f * spread, -4 * curl)));
             const Quaternion turn = Maths::Arc(apart, straight + (way(bent[i]) - straight) * curl) * rest;
             pose_.turns[first + i] = Maths::Normalize(Maths::Inverse(parent) * turn);
             parent = turn;

@@ -107,7 +107,7 @@ void Tailor::Skirt(const Details& piece) {
         // A skirt lies close to the hips, and hangs free below them.
         const float t = downAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
         const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-        const float free = waist + 0.018f * SmoothStep(0, 0.08f, drop) + flare * drop * (1 + bell - bell * drop / reach);
+        const float free = waist + 0.024f * SmoothStep(0, 0.3f, drop) + flare * drop * (1 + bell - bell * drop / reach);
         const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
         // Keeps the folds outside of the clothes under the skirt.
         const float bare = TrunkRadius(angle, y);
