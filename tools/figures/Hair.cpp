@@ -4,7 +4,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "tools/figures/Ornaments.h"
+#include "tools/figures/Crowns.h"
 
 namespace Figures {
 
@@ -49,7 +49,8 @@ public:
         // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
         if (style_.festive.empty() || !isOnTop) Ornament(style_.ornament, style_.ornamentColor, -flip_);
-        Ornament(style_.festive, style_.festiveColor, flip_);
+        if (style_.festive == "rose") PutRose(style_.festiveColor, flip_);
+        else if (!style_.festive.empty()) hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift); }, Metal));
         return std::move(hair_);
     }
 
@@ -684,42 +685,9 @@ private:
         }
     }
 
-    // A crown that stands on the hair above the forehead, with stones on its points.
-    void Tiara(const Color& stones, float high, int points) {
-        const Color deep{0.86f, 0.58f, 0.24f}, gold{1, 0.90f, 0.56f}, shine{1, 0.985f, 0.86f};
-        Solid crown;
-        std::vector<int> last;
-        const int steps = points * 6;
-        for (int i = 0; i <= steps; ++i) {
-            const float t = 2.0f * i / steps - 1, wave = std::abs(std::cos(t * Maths::Pi * points / 2));
-            const Vector3 way = Maths::AngleAxis(t * -58, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f));
-            const Vector3 foot = Out(way, 0.008f), outward = Maths::Normalize(foot - SkullMiddle), ahead = Maths::Normalize(Vector3(0, 0, 1) - outward * outward.z);
-            const Vector3 top = foot + Maths::Normalize(outward + Vector3(0, 0.5f, 0)) * (0.004f + high * (1 - 0.8f * t * t) * (0.30f + 0.70f * wave));
-            std::vector<int> next;
-            for (const Vector3& at : {foot + ahead * 0.0022f, top + ahead * 0.0012f, top - ahead * 0.0012f, foot - ahead * 0.0022f}) {
-                Vertex vertex(at, Bones::Atama);
-                const bool isUpper = next.size() == 1 || next.size() == 2;
-                vertex.color = isUpper ? i % 4 == 1 ? shine : gold : Maths::Lerp(deep, gold, i % 3 ? 0.1f : 0.5f);  // metal: light and dark lie close together
-                vertex.color.a = 0.6f;
-                next.push_back(crown.Add(vertex));
-            }
-            if (i) crown.Bridge(last, next, true, Ornaments);
-            else crown.Cap(next, true, Ornaments);
-            last = next;
-            if (wave > 0.99f && std::abs(t) < 0.9f) hair_.solid.Append(Ball(top, Vector3(1, 1, 1) * (0.0042f - 0.0012f * std::abs(t)), Bones::Atama, stones, Ornaments, 8));
-        }
-        crown.Cap(last, false, Ornaments);
-        float sum = 0;  // below 0 if the surface is inside out
-        const std::vector<Vector3> normals = crown.Normals();
-        for (size_t i = 5; i + 3 < size_t(steps) * 4; i += 4) sum += normals[i + 1].z - normals[i + 2].z;  // vertex 4 is the middle of the first cap
-        if (sum < 0) crown.Flip();
-        hair_.solid.Append(crown);
-    }
-
     void Ornament(const std::string& kind, const Color& color, float out) {
         static const std::map<std::string_view, void (HairMaker::*)(const Color&, float)> ornaments{
-            {"clip", &HairMaker::PutClip}, {"flower", &HairMaker::PutFlower}, {"star", &HairMaker::PutStar}, {"rose", &HairMaker::PutRose},
-            {"tiara", &HairMaker::PutTiara}, {"circlet", &HairMaker::PutCirclet}, {"sunburst", &HairMaker::PutSunburst},
+            {"clip", &HairMaker::PutClip}, {"flower", &HairMaker::PutFlower}, {"star", &HairMaker::PutStar},
             {"leaf", &HairMaker::PutLeaf}, {"band", &HairMaker::PutBand}, {"bandana", &HairMaker::PutBandana},
             {"beret", &HairMaker::PutBeret}, {"hat", &HairMaker::PutHat}, {"glasses", &HairMaker::PutGlasses}};
         if (kind.empty()) return;
@@ -756,19 +724,6 @@ private:
         hair_.solid.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, OnHair(1.7f)));
         hair_.solid.Append(Flower(SpotAt(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
         hair_.solid.Append(Flower(SpotAt(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
-    }
-    void PutTiara(const Color& color, float) {
-        Tiara(color, 0.026f, 5);
-    }
-    void PutCirclet(const Color& color, float) {
-        Tiara(color, 0.007f, 9);
-        hair_.solid.Append(Star(SpotAt(0, 53, 0.016f), {0.95f, 0.97f, 1}, 0.017f, Ornaments));
-        for (float side : {-1.0f, 1.0f}) hair_.solid.Append(Star(SpotAt(side * 34, 50, 0.014f), {0.95f, 0.97f, 1}, 0.010f, Ornaments));
-    }
-    void PutSunburst(const Color& color, float out) {
-        hair_.solid.Append(Bow(SpotAt(out * 70, 34, 0.012f), color, 0.058f, Ornaments, OnHair(1.3f)));
-        Spot star = SpotAt(out * 68, 35, 0.026f);
-        hair_.solid.Append(Star(star, {0.99f, 0.85f, 0.50f}, 0.021f, Ornaments));
     }
     void PutLeaf(const Color& color, float out) {
         for (int i = 0; i < 2; ++i) {

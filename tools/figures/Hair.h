@@ -23,7 +23,7 @@ struct HairStyle {
     Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor
     std::string ornament;         // band, clip, flower, star, leaf, beret, hat, glasses, bandana
     Color ornamentColor{1, 1, 1, 1};
-    std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, tiara, circlet, sunburst
+    std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, or the name of a gown, which has a crown
     Color festiveColor{1, 1, 1, 1};
 };
 
@@ -33,7 +33,7 @@ struct SwayChain {
     float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
 };
 
-enum HairMaterial { Strands, Ornaments };
+enum HairMaterial { Strands, Ornaments, Metal };
 struct Hair {
     Solid solid;
     std::vector<SwayChain> chains;

@@ -202,11 +202,12 @@ static Model MakeHead(const Idol& idol, const std::string& costume) {
     HairStyle style = idol.hair;
     style.festiveColor = idol.color;
     if (costume.starts_with("sr")) style.festive = "rose";
-    if (costume.starts_with("ss")) style.festive = idol.manner == "cute" ? "tiara" : idol.manner == "cool" ? "circlet" : "sunburst";
+    if (costume.starts_with("ss")) style.festive = idol.gown;
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // The hair comes first: in the program, only what is drawn after it can show through it.
     model.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
+    if (costume.starts_with("ss")) model.parts.back().materials.emplace_back("figures/mat_cloth_gloss");
     model.parts.push_back(FaceOf(idol).part);
     model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
     constexpr Vector3 modelled{0, 1.338f, -0.004f};  // the neck's upper end in the head's own space
