@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <exception>
 
+#include "app/Crash.h"
 #include "app/Drive.h"
 #include "app/GameConditions.h"
 #include "app/Options.h"
@@ -14,6 +15,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
 #include "engine/core/Workers.h"
+#include "engine/data/Files.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
 #include "engine/data/Settings.h"
@@ -38,6 +40,8 @@ int main(int count, char** arguments) {
         std::fputs("--ServerRoot needs the address of a server, such as https://game.example/\n", stderr);
         return 2;
     }
+    Log::KeepIn(Files::SharedFolder());
+    Crash::Watch();
     std::signal(SIGPIPE, SIG_IGN);  // writing to a closed pipe must not end the program
     try {
         if (Settings::Flag("TestClock")) TestClock::Use();

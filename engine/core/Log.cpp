@@ -1,5 +1,8 @@
 #include "engine/core/Log.h"
 
+#include <fcntl.h>
+#include <unistd.h>
+
 #include <atomic>
 #include <cstdio>
 #include <ctime>
@@ -11,6 +14,27 @@ namespace {
 constexpr int Nothing = -1;
 std::atomic<int> silenced{Nothing};  // the highest level that isn't written
 
+constexpr size_t LargestFile = 180'000;  // leaves room for the calls of a crash
+std::mutex fileMutex;
+auto& filePath = *new std::string;  // without ".txt"; never freed, as destructors of static objects may still log
+size_t fileSize = 0;
+std::atomic<int> file{-1};
+
+void BeginFile() {
+    const auto name = [](int age) { return filePath + (age ? "." + std::to_string(age) : "") + ".txt"; };
+    for (int age = 4; age > 0; --age) std::rename(name(age - 1).c_str(), name(age).c_str());
+    if (file >= 0) close(file);
+    file = open(name(0).c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_APPEND | O_CLOEXEC, 0600);
+    fileSize = 0;
+}
+
+void Keep(std::string_view line) {
+    std::lock_guard lock(fileMutex);
+    if (file < 0) return;
+    if (fileSize + line.size() > LargestFile) BeginFile();
+    if (write(file, line.data(), line.size()) > 0) fileSize += line.size();
+}
+
 void Write(Log::Level level, std::string_view text) {
     if (int(level) <= silenced.load(std::memory_order_relaxed)) return;
     static constexpr std::string_view marks[] = {"info: ", "warning: ", "error: "};
@@ -20,6 +44,7 @@ void Write(Log::Level level, std::string_view text) {
     std::string line(time, std::strftime(time, sizeof(time), "%T ", localtime_r(&now, &local)));
     line.append(marks[static_cast<int>(level)]).append(text).push_back('\n');
     std::fwrite(line.data(), 1, line.size(), stderr);  // one call per line, so that lines of different threads don't mix
+    Keep(line);
 }
 }  // namespace
 
@@ -41,5 +66,13 @@ void Once(Level level, std::string_view text) {
 }
 
 void SetSilent(bool silent, Level gravest) { silenced = silent ? int(gravest) : Nothing; }
+
+void KeepIn(const std::string& folder) {
+    std::lock_guard lock(fileMutex);
+    filePath = folder + "/log";
+    BeginFile();
+}
+
+int File() { return file; }
 
 }  // namespace Log
