@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include <cstdlib>
+#include <map>
 #include <memory>
 #include <mutex>
 
@@ -14,9 +15,27 @@ std::string Readable(const char* mangled) {
 }
 }  // namespace
 
-NoneError::NoneError(const char* type) : std::runtime_error("used an empty handle to " + Readable(type)) {}
+void RaiseNone(const char* mangledType) { throw NoneError("used an empty handle to " + Readable(mangledType)); }
 
-void RaiseNone(const char* mangledType) { throw NoneError(mangledType); }
+struct Object::Missing : Slot {
+    static constexpr uint64_t Serial = UINT64_MAX;  // no object ever has this number
+    std::string what;
+};
+
+const Object::Slot* Object::SlotOfMissing(std::string what) {
+    static auto& mutex = *new std::mutex;
+    static auto& all = *new std::map<std::string, Missing>;  // never freed, since handles point there
+    std::lock_guard lock(mutex);
+    Missing& slot = all[what];
+    slot.serial = Missing::Serial;
+    slot.what = std::move(what);
+    return &slot;
+}
+
+void Object::RaiseEmpty(const char* mangledType, const Slot* slot) {
+    if (slot && slot->serial == Missing::Serial) throw NoneError(static_cast<const Missing*>(slot)->what);
+    RaiseNone(mangledType);
+}
 
 // The pool of slots. Assets may be made and dropped on worker threads, hence the lock.
 struct Slots {

@@ -13,9 +13,8 @@ struct ClassInfo;
 template <class T> class Asset;
 
 // Raised when an empty handle is used.
-class NoneError : public std::runtime_error {
-public:
-    explicit NoneError(const char* type);
+struct NoneError : std::runtime_error {
+    using std::runtime_error::runtime_error;
 };
 [[noreturn]] void RaiseNone(const char* mangledType);
 
@@ -60,6 +59,9 @@ private:
         std::atomic<uint64_t> serial;
         Slot* next;
     };
+    struct Missing;  // the slot of handles that are empty because a search found nothing
+    static const Slot* SlotOfMissing(std::string what);
+    [[noreturn]] static void RaiseEmpty(const char* mangledType, const Slot* slot);
 
     std::string name_;
     Slot* slot_;
@@ -91,11 +93,18 @@ public:
     T* Get() const { return IsAlive() ? target_ : nullptr; }
     T* operator->() const { return &**this; }
     T& operator*() const {
-        if (!IsAlive()) RaiseNone(typeid(T).name());
+        if (!IsAlive()) Object::RaiseEmpty(typeid(T).name(), slot_);
         return *target_;
     }
     explicit operator bool() const { return IsAlive(); }
     operator T*() const { return Get(); }
+
+    // An empty handle. Using it raises an error with this text.
+    static Ref Missing(std::string what) {
+        Ref none;
+        none.slot_ = Object::SlotOfMissing(std::move(what));
+        return none;
+    }
 
     // Two handles are equal when they were made for the same target, whether it still lives or not.
     bool operator==(const Ref& other) const { return serial_ == other.serial_; }

@@ -128,7 +128,15 @@ SceneBehaviour* SceneObject::Add(const ClassInfo& info) {
     return component;
 }
 
-SceneObject* SceneObject::Find(std::string_view path) {
+Ref<SceneObject> SceneObject::Find(const SearchPath& path) {
+    if (SceneObject* found = At(path.text)) return found;
+    std::string place = Name();
+    for (const SceneObject* above = parent_; above; above = above->parent_) place = above->Name() + "/" + place;
+    return Ref<SceneObject>::Missing("\"" + place + "\" has no \"" + std::string(path.text) + "\", which " + path.line.file_name() + ":" +
+                                     std::to_string(path.line.line()) + " uses");
+}
+
+SceneObject* SceneObject::At(std::string_view path) {
     while (!path.empty() && path.back() == '/') path.remove_suffix(1);
     if (path.empty()) return this;
     const size_t slash = path.find('/');
@@ -136,7 +144,7 @@ SceneObject* SceneObject::Find(std::string_view path) {
     for (SceneObject* child : children_) {
         if (child->Name() != first) continue;
         if (slash == path.npos) return child;
-        if (SceneObject* found = child->Find(path.substr(slash + 1))) return found;
+        if (SceneObject* found = child->At(path.substr(slash + 1))) return found;
     }
     return nullptr;
 }

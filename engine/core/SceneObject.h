@@ -1,5 +1,6 @@
 // A node of the scene: a name, a place, components and children.
 #pragma once
+#include <source_location>
 #include <span>
 #include <string>
 #include <string_view>
@@ -23,6 +24,15 @@ enum class Search : uint8_t {
     All,
     // Skips inactive nodes below the root of the search, with all below them. Whether the root itself is active doesn't matter.
     ActiveOnly,
+};
+
+// What a search looks for, and the line that uses the result.
+struct SearchPath {
+    template <class Text>
+        requires std::is_convertible_v<const Text&, std::string_view>
+    SearchPath(const Text& text, std::source_location line = std::source_location::current()) : text(text), line(line) {}
+    std::string_view text;
+    std::source_location line;
 };
 
 class SceneObject final : public Object {
@@ -111,7 +121,8 @@ public:
     // ---- searches ----
 
     // The object at a path of names below this one, such as "A/B", even if it is inactive. The empty path gives this object.
-    SceneObject* Find(std::string_view path);
+    // If there is none, the handle is empty, and using it raises an error that names the path and the line that wanted it.
+    Ref<SceneObject> Find(const SearchPath& path);
     // The first object below this one, at any depth, that has exactly this name, even if it is inactive.
     SceneObject* FindBelow(std::string_view name);
     // Visits this object, then those below it, depth first, until `visit` returns true.
@@ -135,6 +146,7 @@ private:
     friend class Placement;
 
     explicit SceneObject(std::string name);
+    SceneObject* At(std::string_view path);
     ~SceneObject() override;
 
     std::string tag_;

@@ -13,10 +13,10 @@ static const CutRow doshakePos({"actor_doshake_pos"}, AddActor<DOShakePosActor>)
 
 void DOShakePosActor::onEnter() {
     const auto stage = ADVManager::Instance();
-    SceneObject* shaken = target_ == "camera" ? stage->mainCamera->Host()
-                          : target_ == "mw"   ? stage->Find("Message")
-                          : target_ == "bg2d" ? stage->bgCanvas->Host()->Find("BG")
-                                              : nullptr;
+    Ref<SceneObject> shaken;
+    if (target_ == "camera") shaken = stage->mainCamera->Host();
+    else if (target_ == "mw") shaken = stage->Find("Message");
+    else if (target_ == "bg2d") shaken = stage->bgCanvas->Host()->Find("BG");
     if (!shaken) throw std::invalid_argument("not found");
     Tween::Shake(shaken, float(to - from_cut) / 60, strength_, vibrate_);
 }

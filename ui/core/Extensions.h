@@ -14,21 +14,21 @@ inline namespace Extensions {
 // ---- finding; see VyxoGUI for paths ----
 
 template <class... Arguments>
-Ref<SceneObject> FindObject(SceneObject* self, std::string_view path, const Arguments&... arguments) {
+Ref<SceneObject> FindObject(SceneObject* self, const SearchPath& path, const Arguments&... arguments) {
     return VyxoGUI(self, path, arguments...).GO;
 }
 template <class... Arguments>
-Ref<SceneObject> FindObject(const SceneBehaviour* behaviour, std::string_view path, const Arguments&... arguments) {
+Ref<SceneObject> FindObject(const SceneBehaviour* behaviour, const SearchPath& path, const Arguments&... arguments) {
     return FindObject(behaviour->Host(), path, arguments...);
 }
 inline VyxoGUI GetGUI(SceneObject* self) { return self; }
 inline VyxoGUI GetGUI(const SceneBehaviour* behaviour) { return behaviour->Host(); }
 template <class... Arguments>
-VyxoGUI GetGUI(SceneObject* self, std::string_view path, const Arguments&... arguments) {
+VyxoGUI GetGUI(SceneObject* self, const SearchPath& path, const Arguments&... arguments) {
     return {self, path, arguments...};
 }
 template <class... Arguments>
-VyxoGUI GetGUI(const SceneBehaviour* behaviour, std::string_view path, const Arguments&... arguments) {
+VyxoGUI GetGUI(const SceneBehaviour* behaviour, const SearchPath& path, const Arguments&... arguments) {
     return {behaviour->Host(), path, arguments...};
 }
 

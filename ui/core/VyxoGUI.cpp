@@ -17,7 +17,7 @@ namespace Vyxo {
 
 using Components::VyxoGUIAnimationController;
 
-VyxoGUI::VyxoGUI(SceneObject* object) : GO(object) {
+VyxoGUI::VyxoGUI(const Ref<SceneObject>& object) : GO(object) {
     if (!object) return;
     const bool hasRectangle = object->place.Rect();
     const auto take = [](auto& ref, SceneBehaviour* component) {

@@ -43,10 +43,11 @@ public:
     using Action = std::function<void()>;
 
     VyxoGUI() = default;
-    VyxoGUI(SceneObject* object);
+    VyxoGUI(SceneObject* object) : VyxoGUI(Ref(object)) {}
+    VyxoGUI(const Ref<SceneObject>& object);
     template <class... Arguments>
-    VyxoGUI(SceneObject* parent, std::string_view path, const Arguments&... arguments)
-        : VyxoGUI(parent ? parent->Find(Filled(path, arguments...)) : nullptr) {}
+    VyxoGUI(SceneObject* parent, const SearchPath& path, const Arguments&... arguments)
+        : VyxoGUI(parent ? parent->Find({Filled(path.text, arguments...), path.line}) : nullptr) {}
 
     explicit operator bool() const { return bool(GO); }
     bool operator==(const VyxoGUI& other) const { return GO == other.GO; }
@@ -65,11 +66,11 @@ public:
 
     // ---- finding ----
 
-    template <class... Arguments> Ref<SceneObject> FindObject(std::string_view path, const Arguments&... arguments) const {
-        return GO->Find(Filled(path, arguments...));
+    template <class... Arguments> Ref<SceneObject> FindObject(const SearchPath& path, const Arguments&... arguments) const {
+        return GO->Find({Filled(path.text, arguments...), path.line});
     }
-    template <class... Arguments> VyxoGUI GetGUI(std::string_view path, const Arguments&... arguments) const {
-        return GO->Find(Filled(path, arguments...));
+    template <class... Arguments> VyxoGUI GetGUI(const SearchPath& path, const Arguments&... arguments) const {
+        return FindObject(path, arguments...);
     }
     // Search at any depth, by exact name.
     template <class... Arguments> Ref<SceneObject> FindObjectDeep(std::string_view name, const Arguments&... arguments) const {

@@ -1,6 +1,6 @@
 #include "ui/core/VyxoGUI.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Button.h"
@@ -13,6 +13,7 @@
 #include "ui/core/SceneBehaviourSingleton.h"
 
 using namespace Vyxo;
+using testing::StartsWith, testing::ThrowsMessage;
 
 struct Wrapper : TouchScreen {
     void SetUp() override {
@@ -33,7 +34,7 @@ TEST_F(Wrapper, FindsObjectsAndStaysEmptyWithoutThem) {
 
     const VyxoGUI none = gui.GetGUI("third");
     EXPECT_FALSE(none);
-    EXPECT_THROW(none.SetAlpha(1), NoneError);
+    EXPECT_THAT([&] { none.SetAlpha(1); }, ThrowsMessage<NoneError>(StartsWith("\"root/box\" has no \"third\", which tests/ui/core/VyxoGUITest.cpp:")));
     EXPECT_THROW(gui.SetText("no label here"), NoneError);
 
     EXPECT_EQ(gui.GetChildren(false, false).size(), 2u);  // without inLeafChild, inactive children are always included
