@@ -64,7 +64,7 @@ bool FieldSetter::Numbers(const JsonValue& given, float* numbers, size_t least, 
     if (!fits) {
         std::string counts = std::to_string(least);
         if (most != least) counts += " to " + std::to_string(most);
-        reader_.Fault("wants a list of " + counts + " numbers", given);
+        reader_.Fault("this must be a list of " + counts + " numbers", given);
     }
     return fits;
 }
@@ -80,7 +80,7 @@ bool FieldSetter::Color(const JsonValue& given, ::Color& color) {
             color = {float(bits >> 24) / 255, float(bits >> 16 & 0xFF) / 255, float(bits >> 8 & 0xFF) / 255, float(bits & 0xFF) / 255};
             return true;
         }
-        reader_.Fault("wants a colour as \"#RRGGBB\", \"#RRGGBBAA\" or [r, g, b, a]", given);
+        reader_.Fault("this must be a colour: \"#RRGGBB\", \"#RRGGBBAA\" or [r, g, b, a]", given);
         return false;
     }
     float parts[4] = {0, 0, 0, 1};
@@ -156,8 +156,8 @@ void FieldSetter::Set(const TypeInfo& type, void* field, const JsonValue& given,
     if (type.kind == Kind::Enum && type.names) {
         std::string names;
         for (const auto& known : type.names().values) names += (names.empty() ? "" : ", ") + std::string(known.name);
-        reader_.Fault("wants one of " + names.substr(0, 200) + ", not " + value.Write(), given);
-    } else reader_.Fault("wants " + std::string(Wanted(type.kind)) + ", not " + value.Write().substr(0, 60), given);
+        reader_.Fault("this must be one of " + names.substr(0, 200) + ", not " + value.Write(), given);
+    } else reader_.Fault("this must be " + std::string(Wanted(type.kind)) + ", not " + value.Write().substr(0, 60), given);
 }
 
 bool FieldSetter::SetPlain(const TypeInfo& type, void* field, const JsonValue& value) {
@@ -262,7 +262,7 @@ void FieldSetter::SetHandle(const TypeInfo& type, void* field, const JsonValue& 
     type.point(field, nullptr);
     if (value.Type() == JsonValue::Kind::Null) return;
     if (!holder || !value.IsText()) {
-        reader_.Fault(holder ? "wants the path of an object" : "a record asset can't lead to objects", value);
+        reader_.Fault(holder ? "this must be the path of an object" : "a record can't refer to objects", value);
         return;
     }
     const bool isObject = type.record && &type.record() == &SceneObject::Info();
@@ -271,7 +271,7 @@ void FieldSetter::SetHandle(const TypeInfo& type, void* field, const JsonValue& 
     if (path.starts_with(':')) path = TakeNumber(path, which);
     SceneObject* target = Find(path, holder, isObject ? nullptr : &which);
     if (!target) {
-        reader_.Fault("nothing stands at " + Quoted(value.Text()), value);
+        reader_.Fault("there is no object " + Quoted(value.Text()), value);
         return;
     }
     if (type.point(field, target)) return;
@@ -287,7 +287,7 @@ void FieldSetter::SetEvent(void* field, const JsonValue& value, SceneObject* hol
     for (const JsonValue& item : value) {
         SceneObject* target = item.IsList() && item.Size() >= 2 && holder ? Find(item[0].Text(), holder) : nullptr;
         if (!target) {
-            reader_.Fault(item.IsList() && item.Size() >= 2 ? "nothing stands at " + Quoted(item[0].Text()) : "wants [path, handler, constant]", item);
+            reader_.Fault(item.IsList() && item.Size() >= 2 ? "there is no object " + Quoted(item[0].Text()) : "this must be [path, handler, constant]", item);
             continue;
         }
         // "Class.Handler" chooses among components that have handlers of the same name.
@@ -304,7 +304,7 @@ void FieldSetter::SetEvent(void* field, const JsonValue& value, SceneObject* hol
         test(target);
         for (SceneBehaviour* component : target->Components()) test(component);
         if (!binding.handler) {
-            reader_.Fault("nothing at " + Quoted(item[0].Text()) + " handles " + Quoted(item[1].Text()), item[1]);
+            reader_.Fault("there is no handler " + Quoted(item[1].Text()) + " at " + Quoted(item[0].Text()), item[1]);
             continue;
         }
         if (item.Size() > 2) {
@@ -327,7 +327,7 @@ void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue&
         }
         case Kind::Float: {
             if (value.IsNumber()) constant = value.Number();
-            else reader_.Fault("wants a number", value);
+            else reader_.Fault("this must be a number", value);
             return;
         }
         case Kind::Text: {
@@ -345,6 +345,6 @@ void FieldSetter::SetConstant(const TypeInfo& type, void* into, const JsonValue&
         case Kind::Asset:
             constant = reader_.Get(value.Text(), type.record(), value);
             return;
-        default: reader_.Fault("its handler takes no constant of a kind that texts can hold", value);
+        default: reader_.Fault("a template can't give this handler a value", value);
     }
 }

@@ -44,17 +44,17 @@ constexpr std::string_view objectKeys[] = {"name", "active", "layer", "tag", "us
 
 void TreeBuilder::BuildRoot(const JsonValue& node) {
     if (!node.IsObject()) {
-        if (node.Exists()) reader_.Fault("wants an object", node);
+        if (node.Exists()) reader_.Fault("this must be an object in braces", node);
         return;
     }
     if (const JsonValue name = node["name"]; name && name.Text() != root_.Name() && !user_)
-        reader_.Fault("a template bears the name of its file, " + Quoted(root_.Name()), name);
+        reader_.Fault("this must be the name of the file, " + Quoted(root_.Name()), name);
     Build(node, root_, false);
     SetFields();
 }
 
 void TreeBuilder::BuildRoots(const JsonValue& roots) {
-    if (!roots.IsList()) reader_.Fault("a scene wants a list of roots", roots);
+    if (!roots.IsList()) reader_.Fault("\"roots\" must be a list of objects", roots);
     else AddChildren(roots, root_);
     SetFields();
 }
@@ -79,21 +79,21 @@ void TreeBuilder::Build(const JsonValue& node, SceneObject& object, bool isChang
     for (const JsonValue& path : node["drop"]) {
         SceneObject* dropped = setter_.Find(path.Text(), &object);
         if (dropped && dropped != &object) DestroyNow(dropped);
-        else reader_.Fault("nothing stands at " + Quoted(path.Text()), path);
+        else reader_.Fault("there is no object " + Quoted(path.Text()), path);
     }
     for (const JsonValue& change : node["set"]) {
         SceneObject* changed = setter_.Find(change.Key(), &object);
         if (changed) Build(change, *changed, true);
-        else reader_.Fault("nothing stands at " + Quoted(change.Key()), change);
+        else reader_.Fault("there is no object " + Quoted(change.Key()), change);
     }
     if (const JsonValue children = node["children"]; children.Exists()) AddChildren(children, object);
 }
 
 void TreeBuilder::AddChildren(const JsonValue& children, SceneObject& object) {
-    if (!children.IsList()) reader_.Fault("wants a list of objects", children);
+    if (!children.IsList()) reader_.Fault("this must be a list of objects", children);
     for (const JsonValue& child : children) {
         if (!child.IsObject()) {
-            reader_.Fault("wants an object", child);
+            reader_.Fault("this must be an object in braces", child);
             continue;
         }
         std::string_view name = child["name"].Text();
@@ -148,7 +148,7 @@ void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
             Anchor found{};
             if (pivot.IsText()) {
                 if (FindAnchor(pivot.Text(), found)) rect.SetPivot(found.pivot);
-                else reader_.Fault("there is no place " + Quoted(pivot.Text()), pivot);
+                else reader_.Fault("there is no pivot " + Quoted(pivot.Text()), pivot);
             } else if (setter_.Numbers(pivot, n, 2, 2)) rect.SetPivot({n[0], n[1]});
         }
         if (size.Exists() && setter_.Numbers(size, n, 2, 2)) rect.SetSizeDelta({n[0], n[1]});
@@ -188,13 +188,13 @@ void TreeBuilder::Place(const JsonValue& node, SceneObject& object) {
 const ClassInfo* TreeBuilder::ComponentClass(std::string_view name, const JsonValue& place) {
     const ClassInfo* info = Classes::Find(name);
     if (info && info->create && info->Is(SceneBehaviour::Info())) return info;
-    reader_.Fault(info ? Quoted(name) + " is no component" : "there is no class or property " + Quoted(name), place);
+    reader_.Fault(info ? Quoted(name) + " is not a component" : "there is no class or property " + Quoted(name), place);
     return nullptr;
 }
 
 void TreeBuilder::AddComponents(const JsonValue& list, SceneObject& object) {
     for (const JsonValue& item : list) {
-        if (!item.IsList() || !item.Size()) reader_.Fault("wants [class, {fields}]", item);
+        if (!item.IsList() || !item.Size()) reader_.Fault("this must be [class, {fields}]", item);
         else if (const ClassInfo* info = ComponentClass(item[0].Text(), item)) fields_.push_back({&object, object.Add(*info), item[1]});
     }
 }
@@ -209,7 +209,7 @@ void TreeBuilder::ChangeComponent(const JsonValue& member, SceneObject& object) 
     const ClassInfo* info = ComponentClass(name, member);
     if (!info) return;
     if (!member.IsObject()) {
-        reader_.Fault("wants {fields}", member);
+        reader_.Fault("this must be {fields}", member);
         return;
     }
     size_t count = 0;
@@ -219,7 +219,7 @@ void TreeBuilder::ChangeComponent(const JsonValue& member, SceneObject& object) 
             return;
         }
     if (count + 1 == which) fields_.push_back({&object, object.Add(*info), member});
-    else reader_.Fault("has only " + std::to_string(count) + " of " + std::string(name), member);
+    else reader_.Fault("the object has only " + std::to_string(count) + " " + std::string(name), member);
 }
 
 void TreeBuilder::SetFields() {

@@ -36,7 +36,7 @@ Asset<Object> ReadPicture(AssetReader& reader) {
                              : reader.CanFinishLater() ? Texture::DecodeLater(reader.Name(), pixels, reader.Keeper(), wrap, isMultiplied)
                                                        : Texture::Decode(reader.Name(), pixels, wrap, isMultiplied);
     if (!texture) {
-        reader.Fault("is no picture that can be read");
+        reader.Fault("this picture can't be read");
         return nullptr;
     }
     if (text["filter"].Text() == "point") texture->SetFilter(TextureFilter::Point);
@@ -51,7 +51,7 @@ Asset<Object> ReadPicture(AssetReader& reader) {
         const auto number = [](const JsonValue& list, size_t i) { return float(list[i].Number()); };
         const Rect rect{number(r, 0), number(r, 1), number(r, 2), number(r, 3)};
         if (rect.x < 0 || rect.y < 0 || rect.x + rect.width > texture->Size().x || rect.y + rect.height > texture->Size().y) {
-            reader.Fault("the piece " + std::string(piece["name"].Text()) + " lies outside the picture", r);
+            reader.Fault("the sprite \"" + std::string(piece["name"].Text()) + "\" is partly outside the picture", r);
             continue;
         }
         Asset<Sprite> sprite = Sprite::Make(std::string(piece["name"].Text()), texture, rect, Pair(piece["pivot"], {0.5f, 0.5f}),
@@ -68,8 +68,8 @@ Asset<Object> ReadPicture(AssetReader& reader) {
 
 Asset<Object> ReadShader(AssetReader& reader) {
     Asset<Shader> shader = Shader::Parse(reader.Bytes(), reader.Path());
-    if (!shader) reader.Fault("is no shader");
-    else if ("Shaders/" + shader->Name() + ".shader" != reader.Path()) reader.Fault("must lie where its name, " + shader->Name() + ", says");
+    if (!shader) reader.Fault("this shader can't be read");
+    else if ("Shaders/" + shader->Name() + ".shader" != reader.Path()) reader.Fault("the file must be \"Shaders/" + shader->Name() + ".shader\", like the shader's name");
     return shader;
 }
 
@@ -82,7 +82,7 @@ Asset<Object> ReadMaterial(AssetReader& reader) {
     for (JsonValue value : text["values"]) {
         const std::string_view name = value.Key();
         if (material->Shader() && !material->Has(name)) {
-            reader.Fault("its shader has no " + std::string(name), value);
+            reader.Fault("the shader has no \"" + std::string(name) + "\"", value);
             continue;
         }
         if (value.IsText()) material->SetTexture(name, reader.Get<Texture>(value));

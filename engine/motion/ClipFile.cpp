@@ -105,14 +105,14 @@ void ReadTrack(Clip& clip, const JsonValue& text, const ClipFile::Fault& fault) 
     if (const JsonValue shape = text["shape"]) {
         size_t found = 0;
         while (found < std::size(shapes) && shapes[found] != shape.Text()) ++found;
-        if (found == std::size(shapes)) return fault("wants linear, smooth or stepped", shape);
+        if (found == std::size(shapes)) return fault("this must be linear, smooth or stepped", shape);
         track.shape = Clip::Shape(found);
     }
     for (const JsonValue& key : keys) {
-        if (key.Size() != track.Width() + 1) return fault("wants a time and " + std::to_string(track.Width()) + " numbers", key);
+        if (key.Size() != track.Width() + 1) return fault("this must be a time and " + std::to_string(track.Width()) + " numbers", key);
         for (const JsonValue& number : key) track.keys.push_back(float(number.Number()));
     }
-    if (!clip.AddTrack(std::move(track))) fault("wants keys in order of time", keys);
+    if (!clip.AddTrack(std::move(track))) fault("keys must be in order of time", keys);
 }
 
 Asset<Clip> Unpack(std::string_view bytes, std::string name) {

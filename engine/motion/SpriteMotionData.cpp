@@ -36,7 +36,7 @@ public:
             ReadParts(*data, read, animation["parts"], -1);
             read.has.resize(data->parts.size());
         }
-        if (data->animations.empty()) reader_.Fault("wants animations", text);
+        if (data->animations.empty()) reader_.Fault("there are no animations", text);
         for (auto& animation : data->animations) animation.has.resize(data->parts.size());
         return data;
     }
@@ -54,13 +54,13 @@ private:
             }
             int id = 0;
             while (id < int(data.parts.size()) && data.parts[id].name != name) ++id;
-            if (id < int(animation.has.size()) && animation.has[id]) reader_.Fault("there are two parts of that name", part["name"]);
+            if (id < int(animation.has.size()) && animation.has[id]) reader_.Fault("there are two parts with this name", part["name"]);
             if (id == int(data.parts.size())) {
                 Data::Part& added = data.parts.emplace_back();
                 added.name = name;
                 added.parent = parent;
                 added.material = int(part["material"].Int(-1));
-                if (added.material >= int(data.materialNames_.size())) reader_.Fault("there is no such material", part["material"]);
+                if (added.material >= int(data.materialNames_.size())) reader_.Fault("there is no material " + std::to_string(added.material), part["material"]);
                 if (part["picture"]) added.picture = reader_.Get<Sprite>(part["picture"]);
                 if (part["nested"]) added.nested = ReadNested(part["nested"]);
             }
@@ -68,7 +68,7 @@ private:
             animation.has[id] = true;
             float frame = -1;
             for (const JsonValue& key : part["keys"]) {
-                if (float(key["at"].Number()) <= frame) reader_.Fault("keys stand in order, one a frame", key);
+                if (float(key["at"].Number()) <= frame) reader_.Fault("keys must be in order of time, and at most one in a frame", key);
                 frame = float(key["at"].Number());
                 ReadKey(data, animation, id, key);
             }
@@ -81,7 +81,7 @@ private:
         if (!own.Exists()) return reader_.Get<Data>(name);
         for (const auto& [known, data] : nested_)
             if (known == name.Text()) {
-                if (!data) reader_.Fault("a motion can't hold itself", name);
+                if (!data) reader_.Fault("a motion can't contain itself", name);
                 return data;
             }
         const size_t place = nested_.size();
@@ -98,13 +98,13 @@ private:
         if (key["ease"]) {
             const auto found = DescribeEnum(EaseType()).NumberOf(key["ease"].Text());
             if (found) ease = EaseType(*found);
-            else reader_.Fault("there is no such ease", key["ease"]);
+            else reader_.Fault("there is no ease \"" + std::string(key["ease"].Text()) + "\"", key["ease"]);
         }
         const auto add = [&](Property property, const JsonValue& value, size_t count) {
             auto track = std::ranges::find_if(animation.tracks, [&](const auto& known) { return known.part == part && known.property == property; });
             if (track == animation.tracks.end()) track = animation.tracks.insert(track, {part, property, {}});
             Data::Key read{frame, {}, ease};
-            if (value.IsList() && value.Size() != count) reader_.Fault("wants " + std::to_string(count) + " numbers", value);
+            if (value.IsList() && value.Size() != count) reader_.Fault("this must be " + std::to_string(count) + " numbers", value);
             for (size_t i = 0; i < count; ++i) read.value[i] = float(value.IsList() ? value[i].Number() : value.Number());
             track->keys.push_back(read);
         };

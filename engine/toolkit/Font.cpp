@@ -18,7 +18,7 @@ static Asset<Object> ReadFont(AssetReader& reader) {
     };
     std::vector<std::string> files = names("files"), boldFiles = names("boldFiles");
     if (files.empty()) {
-        reader.Fault("names no font files", text);
+        reader.Fault("there are no font files", text);
         return {};
     }
     if (boldFiles.empty()) boldFiles = files;

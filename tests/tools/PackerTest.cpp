@@ -79,22 +79,22 @@ TEST_F(PackerTest, RefusesWhateverLeadsNowhere) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({"Window": {}})", "there is no class or property \"Window\""},
         {R"({"Door": {"height": 1}})", "Door has no field \"height\""},
-        {R"({"Door": {"width": "wide"}})", "wants a whole number in its range, not \"wide\""},
-        {R"({"Door": {"size": "Huge"}})", "wants one of Small, Large, not \"Huge\""},
-        {R"({"Door": {"frame": "Nowhere"}})", "nothing stands at \"Nowhere\""},
-        {R"({"Door": {"frame": ".."}})", "nothing stands at \"..\""},
+        {R"({"Door": {"width": "wide"}})", "this must be a whole number in its range, not \"wide\""},
+        {R"({"Door": {"size": "Huge"}})", "this must be one of Small, Large, not \"Huge\""},
+        {R"({"Door": {"frame": "Nowhere"}})", "there is no object \"Nowhere\""},
+        {R"({"Door": {"frame": ".."}})", "there is no object \"..\""},
         {R"({"Door": {"next": ":2"}})", "there is no Door at \":2\""},
-        {R"({"Door": {"onOpen": [["", "Close"]]}})", "nothing at \"\" handles \"Close\""},
+        {R"({"Door": {"onOpen": [["", "Close"]]}})", "there is no handler \"Close\" at \"\""},
         {R"({"Door": {"note": "Nothing"}})", "there is no TextAsset \"Nothing\""},
         {R"({"Door": {"note": "Good"}})", "there is no TextAsset \"Good\""},
         {R"({"Door": {"width": "$wide"}})", "there is no TextAsset \"UI/Kit.values.json\""},
         {R"({"use": "Missing"})", "there is no SceneObject \"Missing\""},
         {R"({"use": "Bad"})", "\"Bad.blueprint\" uses itself"},
-        {R"({"use": "Good", "set": {"Kid": {}}})", "nothing stands at \"Kid\""},
-        {R"({"use": "Good", "drop": ["Kid"]})", "nothing stands at \"Kid\""},
+        {R"({"use": "Good", "set": {"Kid": {}}})", "there is no object \"Kid\""},
+        {R"({"use": "Good", "drop": ["Kid"]})", "there is no object \"Kid\""},
         {R"({"anchor": "above"})", "there is no anchor \"above\""},
         {R"({"layer": "Nowhere"})", "there is no layer \"Nowhere\""},
-        {R"({"size": [1]})", "wants a list of 2 numbers"},
+        {R"({"size": [1]})", "this must be a list of 2 numbers"},
         {R"({"size": [1, 2]]})", "JSON, line 2: "},
     };
     for (const auto& [text, fault] : cases) {
@@ -159,8 +159,8 @@ TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {
     Write("A.blueprint.json", R"({"use": "B", "set": {"Child": {}}})");
     EXPECT_EQ(Pack(), "");
     Write("B.blueprint.json", R"({"children": [{"name": "Kid", "Door": {}}]})");
-    EXPECT_EQ(Pack(), "A.blueprint.json:1: nothing stands at \"Child\"\n");
-    EXPECT_EQ(Pack(), "A.blueprint.json:1: nothing stands at \"Child\"\n");
+    EXPECT_EQ(Pack(), "A.blueprint.json:1: there is no object \"Child\"\n");
+    EXPECT_EQ(Pack(), "A.blueprint.json:1: there is no object \"Child\"\n");
     Write("A.blueprint.json", R"({"use": "B"})");
     Files::Delete(Files::Join(content, "Note.txt"));
     EXPECT_EQ(Pack(), "C.blueprint.json:1: there is no TextAsset \"Note\"\n");

@@ -46,8 +46,8 @@ TEST(ClipFiles, TextAndPackedFormGiveTheSameClip) {
         {"drives": "Nobody.field", "keys": [[0, 1]]},
         {"drives": "alpha", "keys": [[1, 1], [0, 1]]}]})", "Faulty", fault);
     Log::SetSilent(false);
-    EXPECT_EQ(faults, (std::vector<std::string>{"1 a clip has no \"speed\"", "2 wants a time and 3 numbers",
-                                                "3 there is no field \"Nobody.field\"", "4 wants keys in order of time"}));
+    EXPECT_EQ(faults, (std::vector<std::string>{"1 a clip has no \"speed\"", "2 this must be a time and 3 numbers",
+                                                "3 there is no field \"Nobody.field\"", "4 keys must be in order of time"}));
 }
 
 TEST(ClipFiles, SmallOnesKeepWhatCanBeSeen) {
