@@ -147,6 +147,18 @@ TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {
     EXPECT_EQ(listed.Size, int64_t(bytes.size()));
 }
 
+TEST_F(PackerTest, WritesLaterWhatCouldNotBeWritten) {
+    const std::string obstacle = Files::Join(output, "bundles/art.engine3d.new");
+    Write("Bundles/art.engine3d/Note.txt", "old");
+    ASSERT_EQ(Pack(), "");
+    Write("Bundles/art.engine3d/Note.txt", "the new one");
+    ASSERT_TRUE(Files::CreateFolder(obstacle));
+    EXPECT_NE(Pack(), "");
+    ASSERT_TRUE(Files::Delete(obstacle));
+    EXPECT_EQ(Pack(), "");
+    EXPECT_EQ(Open("bundles/art.engine3d")->Get<TextAsset>("Note")->Text(), "the new one");
+}
+
 TEST_F(PackerTest, WorksOnlyOnWhatHasChanged) {
     Write("A.blueprint.json", R"({"use": "B"})");
     Write("B.blueprint.json", R"({"children": [{"name": "Child", "Door": {}}]})");

@@ -85,7 +85,10 @@ bool Packer::Run() {
     CheckAll();
     if (faults_.empty()) Write();
     else state_.packages = old_.packages, state_.hashes = old_.hashes;
-    WriteFile(stateFile, MessagePack::Write(state_));
+    if (!WriteFile(stateFile, MessagePack::Write(state_))) {
+        Files::Delete(stateFile);  // an old state could take the new files for those of an earlier run
+        faults_.insert(stateFile + ": can't be written");
+    }
 
     size_t assets = 0;
     for (const auto& [name, package] : packages_) assets += package.items.size();
@@ -370,26 +373,29 @@ void Packer::Write() {
         }
         const std::string file = Files::Join(output_, name.empty() ? index.name : "bundles/" + name);
         const uint64_t* old = old_.packages.Find(name);
-        state_.packages[name] = stamp.value;
-        if (old && *old == stamp.value && Files::Exists(file)) {
+        bool isThere = old && *old == stamp.value && Files::Exists(file);
+        if (isThere) {
             state_.hashes[name] = old_.hashes[name];
         } else if (name.empty()) {
-            if (!WriteBuiltIn(file, std::move(index), all)) faults_.insert(file + ": can't be written");
+            isThere = WriteBuiltIn(file, std::move(index), all);
             ++written;
         } else {
             std::vector<std::string_view> contents;
             for (const Found& found : all) contents.push_back(Content(*found));
             const std::string bytes = AssetStore::Pack(std::move(index), contents);
-            if (!WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
+            isThere = WriteFile(file, bytes);
             state_.hashes[name] = Codecs::ToHex(Codecs::Md5(bytes));
             ++written;
         }
+        if (isThere) state_.packages[name] = stamp.value;
+        else faults_.insert(file + ": can't be written");
         if (!name.empty()) catalogue.assetbundles[name] = {state_.hashes[name], name, Files::Size(file)};
     }
+    if (!faults_.empty()) return;  // the catalogue must not list files that aren't there
     const std::string folder = Files::Join(output_, "bundles"), file = Files::Join(folder, CatalogueFile);
     for (const std::string& other : Files::List(folder))
         if (other != file && !packages_.contains(other.substr(other.rfind('/') + 1))) Files::Delete(other);
     const std::string bytes = MessagePack::Write(catalogue);
-    if (Files::Read(file) != bytes) WriteFile(file, bytes);
+    if (Files::Read(file) != bytes && !WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
     summary_ += std::to_string(written) + " files written, ";
 }
