@@ -311,11 +311,18 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         Each(world, divisor, [&](const JsonValue& value) {
             if (value.Exists() && !value.Int()) Add(value, "it can't be 0");
         });
-    for (const char* own : {"event_master_list.event.begin_date", "event_master_list.event.end_date", "event_master_list.event.page_begin_date", "event_master_list.event.page_end_date",
-                            "event_master_list.schedule_list.resource_id", "event_master_list.schedule_list.begin_date", "event_master_list.schedule_list.end_date", "sales_song_list.resource_id", "sales_song_list.idol_type"})
-        Each(world, own, [&](const JsonValue& value) {
-            if (value.Exists()) Add(value, Format("remove \"{0}\": the server sets it itself", value.Key()));
-        });
+    const auto refuse = [&](const JsonValue& record, std::initializer_list<const char*> members) {
+        for (const char* member : members)
+            if (const JsonValue value = record[member]; value.Exists()) Add(value, Format("remove \"{0}\": the server sets it itself", member));
+    };
+    for (const JsonValue& event : world["event_master_list"]) {
+        refuse(event["event"], {"begin_date", "end_date", "page_begin_date", "page_end_date", "boost_begin_date", "boost_end_date"});
+        for (const JsonValue& schedule : event["schedule_list"])
+            refuse(schedule, {"mst_event_id", "mst_event_schedule_id", "resource_id", "begin_date", "end_date", "is_finished"});
+    }
+    for (const JsonValue& story : world["event_story_list"])
+        if (events_.contains(story["mst_event_id"].Int())) refuse(story, {"begin_date", "end_date", "page_begin_date", "page_end_date"});  // those of past events keep theirs
+    for (const JsonValue& offer : world["sales_song_list"]) refuse(offer, {"resource_id", "idol_type"});
     std::set<int64_t> turns;
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);
     for (const JsonValue& event : world["event_master_list"])
@@ -370,7 +377,10 @@ std::set<std::string> WorldCheck::Faults() {
     if (!faults_.empty()) return std::move(faults_);  // unreadable files can't be checked further
     for (const auto& [file, world] : worlds_) {
         for (const JsonValue& idol : world["idol_list"]) idols_[std::string(idol["mst_idol_id"].Text())] = idol;
-        for (const JsonValue& event : world["event_master_list"]) eventSongs_.insert(event["mst_song_id"].Int());
+        for (const JsonValue& event : world["event_master_list"]) {
+            events_.insert(event["event"]["mst_event_id"].Int());
+            eventSongs_.insert(event["mst_song_id"].Int());
+        }
     }
     for (const auto& [file, world] : worlds_) {
         file_ = file;

@@ -43,7 +43,7 @@ private:
     std::string file_;                         // the file that is being checked
     Texts texts_;                              // keys of the texts in texts/mb
     std::map<std::string, JsonValue> idols_;   // by number
-    std::set<int64_t> eventSongs_;
+    std::set<int64_t> events_, eventSongs_;    // those of event_master_list
     std::map<std::string, std::string> numbers_;           // all numbers that the files define, such as "mst_song_id 5", with their places
     std::set<std::pair<std::string, std::string>> named_;  // places that refer to a number, and the number
     std::set<std::string> faults_;

@@ -59,6 +59,7 @@ TEST(WorldCheck, RefusesSlipsWithTheirPlace) {
         {R"("game_setting": {"master_lesson_config_list": [{"required_item_list": [{"amount": 0}]}]})", "it can't be 0"},
         {R"("start": {"self": {"auto_recover_interval": 0}})", "it can't be 0"},
         {R"("event_master_list": [{"schedule_list": [{"resource_id": "board_7"}]}])", "remove \"resource_id\": the server sets it itself"},
+        {R"("event_master_list": [{"event": {"mst_event_id": 5}}], "event_story_list": [{"mst_event_id": 5, "end_date": "season"}])", "remove \"end_date\": the server sets it itself"},
         {R"("sales_song_list": [{"resource_id": "harbour"}])", "remove \"resource_id\": the server sets it itself"},
         {R"("event_master_list": [{"mission_list": [{"mst_mission_id": 5}]}], "missions": {"schedule_list": [{"mission_list": [{"mst_mission_id": 5}]}]})", "mst_mission_id 5 is already defined"},
         {R"("missions": {"panel_sheet_list": [{"mission_list": []}]})", "the game needs exactly three panels"},
