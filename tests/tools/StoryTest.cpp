@@ -167,7 +167,7 @@ TEST(Stories, FaultsNameTheirLine) {
         {"Mirea: Hello\n  hold cup on\nMirea: So.\n  pose think", "x.story:4: her hands are full: add \"hold cup off\" before this"},
         {"Mirea: Hello\n  walk LEFT", "x.story:2: a walk needs a known direction: \"walk IN_LEFT\""},
         {"scene park Mirea Tovane\nMirea: Bye\n  walk OUT_RIGHT", "x.story:3: she would walk through other idols"},
-        {"scene park Mirea\nMirea: Hello\n  sit relax", "x.story:3: players would see her standing there first: put this directly below \"scene\""},
+        {"scene park Mirea\nMirea: Hello\n  sit relax", "x.story:3: players would see her standing there first: name her in \"scene\", and put this directly below"},
         {"scene park Mirea\ncast Mirea Tovane\nTovane: Hello\n- Well.", "x.story:2: an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\""},
         {"Mirea: Hello\n  push\nMirea: So.\n  push", "x.story:4: the camera is already close: add \"shot all\" before this"},
         {"Mirea: Hello\n  hold mask on\n  wears 2", "x.story:3: she must take off or put down her things before she changes the costume"},
