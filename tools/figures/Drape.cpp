@@ -94,7 +94,8 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
                             Vector3& at = At(column, row);
                             const float share = Maths::Dot(at - from, along) / length;
                             if (share < -0.1f || share > 1.08f) continue;
-                            const float radius = isThigh ? Maths::Lerp(0.104f, 0.078f, Maths::Clamp01(share)) : Maths::Lerp(0.078f, 0.060f, Maths::Clamp01(share * 2));
+                            const float root = 0.084f + 0.020f * SmoothStep(-0.95f, -0.6f, along.y);  // of the thigh, which spreads when it is raised
+                            const float radius = isThigh ? Maths::Lerp(root, 0.078f, Maths::Clamp01(share)) : Maths::Lerp(0.078f, 0.060f, Maths::Clamp01(share * 2));
                             const float aside = Maths::Dot(at - from, across), high = Maths::Dot(at - from, out);
                             if (std::abs(aside) >= radius) continue;
                             const float least = std::sqrt(radius * radius - aside * aside);

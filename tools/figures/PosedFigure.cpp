@@ -121,7 +121,7 @@ void PosedFigure::Hang(float seconds) {
             const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON");
             const Vector3 speed = (p.at - p.before) * 0.84f;
             p.before = p.at;
-            p.at += speed + aim * (isSkirt ? 0.0055f : 0.0016f) + Vector3(0, -0.0011f, 0);
+            p.at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
             for (const Ball& b : balls) {
                 if (isRibbon) break;  // ribbons lie on the cloth, which is wider than the body
                 const Vector3 away = p.at - b.at;
