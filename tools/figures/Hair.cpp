@@ -2,6 +2,7 @@
 
 #include <array>
 #include <map>
+#include <optional>
 #include <stdexcept>
 
 #include "tools/figures/Crowns.h"
@@ -72,12 +73,26 @@ private:
         return SkullMiddle + way * (skull + (std::max(round, skull) - skull) * t + lift);
     }
     Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
+    // The direction of the parting from the middle of the head, in degrees to her right.
+    std::optional<float> PartedAt() const {
+        static const std::map<std::string_view, float> partings{{"parted", 12}, {"swept", 24}, {"center", 0}, {"curtain", 0}};
+        const auto found = partings.find(style_.fringe);
+        return found == partings.end() ? std::nullopt : std::optional(found->second * flip_);
+    }
+    // How deep hair lies in the furrow of the parting, from which it rises on both sides.
+    float Furrow(Vector3 way) const {
+        const std::optional<float> parting = PartedAt();
+        if (!parting) return 0;
+        const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
+        return 0.0135f * SmoothStep(0.26f, 0, std::abs(Maths::Dot(way, aside))) * SmoothStep(-0.30f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(0.2f, 0.5f, way.y);
+    }
     // rise: how much further it stands off the head halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const {
         const Quaternion arc = Maths::Arc(from, to);
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps;
-            path.push_back(Out(Maths::Slerp(Quaternion(), arc, t) * from, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi)));
+            const Vector3 way = Maths::Slerp(Quaternion(), arc, t) * from;
+            path.push_back(Out(way, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi) - Furrow(way)));
         }
     }
     // The point of the face `x` millimetres to her right and `high` millimetres above the chin, moved outward by `lift` metres.
@@ -177,7 +192,7 @@ private:
             if (last.size() > 4) solid.Triangle(last[0], last[3], last[4], Strands);
         }
         // Shaders count the strands across a lock. At its edges one ends.
-        const int strands = std::max(1, int(std::lround(lock.width / (0.0095f + 0.0045f * style_.wave + 0.0025f * Random(seed_ + 2)))));
+        const int strands = std::max(1, int(std::lround(lock.width / (0.030f + 0.003f * Random(seed_ + 2)))));
         const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 2 * Tousled() * Random(locks_ * 13) - 0.1f;
         const std::vector<Vector3> normals = solid.Normals();
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
@@ -228,7 +243,7 @@ private:
     }
 
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
-    static float Nape(float from) { return -18 - 50 * SmoothStep(86, 140, from) - (from - 95) * 0.06f; }
+    static float Edge(float from) { return -18 - 50 * SmoothStep(86, 140, from) - (from - 95) * 0.06f; }
 
     // A surface under the locks, which hides the skull between them.
     void Cap() {
@@ -239,9 +254,9 @@ private:
             std::vector<int> next;
             for (int column = 0; column < columns; ++column) {
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
-                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Nape(from) + 1;  // the hairline
+                const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Edge(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0128f * SmoothStep(70, 86, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0128f * SmoothStep(70, 86, up) - Furrow(Way(around, up))), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 1.5f, AboveBand(vertex.at)};
                 vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
@@ -277,13 +292,15 @@ private:
 
     void Fringe() {
         const bool isBlunt = style_.fringe == "blunt";
+        const std::optional<float> parting = PartedAt();
         int order = 0;
         for (const Strand& s : FringeOf(style_.fringe)) {
             const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 0 : 1.5f * Random(order + seed_)), over = isBlunt ? 0.0016f * (order % 2) : 0.0013f * order;
             ++order;
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
-            Over(lock.path, Way(edge * 0.9f, 86), Way(edge, 38), 0.0035f, 0.0030f + over, 3, 0.0035f + 0.0035f * Random(order * 7 + seed_));
+            const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
+            Over(lock.path, root, Way(edge, 38), 0.0035f, 0.0030f + over, 3, 0.0050f + 0.0035f * Random(order * 7 + seed_));
             constexpr float top = 162;
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
@@ -428,7 +445,7 @@ private:
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
-        if (style_.cut != "layered") return;
+        if (style_.cut != "layered") return isHime ? void() : Steps(isLong, hang);
         // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
         constexpr int layers = 9;
         for (int i = 0; i < layers; ++i) {
@@ -441,6 +458,52 @@ private:
             lock.ends = 0.4f;
             if (!isLong) hang(lock, angle);
             lock.tone = 1.02f + 0.025f * Random(i * 3 + seed_);
+            Put(lock);
+        }
+    }
+
+    // Shorter locks that lie on the sides; their ends leave the hair below them and are steps in the outline.
+    void Steps(bool isLong, const auto& hang) {
+        constexpr float from[] = {86, 108, 132};
+        for (const float out : {-1.0f, 1.0f})
+            for (int i = 0; i < 3; ++i) {
+                const int salt = i * 2 + (out > 0) + seed_;
+                const float angle = out * (from[i] + 5 * Random(salt)), low = isLong ? 0.040f - 0.060f * i - style_.back * 0.12f * i : 0.070f - 0.016f * i + std::max(-0.02f, -style_.back);
+                const Path below(Loose(angle, 0.0065f, Chin - style_.back, style_.flick, true));
+                float end = 0.4f;
+                while (end < 0.95f && below(end).y > Chin + low + 0.014f * Random(salt + 40)) end += 0.01f;
+                Lock lock;
+                for (int k = 0; k <= 8; ++k) {
+                    const float t = k / 8.0f;
+                    const Vector3 at = below(end * t), side = Maths::Normalize(Vector3(at.x, 0, at.z - SkullMiddle.z + 0.02f));
+                    lock.path.push_back(at + side * ((0.013f + 0.006f * Random(salt + 80)) * t * t));
+                }
+                lock.width = 0.050f;
+                lock.thick = 0.011f;
+                lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.6f, 1}, {0.8f, 0.72f}, {0.92f, 0.34f}, {1, 0}};
+                lock.ends = 0.5f;
+                if (!isLong) hang(lock, angle);
+                lock.tone = 1.01f + 0.025f * Random(salt);
+                Put(lock);
+            }
+    }
+
+    // The short hair at the nape, which no tie reaches.
+    void Nape() {
+        for (int i = -2; i <= 2; ++i) {
+            const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians);
+            Lock lock;
+            Over(lock.path, Way(around, -22), Way(around, -50), 0.002f, 0.0035f, 2);
+            const float end = Chin - 0.022f + 0.012f * std::abs(i) + 0.006f * Random(i + 9 + seed_);
+            lock.path.push_back({out * 0.046f, Chin + 0.012f, -0.056f + 0.008f * std::abs(i)});
+            lock.path.push_back({out * 0.036f + 0.004f * Random(i + 3 + seed_), end, -0.056f + 0.010f * std::abs(i)});
+            lock.width = 0.044f;
+            lock.thick = 0.007f;
+            lock.wide = {{0, 0.9f}, {0.45f, 1}, {0.75f, 0.62f}, {1, 0}};
+            lock.shape = 0.8f;
+            lock.ends = 0.3f;
+            lock.fine = lock.fineBelow = 0.0016f;
+            lock.tone = i % 2 ? 0.95f : 0.91f;
             Put(lock);
         }
     }
@@ -472,6 +535,7 @@ private:
                 lock.tone = (i % 2 ? 0.93f : 1.0f) + 0.02f * Random(int(i) * 3 + seed_);
                 Put(lock);
             }
+        Nape();
     }
 
     // The direction in which a tail leaves the head. Ponytails fall over one shoulder, where they can be seen from the front.
@@ -666,17 +730,17 @@ private:
             lock.path = {root - Vector3(0, 0.008f, 0)};
             for (Vector3 move : moves) lock.path.push_back(root + move);
             lock.width = width;
-            lock.thick = width * 0.25f;
+            lock.thick = width * 0.16f;
             lock.wide = wide;
             lock.shine = 0.5f;
             lock.around = root + behind;
             lock.shape = 0.62f;
             Put(lock);
         };
-        const Curve leaf{{0, 0.3f}, {0.4f, 1}, {0.72f, 0.62f}, {1, 0}};
+        const Curve leaf{{0, 0.45f}, {0.28f, 1}, {0.55f, 0.80f}, {0.8f, 0.36f}, {1, 0}};
         for (int i = 0; i < style_.strays; ++i) {
             const float out = (i % 2 ? -1.0f : 1.0f) * flip_, size = i ? 0.62f : 1.05f;
-            stray(On(out * 20, 83, 0), {Vector3(out * 0.002f, 0.022f, 0.006f) * size, Vector3(out * 0.016f, 0.038f, 0.016f) * size, Vector3(out * 0.036f, 0.034f, 0.024f) * size, Vector3(out * 0.047f, 0.018f, 0.026f) * size}, 0.021f * size, leaf, {0, -0.02f, -0.08f});
+            stray(On(out * 20, 83, 0), {Vector3(out * 0.001f, 0.014f, 0.004f) * size, Vector3(out * 0.011f, 0.029f, 0.010f) * size, Vector3(out * 0.030f, 0.036f, 0.018f) * size, Vector3(out * 0.056f, 0.029f, 0.024f) * size}, 0.028f * size, leaf, {0, -0.02f, -0.08f});
         }
         for (float out : {-1.0f, 1.0f}) {
             // like a cat's ears

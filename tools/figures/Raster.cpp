@@ -227,10 +227,10 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     if (look.isHair) {
         // As in content/Shaders/Custom/Figure/Surface.glsl: soft arcs of light, and thin lines between strands.
         const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
-        const Four aside = along(right_), strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 7 + aside * aside * 5) * 0.55f;
-        const Four above = high < -7 ? high + 12.5f : high;  // long hair has a second, fainter band
-        const Four strand = between(strands), size = __builtin_elementwise_min(1.5f - above * 2, 0.95f - strand * strand * 0.5f + above * 0.85f);
-        band = step(0, 1, size) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.8f * lit) * (high < -7 ? Four(0.5f) : Four(1));
+        const Four aside = along(right_), strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 3 + aside * aside * 3) * 0.55f;
+        const Four above = high < -7 ? high + 12.5f : high < -1.5f ? high * 1.7f + 4 : high;  // a fainter arc lies below, and two more on long hair
+        const Four strand = between(strands), middle = strand * strand, wide = 1.3f - middle * middle * 22, size = __builtin_elementwise_min(wide - above * 1.6f, wide + above);
+        band = step(0, 1, size) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.8f * lit) * (high < -1.5f ? Four(0.35f) : Four(1));
         const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - high) * 0.5f;
         color.r *= line, color.g *= line, color.b *= line;
     }

@@ -65,7 +65,7 @@ float PlaceBody(vec3 world) {
     shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
-    shape.w = (Coordinate.y + (n.y - 0.55) * 7.0 + n.x * n.x * 5.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
+    shape.w = (Coordinate.y + (n.y - 0.55) * 3.0 + n.x * n.x * 3.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
 #else
     shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
     shape.w = 0.0;

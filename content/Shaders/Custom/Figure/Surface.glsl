@@ -20,10 +20,10 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // Soft arcs of light. Long hair has a second, fainter band of them.
-    bool isSecond = shape.w < -7.0;
-    float above = isSecond ? shape.w + 12.5 : shape.w;
-    float band = Smooth(min(1.5 - above * 2.0, 0.95 - strand * strand * 0.5 + above * 0.85)) * (isSecond ? 0.5 : 1.0);
+    // Soft arcs of light, which end where a lock ends. A fainter one lies below, and two more on long hair.
+    float above = shape.w < -7.0 ? shape.w + 12.5 : shape.w < -1.5 ? shape.w * 1.7 + 4.0 : shape.w;
+    float wide = 1.3 - strand * strand * strand * strand * 22.0;
+    float band = Smooth(min(wide - above * 1.6, wide + above)) * (shape.w < -1.5 ? 0.35 : 1.0);
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
     color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.8 * Smooth(shape.x)));
 #endif
