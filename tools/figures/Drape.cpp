@@ -51,6 +51,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     net_ = aims;
 
     const auto turned = [&](int bone, Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[bone] * binds[bone], way) * 100); };
+    const Vector3 ahead = turned(Bones::Koshi, {0, 0, 1});
     std::vector<Vector3> before = net_;
     for (int step = 0; step < 160; ++step) {
         for (int column = 0; column < Columns; ++column)
@@ -90,6 +91,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
                         out = Maths::Normalize((out - along * Maths::Dot(out, along)) * 100);
                         const Vector3 across = Maths::Cross(along, out);
                         const float length = Maths::Distance(from, to);
+                        const bool isBentBack = !isThigh && Maths::Dot(along, ahead) < -0.45f;  // the cloth may be far above such a shin
                         for (int row = 1; row < Rows; ++row) {
                             Vector3& at = At(column, row);
                             const float share = Maths::Dot(at - from, along) / length;
@@ -97,7 +99,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
                             const float root = 0.084f + 0.020f * SmoothStep(-0.95f, -0.6f, along.y);  // of the thigh, which spreads when it is raised
                             const float radius = isThigh ? Maths::Lerp(root, 0.078f, Maths::Clamp01(share)) : Maths::Lerp(0.078f, 0.060f, Maths::Clamp01(share * 2));
                             const float aside = Maths::Dot(at - from, across), high = Maths::Dot(at - from, out);
-                            if (std::abs(aside) >= radius) continue;
+                            if (std::abs(aside) >= radius || (isBentBack && high < -radius)) continue;
                             const float least = std::sqrt(radius * radius - aside * aside);
                             if (high < least) at += out * (least - high);
                         }
