@@ -87,7 +87,10 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
                     for (const int joint : {Bones::Side(Bones::MomoL, side), Bones::Side(Bones::HizaL, side)}) {
                         const bool isThigh = joint == Bones::Side(Bones::MomoL, side);
                         const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
-                        Vector3 out = turned(joint, outward);
+                        if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
+                        // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
+                        const Vector3 hips = turned(Bones::Koshi, {0, -1, 0});
+                        Vector3 out = Maths::Arc(hips, along) * turned(Bones::Koshi, outward);
                         out = Maths::Normalize((out - along * Maths::Dot(out, along)) * 100);
                         const Vector3 across = Maths::Cross(along, out);
                         const float length = Maths::Distance(from, to);
