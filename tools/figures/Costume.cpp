@@ -180,7 +180,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             part.FindNormals();
             model.parts.push_back(std::move(part));
             model.bow = tailor.bow;
-            model.sway = BodySway(model, tailor.skirt, tailor.ribbons);
+            model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.drops);
             return model;
         }
     }

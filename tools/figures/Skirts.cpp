@@ -352,4 +352,62 @@ void Tailor::Cape(const Details& piece) {
     clothes_.Append(cloth);
 }
 
+// The lower part of a kimono's sleeves: bags that hang from the forearms. from, to (shares of the arm), length, fade (the colour toward the lower
+// end), trim (at the wrist)
+void Tailor::Drop(const Details& piece) {
+    const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
+    const Dye dye = DyeOf(piece["color"]);
+    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
+    const Trim trim = TrimOf(piece, 0.014f);
+    constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
+    for (const int side : {0, 1}) {
+        const int lower = Bones::Side(Bones::UdeL, side);
+        const Vector3 way = Skeleton::Standard().bones[lower].turn * Vector3(1, 0, 0);
+        std::vector<Vertex> tops;
+        for (int column = 0; column < columns; ++column) {
+            const float along = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
+            const std::optional<Found> top = At(Limb::Arm, side, 215, along);
+            if (!top) throw std::runtime_error("there is no sleeve from which it could hang");
+            tops.push_back(top->at);
+        }
+        const Vector3 out = Maths::Normalize(tops[cloth / 2].normal - way * Maths::Dot(tops[cloth / 2].normal, way)), across = Maths::Cross(way, out), root = tops[cloth / 2].at;
+        SwayChain& chain = drops.emplace_back();
+        chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
+        for (int i = 0, parent = lower; i <= 2; ++i) {
+            parent = skeleton_.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
+            chain.bones.push_back(parent);
+        }
+        Solid bag;
+        std::vector<int> last;
+        for (int column = 0; column < columns; ++column) {
+            const bool isHem = column >= cloth;
+            const float t = std::min(1.0f, float(column) / (cloth - 1)), round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
+            std::vector<int> next;
+            for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
+                const bool isBack = i > rows;
+                const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
+                Vertex v = tops[column];
+                v.at += out * (length * down * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * down));
+                v.normal = v.bare = {};
+                const float first = SmoothStep(0, 0.45f, down), second = SmoothStep(0.4f, 0.9f, down);
+                Weights weights;
+                weights.Add(v.weights, 1 - first);
+                weights.Add(chain.bones[0], first * (1 - second)), weights.Add(chain.bones[1], first * second);
+                v.weights = weights;
+                v.color = (isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f);
+                v.color.a = 0.9f;
+                v.place = {t * 2, down * length * 14};
+                next.push_back(bag.Add(v));
+            }
+            if (column == 0) bag.Cap(next, true, dye.material);
+            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
+            last = next;
+        }
+        bag.Cap(last, false, dye.material);
+        const int corner = cloth / 2 * (2 * rows + 2) + 1;
+        if (Maths::Dot(bag.SurfaceNormals()[corner], across) < 0) bag.Flip();
+        clothes_.Append(bag);
+    }
+}
+
 }  // namespace Figures

@@ -33,10 +33,11 @@ std::string HairSway(const Model& head, const Hair& hair) {
     return text;
 }
 
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons) {
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons, const std::vector<SwayChain>& drops) {
     std::string text = "Top:" + body.name + "\n";
     if (!skirt.empty() || !ribbons.empty())
         text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
+    if (!drops.empty()) text += "SwayManager:" + Place(body, Mune2) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
     const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
     collider(Mune2, "\n  type:Capsule\n  axis:Z\n  radius:0.079\n  distance:0.11\n  offset:0.022,0.010,0\n");
     collider(Mune1, "\n  type:Capsule\n  axis:Z\n  radius:0.074\n  distance:0.08\n  offset:0.048,0.004,0\n");
@@ -67,6 +68,10 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
             text += "SwayBone:" + Place(body, chain.bones[i]) + "\n  radius:0.01\n  refParam:Self\n  stiffnessForce:0.0016\n  dragForce:0.14\n  followForce:0.6\n  gravity:0,-0.0006,0\n"
                     "  limitAngle:True\n  minYAngle:-28\n  maxYAngle:28\n  minZAngle:-3\n  maxZAngle:70\n";
+    for (const SwayChain& chain : drops)
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
+            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.6\n  gravity:0,-0.002,0\n", chain.radius, chain.stiff, chain.drag) +
+                    "  colliders:4\n  0:" + Place(body, Mune2) + "#0\n  1:" + Place(body, Mune1) + "#0\n  2:" + Place(body, MomoL) + "#0\n  3:" + Place(body, MomoR) + "#0\n";
     return text;
 }
 

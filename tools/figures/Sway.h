@@ -6,6 +6,7 @@
 namespace Figures {
 
 std::string HairSway(const Model& head, const Hair& hair);
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons);  // skirt: panels in a ring
+std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons,
+                     const std::vector<SwayChain>& drops);  // skirt: panels in a ring; drops: of sleeves
 
 }  // namespace Figures

@@ -176,6 +176,7 @@ void Tailor::Put(const JsonValue& told) {
     else if (kind == "belt") Belt(piece);
     else if (kind == "frill") Frill(piece);
     else if (kind == "cape") Cape(piece);
+    else if (kind == "drop") Drop(piece);
     else if (kind == "line") Line(piece);
     else Tie(piece);
     piece.CheckAsked();

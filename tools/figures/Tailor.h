@@ -32,7 +32,7 @@ public:
 
     void Put(const JsonValue& told);  // adds a piece; raises an error for unknown settings
     Solid Finish();
-    std::vector<SwayChain> skirt, ribbons;
+    std::vector<SwayChain> skirt, ribbons, drops;
     std::optional<Bump> bow;  // the bow at her back, on which long hair lies
 
 private:
@@ -68,6 +68,7 @@ private:
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
     void Cape(const Details& piece);
+    void Drop(const Details& piece);     // the lower part of a kimono's sleeves
     void Line(const Details& piece);     // stripes, lacing, straps
 
     float Neckline(const Vertex& v, std::string_view kind) const;
