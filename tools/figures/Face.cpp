@@ -264,8 +264,9 @@ private:
                 const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
                 vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
                 // The shadow of her hair, on the forehead and beside the cheeks.
-                const float above = SmoothStep(cut_.hairShadow, cut_.hairShadow + 0.020f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
-                vertex.color = Maths::Lerp(vertex.color, vertex.color * Color(0.96f, 0.83f, 0.82f), std::max(above, beside));
+                const float across = std::clamp(x * 100 + 9, 0.0f, 17.99f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
+                const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
+                vertex.color = Maths::Lerp(vertex.color, vertex.color * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
                 vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
                 vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
             }

@@ -1,5 +1,6 @@
 // The head without its hair. The face has the same polygons in all expressions, so that each can be a blend shape.
 #pragma once
+#include <array>
 #include <optional>
 #include <string_view>
 
@@ -31,7 +32,7 @@ struct FaceCut {
     MouthMove rest;          // the mouth when she feels nothing special
     bool fang = false, freckles = false, plaster = false;
     Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none
-    float hairShadow = 0.100f;  // how far above the chin the fringe's shadow begins, in metres
+    std::array<float, 19> hairShadow{};  // where the fringe's shadow begins, in metres above the chin: from her left to her right, each 10 mm
     Color skin, lashColor, browColor;
 };
 MouthMove RestingMouth(std::string_view name);  // raises an error for an unknown name

@@ -46,6 +46,8 @@ public:
         Sides();
         Fringe();
         Parting();
+        Whorl();
+        Loosened();
         Strays();
         // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
@@ -53,6 +55,15 @@ public:
         if (style_.festive == "rose") PutRose(style_.festiveColor, flip_);
         else if (!style_.festive.empty()) hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift); }, Metal));
         return std::move(hair_);
+    }
+
+    // How far above the chin the fringe ends, `x` to her right, in millimetres.
+    static float FringeEnd(const std::string& kind, float x) {
+        float end = HairLine;
+        for (const Strand& s : FringeOf(kind))
+            for (float t = 0; t <= 1; t += 0.05f)
+                if (std::abs(s.from + (s.x - s.from) * std::pow(t, s.late) - x) < 0.55f * s.width * (kind == "blunt" ? 1 : Locks(0.5f + 0.5f * t))) end = std::min(end, HairLine + (s.high - HairLine) * t);
+        return end;
     }
 
 private:
@@ -165,7 +176,7 @@ private:
         vertex.place = {across, ring.above + 2.2f * Tousled() * across * across};  // light is an arc on each lock
         vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
         if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
-        vertex.color.a = (0.35f + 0.55f * SmoothStep(0.1f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
+        vertex.color.a = (0.10f + 0.80f * SmoothStep(0.15f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
         return vertex;
     }
 
@@ -275,6 +286,8 @@ private:
         float x, high, width;  // x, high: of the tip
         float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
     };
+    static constexpr float HairLine = 162;
+    inline static const Curve Locks{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};  // their width along their length
     // Later strands lie on top.
     static std::vector<Strand> FringeOf(const std::string& kind) {
         if (kind == "parted") return {{70, 80, 52, 28}, {-68, -80, 50, 28}, {52, 71, 82, 32}, {-50, -70, 84, 32}, {34, 56, 107, 34}, {-30, -52, 106, 38}, {-10, -30, 109, 38}, {20, 36, 114, 28}, {6, -6, 105, 15}};
@@ -301,17 +314,16 @@ private:
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
             const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
             Over(lock.path, root, Way(edge, 38), 0.0035f, 0.0030f + over, 3, 0.0050f + 0.0035f * Random(order * 7 + seed_));
-            constexpr float top = 162;
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
             const int steps = high > 90 ? 4 : 5;
             for (int i = 0; i <= steps; ++i) {
                 const float t = float(i) / steps;
-                lock.path.push_back(Before(from + (x - from) * std::pow(t, s.late), top + (high - top) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
+                lock.path.push_back(Before(from + (x - from) * std::pow(t, s.late), HairLine + (high - HairLine) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
             }
             lock.width = s.width * 0.00115f;
             lock.thick = 0.0065f;
-            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Curve{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};
+            lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Locks;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
@@ -325,12 +337,12 @@ private:
         const float edge = kind == "parted" ? 9.0f * flip_ : kind == "swept" ? 20.0f * flip_ : 0;
         Lock line;
         Over(line.path, Way(edge * 0.9f, 80), Way(edge, kind == "curtain" ? 30 : 42), 0.0115f, 0.0205f, 4, 0.0030f);
-        line.width = 0.0050f;
+        line.width = 0.0036f;
         line.thick = 0.0014f;
         line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
         line.line = line.ends = 0;
         line.shine = 9;
-        line.tone = 0.72f;
+        line.tone = 0.76f;
         Put(line);
     }
 
@@ -410,6 +422,14 @@ private:
             const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume - 1.1f * slim) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
             const float bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
             const Vector3 fallen{std::copysign(wide + 0.020f * wave * (0.4f + 0.6f * behind), around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
+            if (style_.cut == "gathered" && !isOver) {
+                // All of it passes behind the neck and over one shoulder to the front.
+                const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around) * flip_;  // -1: from the other side of the head
+                const float x = 0.088f + 0.016f * place + 0.010f * wave, ahead = SmoothStep(1.315f, 1.20f, y);
+                const Vector3 gathered{flip_ * Maths::Lerp(x, 0.070f + 0.020f * place + 0.010f * wave, SmoothStep(1.24f, 1.02f, y)), y, Maths::Lerp(-0.072f - 0.012f * place, 0.094f + 0.008f * place, ahead)};
+                way.push_back(Maths::Lerp(hanging, gathered, SmoothStep(1.44f, 1.31f, y)));
+                continue;
+            }
             way.push_back(Maths::Lerp(hanging, fallen, SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back)));
         }
         return way;
@@ -445,13 +465,15 @@ private:
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
             Put(lock);
         }
-        if (style_.cut != "layered") return isHime ? void() : Steps(isLong, hang);
+        if (style_.back < 0.03f || style_.cut == "gathered") Nape();
+        if (!isHime && style_.cut != "layered" && style_.cut != "gathered") Steps(isLong, hang);
+        if (style_.cut != "layered") return;
         // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
         constexpr int layers = 9;
         for (int i = 0; i < layers; ++i) {
             const float share = i / (layers - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
             Lock lock;
-            lock.path = Loose(angle, 0.0075f, Chin + 0.020f + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), 0.9f + 0.3f * Random(i * 3 + seed_), true);
+            lock.path = Loose(angle, 0.0075f, Chin + (isLong ? -0.015f : 0.020f) + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), (isLong ? 0.5f : 0.9f) + 0.3f * Random(i * 3 + seed_), true);
             lock.width = 0.052f;
             lock.thick = 0.010f;
             lock.wide = {{0, 0.35f}, {0.22f, 0.95f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
@@ -723,6 +745,40 @@ private:
         }
     }
 
+    // Short locks that rise from the whorl and lie on the crown.
+    void Whorl() {
+        if (PartedAt() || style_.fringe == "blunt" || style_.ornament.starts_with("ban")) return;
+        for (int i = -2; i <= 2; ++i) {
+            const float around = (i * 46 + 7 * Random(i + seed_)) * flip_, size = 1 + 0.3f * Random(i * 3 + seed_);
+            Lock lock;
+            Over(lock.path, Way(180, 78), Way(around, 50 - 3 * std::abs(i) + 6 * Random(i * 5 + seed_)), 0.0020f, 0.0105f * size, 4, 0.0060f * size);
+            lock.width = 0.042f;
+            lock.thick = 0.0080f;
+            lock.wide = {{0, 0.3f}, {0.4f, 1}, {0.65f, 0.85f}, {0.85f, 0.42f}, {1, 0}};
+            lock.fine = lock.fineBelow = 0.0012f;
+            lock.ends = 0;
+            lock.shape = 0.35f;
+            Put(lock);
+        }
+    }
+
+    // Thin strands that leave the outline.
+    void Loosened() {
+        if (style_.fringe == "blunt" || Ties().size() == 2 || style_.ornament.starts_with("ban")) return;  // bows and bands lie there
+        for (const float out : {-1.0f, 1.0f}) {
+            const int salt = seed_ + int(out);
+            const float from = 48 + 14 * Random(salt), size = 1 + 0.35f * Random(salt + 5), ahead = 6 * Random(salt + 9);
+            Lock lock;
+            lock.path = {On(out * (from + 8), 78, 0.002f), On(out * (from + 22), 58, 0.010f * size), On(out * (from + 32) + ahead, 38, 0.017f * size), On(out * (from + 37) + ahead, 20, 0.019f * size), On(out * (from + 38) + ahead, 2, 0.015f * size)};
+            lock.width = 0.0075f;
+            lock.thick = 0.0030f;
+            lock.wide = {{0, 0.4f}, {0.4f, 1}, {0.75f, 0.6f}, {1, 0}};
+            lock.fine = lock.fineBelow = 0.002f;
+            lock.line = 0.6f;
+            Put(lock);
+        }
+    }
+
     // Locks that stand up on the head.
     void Strays() {
         const auto stray = [&](Vector3 root, const std::vector<Vector3>& moves, float width, const Curve& wide, Vector3 behind) {
@@ -897,6 +953,12 @@ private:
 };
 
 }  // namespace
+
+std::array<float, 19> FringeShadow(const HairStyle& style) {
+    std::array<float, 19> shadow;
+    for (int i = 0; i < 19; ++i) shadow[i] = HairMaker::FringeEnd(style.fringe, (i - 9) * (style.isMirrored ? -10.0f : 10.0f)) * 0.001f - 0.012f;
+    return shadow;
+}
 
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) { return HairMaker(style, cut, skeleton).Make(); }
 

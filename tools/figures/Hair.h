@@ -10,7 +10,7 @@ namespace Figures {
 struct HairStyle {
     Color color, tip;             // color: at the roots; tip: at the ends
     std::string fringe = "straight";   // straight, center, parted, swept, curtain, blunt, short
-    std::string cut;              // hime: straight ends, and side locks that only reach the cheeks; layered: short locks over long ones; slant: shorter at the nape
+    std::string cut;              // hime: straight ends, and side locks that only reach the cheeks; layered: short locks over long ones; slant: shorter at the nape; gathered: over one shoulder
     bool isMirrored = false;      // parting, side tail and ornaments are on her other side
     float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
     float back = 0.02f;           // the same for the hair at the back of the head
@@ -38,6 +38,8 @@ struct Hair {
     Solid solid;
     std::vector<SwayChain> chains;
 };
+
+std::array<float, 19> FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
 
 // Also adds the hair's swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);

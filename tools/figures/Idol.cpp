@@ -17,7 +17,7 @@ HairStyle ReadHair(const Details& hair, const Idol& idol) {
     style.color = hair.ColorOf("color", FromHex("#8A5A48"));
     style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "curtain", "blunt", "short"});
-    style.cut = hair.Choice("cut", {"", "hime", "layered", "slant"});
+    style.cut = hair.Choice("cut", {"", "hime", "layered", "slant", "gathered"});
     style.isMirrored = hair.Flag("isMirrored");
     style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "half-up"});
     style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
@@ -108,7 +108,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);
-    if (idol.hair.fringe == "curtain" || idol.hair.fringe == "center") face.hairShadow = 0.122f;
+    face.hairShadow = FringeShadow(idol.hair);
     face.skin = UsualSkin;
     face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);
     face.browColor.a = face.lashColor.a = 1;
