@@ -19,6 +19,7 @@ constexpr double PaperFalls = 6.5;     // seconds until a cannon's paper has fal
 constexpr double AroundNote = 0.6;     // no `follow` shot is allowed within this many seconds of an appeal, which may start early or late
 constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
 constexpr int FilmCells = 32;
+constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves: in the hall's alone, skin would be grey
 constexpr int LastStickColor = 50;  // number of the last colour that glow sticks can have (LightColors)
 
 // The audience's motion: its number and its length in beats. It is started again and again to stay in time.
@@ -407,9 +408,9 @@ void Concert::AddIdolLight(const Light& light, double begin, double end) {
     for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {
         const Color c = colors_[size_t(color - 1) % colors_.size()];
         const float most = std::max({c.r, c.g, c.b, 0.01f});
-        const auto tinted = [&](float part) { return light.idols * (1 - light.tint + light.tint * part / most); };
+        const auto tinted = [&](float part, float own) { return light.idols * own * (1 - light.tint + light.tint * part / most); };
         for (int place = 0; place < Dancers; ++place) {
-            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", Triple(tinted(c.r), tinted(c.g), tinted(c.b))}, {"switch2", int(light.rim > 0)}};
+            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b))}, {"switch2", int(light.rim > 0)}};
             Add(bar, light.rim > 0 ? order.Add("color2", ColorText(color, light.rim)) : order);
         }
         color = color % int(colors_.size()) + 1;

@@ -61,7 +61,14 @@ float PlaceBody(vec3 world) {
 #endif
     float brightest = max(max(_RimColor.r, _RimColor.g), _RimColor.b), stage = _RimLight.w * _RimLightOn;
     stageRim = vec4(_RimColor.rgb / max(brightest, 0.01), min(brightest * 1.6, 1.0) * stage);
-    stageShade = mix(vec3(1.0), stageRim.rgb, 0.25 * stage);
+#ifdef FACE
+    const float hue = 0.06;  // more would make skin grey
+#elif defined(MERGED)
+    float hue = mix(0.25, 0.06, Coordinate3.x);
+#else
+    const float hue = 0.25;
+#endif
+    stageShade = mix(vec3(1.0), stageRim.rgb, hue * stage);
     shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
