@@ -26,11 +26,10 @@ Vector3 Drape::RestAt(float turn, float down) const {
     return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + place - float(panel)) / 3);
 }
 
-void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
-    if (chains_.empty()) return;
+// The cloth keeps its shape as long as the bones hang straight down.
+std::vector<Drape::Pull> Drape::Pulls(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) const {
     const int count = int(chains_.size());
-    // Where the swaying bones carry each point. The cloth keeps its shape as long as they hang straight down.
-    std::vector<Vector3> aims, pulls;
+    std::vector<Pull> pulls;
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
             const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
@@ -44,81 +43,95 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
                 }
                 return sum;
             };
-            const Vector3 rest = rest_[column * Rows + row], straight(0, -1, 0);
-            aims.push_back(carried(rest));
-            pulls.push_back((straight - (carried(rest + straight) - aims.back())) * 0.0012f);
+            const Vector3 rest = rest_[Index(column, row)], straight(0, -1, 0), aim = carried(rest);
+            pulls.push_back({aim, (straight - (carried(rest + straight) - aim)) * 0.0012f});
         }
-    net_ = aims;
+    return pulls;
+}
 
-    const auto turned = [&](int bone, Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[bone] * binds[bone], way) * 100); };
-    const Vector3 ahead = turned(Bones::Koshi, {0, 0, 1});
+std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    const float angle = 2 * Maths::Pi * column / Columns;
+    const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Koshi] * binds[Bones::Koshi], way) * 100); };
+    const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
+    std::vector<Leg> legs;
+    for (int side = 0; side < 2; ++side)
+        for (const bool isThigh : {true, false}) {
+            const int joint = Bones::Side(isThigh ? Bones::MomoL : Bones::HizaL, side);
+            const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
+            if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
+            // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
+            const Vector3 swung = Maths::Arc(down, along) * outward, out = Maths::Normalize((swung - along * Maths::Dot(swung, along)) * 100);
+            Leg& leg = legs.emplace_back(Leg{from, along, out, Maths::Cross(along, out), Maths::Distance(from, to)});
+            if (isThigh) leg.first = 0.084f + 0.020f * SmoothStep(-0.95f, -0.6f, along.y), leg.last = 0.078f;  // it spreads when it is raised
+            else leg.first = 0.078f, leg.last = 0.060f, leg.narrows = 2, leg.isBentBack = Maths::Dot(along, ahead) < -0.45f;
+        }
+    return legs;
+}
+
+// Keeps neighbours about as far apart as they are at rest.
+void Drape::HoldTogether() {
+    const auto hold = [this](int a, int b, float least, float most, float shareOfA) {
+        const Vector3 way = net_[b] - net_[a];
+        const float length = Maths::Distance(rest_[a], rest_[b]), now = Maths::Length(way), wanted = std::clamp(now, length * least, length * most);
+        if (now < 1e-6f) return;
+        const Vector3 change = way * ((now - wanted) / now);
+        net_[a] += change * shareOfA, net_[b] -= change * (1 - shareOfA);
+    };
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 1; row < Rows; ++row) {
+            const int own = Index(column, row);
+            hold(own - 1, own, 0.95f, 1.0f, row == 1 ? 0.0f : 0.4f);
+            hold(own, Index(column + 1, row), 0.7f, 1.06f, 0.5f);
+            // Thick cloth has no sharp folds.
+            hold(Index(column - 1, row), Index(column + 1, row), 0.8f, 1.2f, 0.5f);
+            if (row > 2) hold(own - 2, own, 0.92f, 1.1f, 0.4f);
+        }
+}
+
+void Drape::KeepOutside(int column, const Leg& leg) {
+    for (int row = 1; row < Rows; ++row) {
+        Vector3& at = net_[Index(column, row)];
+        const float share = Maths::Dot(at - leg.from, leg.along) / leg.length;
+        if (share < -0.1f || share > 1.08f) continue;
+        const float radius = Maths::Lerp(leg.first, leg.last, Maths::Clamp01(share * leg.narrows));
+        const float aside = Maths::Dot(at - leg.from, leg.across), high = Maths::Dot(at - leg.from, leg.out);
+        if (std::abs(aside) >= radius || (leg.isBentBack && high < -radius)) continue;
+        const float least = std::sqrt(radius * radius - aside * aside);
+        if (high < least) at += leg.out * (least - high);
+    }
+}
+
+void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    if (chains_.empty()) return;
+    const std::vector<Pull> pulls = Pulls(worlds, binds);
+    std::vector<std::vector<Leg>> legs;
+    for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, worlds, binds));
+    net_.clear();
+    for (const Pull& pull : pulls) net_.push_back(pull.aim);
     std::vector<Vector3> before = net_;
     for (int step = 0; step < 160; ++step) {
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
-                Vector3& at = At(column, row);
-                const size_t i = column * Rows + row;
-                const Vector3 speed = (at - before[i]) * 0.9f;
-                before[i] = at;
-                at += speed + pulls[i] + (aims[i] - at) * 0.02f;
+                const int i = Index(column, row);
+                const Vector3 speed = (net_[i] - before[i]) * 0.9f;
+                before[i] = net_[i];
+                net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * 0.02f;
             }
         for (int pass = 0; pass < 3; ++pass) {
+            HoldTogether();
             for (int column = 0; column < Columns; ++column)
-                for (int row = 1; row < Rows; ++row) {
-                    const auto rest = [&](int c, int r) { return rest_[(c + Columns) % Columns * Rows + r]; };
-                    const auto hold = [&](Vector3& a, Vector3& b, float length, float least, float most, float shareOfA) {
-                        const Vector3 way = b - a;
-                        const float now = Maths::Length(way), wanted = std::clamp(now, length * least, length * most);
-                        if (now < 1e-6f) return;
-                        const Vector3 change = way * ((now - wanted) / now);
-                        a += change * shareOfA, b -= change * (1 - shareOfA);
-                    };
-                    hold(At(column, row - 1), At(column, row), Maths::Distance(rest(column, row - 1), rest(column, row)), 0.95f, 1.0f, row == 1 ? 0.0f : 0.4f);
-                    hold(At(column, row), At(column + 1, row), Maths::Distance(rest(column, row), rest(column + 1, row)), 0.7f, 1.06f, 0.5f);
-                    // Thick cloth has no sharp folds.
-                    hold(At(column - 1, row), At(column + 1, row), Maths::Distance(rest(column - 1, row), rest(column + 1, row)), 0.8f, 1.2f, 0.5f);
-                    if (row > 2) hold(At(column, row - 2), At(column, row), Maths::Distance(rest(column, row - 2), rest(column, row)), 0.92f, 1.1f, 0.4f);
-                }
-            // Legs lie within the skirt: the cloth is always on their outer side.
-            for (int column = 0; column < Columns; ++column) {
-                const float angle = 2 * Maths::Pi * column / Columns;
-                const Vector3 outward(std::sin(angle), 0, std::cos(angle));
-                for (int side = 0; side < 2; ++side)
-                    for (const int joint : {Bones::Side(Bones::MomoL, side), Bones::Side(Bones::HizaL, side)}) {
-                        const bool isThigh = joint == Bones::Side(Bones::MomoL, side);
-                        const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
-                        if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
-                        // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
-                        const Vector3 hips = turned(Bones::Koshi, {0, -1, 0});
-                        Vector3 out = Maths::Arc(hips, along) * turned(Bones::Koshi, outward);
-                        out = Maths::Normalize((out - along * Maths::Dot(out, along)) * 100);
-                        const Vector3 across = Maths::Cross(along, out);
-                        const float length = Maths::Distance(from, to);
-                        const bool isBentBack = !isThigh && Maths::Dot(along, ahead) < -0.45f;  // the cloth may be far above such a shin
-                        for (int row = 1; row < Rows; ++row) {
-                            Vector3& at = At(column, row);
-                            const float share = Maths::Dot(at - from, along) / length;
-                            if (share < -0.1f || share > 1.08f) continue;
-                            const float root = 0.084f + 0.020f * SmoothStep(-0.95f, -0.6f, along.y);  // of the thigh, which spreads when it is raised
-                            const float radius = isThigh ? Maths::Lerp(root, 0.078f, Maths::Clamp01(share)) : Maths::Lerp(0.078f, 0.060f, Maths::Clamp01(share * 2));
-                            const float aside = Maths::Dot(at - from, across), high = Maths::Dot(at - from, out);
-                            if (std::abs(aside) >= radius || (isBentBack && high < -radius)) continue;
-                            const float least = std::sqrt(radius * radius - aside * aside);
-                            if (high < least) at += out * (least - high);
-                        }
-                    }
-            }
+                for (const Leg& leg : legs[column]) KeepOutside(column, leg);
         }
     }
     const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
     moves_.clear();
     for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
-    for (int column = 0; column < Columns; ++column) moves_[column * Rows] = worlds[Bones::Koshi] * binds[Bones::Koshi];
+    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = worlds[Bones::Koshi] * binds[Bones::Koshi];
 }
 
 // Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
 std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
-    const auto index = [](int column, int row) { return (column + Columns) % Columns * Rows + std::clamp(row, 0, Rows - 1); };
+    const auto index = [](int column, int row) { return Index(column, std::clamp(row, 0, Rows - 1)); };
     std::vector<Vector3> out(net.size()), down(net.size());
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
@@ -142,7 +155,7 @@ Matrix Drape::MoveOf(Vector3 at) const {
     const float angle = std::atan2(at.x, at.z) / (2 * Maths::Pi), turn = angle < 0 ? angle + 1 : angle;
     const float column = turn * Columns;
     const int c = int(column);
-    const auto rest = [&](int row) { return Maths::Lerp(rest_[c % Columns * Rows + row], rest_[(c + 1) % Columns * Rows + row], column - c); };
+    const auto rest = [&](int row) { return Maths::Lerp(rest_[Index(c, row)], rest_[Index(c + 1, row)], column - c); };
     float row = 0, least = 1e9f;
     Vector3 near;  // on the net
     for (int r = 0; r + 1 < Rows; ++r) {
@@ -154,7 +167,7 @@ Matrix Drape::MoveOf(Vector3 at) const {
     Matrix sum{{}};
     for (int i = 0; i < 4; ++i) {
         const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
-        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[(c + (i & 1)) % Columns * Rows + r + (i >> 1)].m[n] * share;
+        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(c + (i & 1), r + (i >> 1))].m[n] * share;
     }
     // What stands far out, like a tutu, turns less.
     const Matrix& hips = moves_[0];

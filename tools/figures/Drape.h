@@ -15,12 +15,22 @@ public:
     Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
 
 private:
-    struct Leg {
-        Vector3 from, to, out;
-        float first, last;  // its radius at both ends
+    struct Pull {
+        Vector3 aim, force;  // aim: where the swaying bones carry a point
     };
+    std::vector<Pull> Pulls(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) const;
+    // A thigh or a lower leg. The cloth of one column stays on the side `out` of it.
+    struct Leg {
+        Vector3 from, along, out, across;
+        float length, first = 0, last = 0, narrows = 1;  // first, last: its radius, which becomes the last one after 1 / narrows of its length
+        bool isBentBack = false;                         // the cloth may be far above such a shin
+    };
+    static std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
+    void HoldTogether();
+    void KeepOutside(int column, const Leg& leg);
+
     Vector3 RestAt(float turn, float down) const;
-    Vector3& At(int column, int row) { return net_[(column + Columns) % Columns * Rows + row]; }
+    static int Index(int column, int row) { return (column + Columns) % Columns * Rows + row; }
     std::vector<Matrix> Frames(const std::vector<Vector3>& net) const;
 
     static constexpr int Columns = 48, Rows = 12;
