@@ -94,8 +94,10 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol) {
     return isListed || costume["idols"].Size() == 0;
 }
 
+namespace {
+
 // Keeps only the materials that polygons use.
-static void DropUnused(Part& part) {
+void DropUnused(Part& part) {
     std::vector<int> places(part.materials.size(), -1);
     std::vector<std::string> used;
     for (int material = 0; material < int(places.size()); ++material)
@@ -109,81 +111,102 @@ static void DropUnused(Part& part) {
     part.materials = used;
 }
 
+using Palette = std::map<std::string, Color>;
+
+// What a body wears.
+struct Dress {
+    const std::string& body;  // its asset name, for errors
+    Palette palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+                    {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
+    JsonValue pieces;
+
+    [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const { throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body)); }
+    // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
+    void Dye(const JsonValue& colors) {
+        const Palette known = palette;
+        for (const JsonValue& each : colors) try {
+                const auto named = known.find(std::string(each.Text()));
+                palette[std::string(each.Key())] = named != known.end() ? named->second : FromHex(each.Text());
+            } catch (const std::runtime_error& error) {
+                Fail(each, error.what());
+            }
+    }
+
+    // An idol's own version of a costume.
+    void BeOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
+        const std::string_view category = costume["category"].Text();
+        const JsonValue outfit = category == "sr" ? StageDressOf(idol, costume) : costumes["outfits"][std::string_view(category == "ss" ? idol.gown : idol.wear)];
+        if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + idol.id);
+        for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
+        palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
+        if (category == "pr") {
+            palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
+            constexpr const char* words[] = {"main", "second", "accent"};
+            for (int i = 0; i < 3; ++i)
+                if (idol.cloth[i].a > 0) palette[words[i]] = idol.cloth[i];
+        }
+        Dye(costume["palette"]);
+        Dye(outfit["palette"]);
+        const JsonValue own = outfit["pieces"];
+        pieces = own ? own : costume["pieces"];
+    }
+    // A cut that several idols share. It can have the pieces of another one.
+    void BeShared(const JsonValue& costume, std::string_view name) {
+        const auto cutNamed = [&](std::string_view wanted) {
+            for (const JsonValue& cut : costume["cuts"])
+                if (cut["name"].Text() == wanted) return cut;
+            throw std::runtime_error("costumes.json: " + body + " names no cut");
+        };
+        const JsonValue cut = cutNamed(name), own = cut["pieces"];
+        Dye(costume["palette"]);
+        Dye(cut["palette"]);
+        pieces = !own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own;
+    }
+};
+
+Part MadeBy(Tailor& tailor) {
+    Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
+              "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit"}, {}};
+    DropUnused(part);
+    BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
+    // Offsets too small to be seen are left out.
+    const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
+    for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
+    part.blends = {slight, full};
+    part.FindNormals();
+    return part;
+}
+
+}  // namespace
+
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
-    Model model;
-    model.name = name;
-    const auto fail = [&](const JsonValue& at, const std::exception& error) {
-        throw std::runtime_error("content/figures/costumes.json:" + std::to_string(at.Line()) + ": " + error.what() + " (" + name + ")");
-    };
-    for (const JsonValue& costume : costumes["costumes"]) {
-        const int number = int(costume["number"].Int()), colors = ColorsOf(costume);
-        for (int color = 0; color < colors; ++color) {
-            const std::string stem = FolderName(costume, number + color * 100) + "_";
+    Dress dress{name};
+    for (const JsonValue& costume : costumes["costumes"])
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string stem = FolderName(costume, int(costume["number"].Int()) + color * 100) + "_";
             if (!name.starts_with(stem)) continue;
             const std::string rest = name.substr(stem.size());
-            std::map<std::string, Color> palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
-                                                 {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
-            const auto dye = [&](const JsonValue& colors) {
-                const std::map<std::string, Color> known = palette;
-                for (const JsonValue& each : colors) try {
-                        const auto named = known.find(std::string(each.Text()));
-                        palette[std::string(each.Key())] = named != known.end() ? named->second : FromHex(each.Text());
-                    } catch (const std::runtime_error& error) {
-                        fail(each, error);
-                    }
-            };
-            JsonValue pieces = costume["pieces"];
-            if (const std::string_view category = costume["category"].Text(); IsOwn(category)) {
+            if (IsOwn(costume["category"].Text())) {
                 const auto idol = std::ranges::find(idols, rest, &Idol::id);
                 if (idol == idols.end()) throw std::runtime_error("there is no idol " + rest);
-                const JsonValue outfit = category == "sr" ? StageDressOf(*idol, costume) : costumes["outfits"][std::string_view(category == "ss" ? idol->gown : idol->wear)];
-                if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + rest);
-                for (const auto& [name, color] : ClothOf(idol->color)) palette[name] = color;
-                palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
-                if (category == "pr") {
-                    palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
-                    constexpr const char* words[] = {"main", "second", "accent"};
-                    for (int i = 0; i < 3; ++i)
-                        if (idol->cloth[i].a > 0) palette[words[i]] = idol->cloth[i];
-                }
-                dye(costume["palette"]);
-                dye(outfit["palette"]);
-                if (const JsonValue own = outfit["pieces"]) pieces = own;
-            } else {
-                dye(costume["palette"]);
-                const auto cutNamed = [&](std::string_view wanted) {
-                    for (const JsonValue& cut : costume["cuts"])
-                        if (cut["name"].Text() == wanted) return cut;
-                    throw std::runtime_error("costumes.json: " + name + " names no cut");
-                };
-                const JsonValue cut = cutNamed(rest);
-                dye(cut["palette"]);
-                if (const JsonValue own = cut["pieces"]) pieces = own.IsText() ? cutNamed(own.Text())["pieces"] : own;
-            }
-            if (const JsonValue shades = costume["colors"]) dye(shades[color]);
+                dress.BeOwn(costumes, costume, *idol);
+            } else dress.BeShared(costume, rest);
+            if (const JsonValue shades = costume["colors"]) dress.Dye(shades[color]);
+            if (!dress.pieces.Size()) dress.Fail(costume, "\"pieces\" is missing or empty");
 
-            if (!pieces.Size()) fail(costume, std::runtime_error("\"pieces\" is missing or empty"));
-            Tailor tailor(palette, model.skeleton);
-            for (const JsonValue& piece : pieces) try {
+            Model model;
+            model.name = name;
+            Tailor tailor(dress.palette, model.skeleton);
+            for (const JsonValue& piece : dress.pieces) try {
                     tailor.Put(piece);
                 } catch (const std::runtime_error& error) {
-                    fail(piece, error);
+                    dress.Fail(piece, error.what());
                 }
-            Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
-                      "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit"}, {}};
-            DropUnused(part);
-            BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
-            // Offsets too small to be seen are left out.
-            const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
-            for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
-            part.blends = {slight, full};
-            part.FindNormals();
-            model.parts.push_back(std::move(part));
+            model.parts.push_back(MadeBy(tailor));
             model.bow = tailor.bow;
             model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.drops);
             return model;
         }
-    }
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
 }
 
