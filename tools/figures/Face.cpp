@@ -201,88 +201,98 @@ private:
         return Maths::Normalize(front + (level - front) * below);
     }
 
-    void Skin() {
-        constexpr float half[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 114, 134, 156, 180};
-        constexpr int Half = int(std::size(half)) - 1, columns = Half * 2;
-        constexpr float rows[] = {0, 0.003f, 0.0075f, 0.013f, 0.018f, 0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f, 0.0440f, 0.0485f, 0.053f, 0.058f,
-                                  0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.104f, 0.117f, 0.132f, 0.150f, 0.170f, 0.190f};
-        constexpr int count = int(std::size(rows));
-        constexpr int EyeLeft = 4, EyeRight = 12, EyeBottom = 14, EyeTop = 21;  // the part of the grid that an eye's opening takes
-        constexpr int MouthWide = 3, MouthBottom = 6, MouthTop = 8;
-        const auto angleAt = [&](int column) { return (column <= Half ? half[column] : -half[columns - column]) * Maths::ToRadians; };
-        const auto place = [&](int row, int column) { return row * columns + (column + columns) % columns; };
+    // The skin is a grid around the head. Columns count from the front, negative ones to her left; rows from the chin up.
+    static constexpr float Angles[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 114, 134, 156, 180};  // degrees
+    static constexpr float RowHeights[] = {0, 0.003f, 0.0075f, 0.013f, 0.018f, 0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f, 0.0440f, 0.0485f, 0.053f, 0.058f,
+                                           0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.104f, 0.117f, 0.132f, 0.150f, 0.170f, 0.190f};
+    static constexpr int Half = int(std::size(Angles)) - 1, Columns = Half * 2, Rows = int(std::size(RowHeights));
+    struct Block {
+        int left, right, bottom, top;
+        bool Has(int row, int column) const { return row >= bottom && row < top && column >= left && column < right; }
+    };
+    static constexpr Block EyeHoles[] = {{-12, -4, 14, 21}, {4, 12, 14, 21}}, MouthHole{-3, 3, 6, 8};
+    static int Place(int row, int column) { return row * Columns + (column + Columns) % Columns; }
+    static float AngleAt(int column) { return (column <= Half ? Angles[column] : -Angles[Columns - column]) * Maths::ToRadians; }
 
-        // Bends the grid to fit the openings of eyes and mouth. The farther a vertex is from them, the less it moves.
-        std::vector<Vector2> moves(size_t(count) * columns);
+    // How far the grid moves, so that it fits the openings of eyes and mouth. The farther a vertex is from them, the less it moves.
+    std::vector<Vector2> Bent() const {
+        std::vector<Vector2> moves(size_t(Rows) * Columns);
         std::vector<bool> isFixed(moves.size());
-        const auto pin = [&](int row, int column, Vector2 to) {
-            const float angle = shape_.AngleOf(to.x, to.y);
-            moves[place(row, column)] = {angle - angleAt((column + columns) % columns), to.y - rows[row]};
-            isFixed[place(row, column)] = true;
-        };
-        const auto block = [&](int left, int right, int bottom, int top, auto&& at) {
-            // Moves the vertices of the block's border to the opening's edge, beginning in the middle of the right side.
-            std::vector<std::pair<int, int>> edge;
-            for (int r = (bottom + top) / 2; r < top; ++r) edge.emplace_back(r, right);
-            for (int c = right; c > left; --c) edge.emplace_back(top, c);
-            for (int r = top; r > bottom; --r) edge.emplace_back(r, left);
-            for (int c = left; c < right; ++c) edge.emplace_back(bottom, c);
-            for (int r = bottom; r < (bottom + top) / 2; ++r) edge.emplace_back(r, right);
-            for (size_t i = 0; i < edge.size(); ++i) pin(edge[i].first, edge[i].second, at(float(i) / edge.size(), edge[i].second));
+        const auto fit = [&](const Block& hole, const auto& opening) {
+            // The hole's border, from the middle of its right side on.
+            const auto& [left, right, bottom, top] = hole;
+            std::vector<std::pair<int, int>> border;
+            for (int r = (bottom + top) / 2; r < top; ++r) border.emplace_back(r, right);
+            for (int c = right; c > left; --c) border.emplace_back(top, c);
+            for (int r = top; r > bottom; --r) border.emplace_back(r, left);
+            for (int c = left; c < right; ++c) border.emplace_back(bottom, c);
+            for (int r = bottom; r < (bottom + top) / 2; ++r) border.emplace_back(r, right);
+            for (size_t i = 0; i < border.size(); ++i) {
+                const auto& [row, column] = border[i];
+                const Vector2 to = opening(float(i) / border.size());
+                const int own = Place(row, column);
+                moves[own] = {shape_.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
+                isFixed[own] = true;
+            }
         };
         const auto around = [](float turn, const auto& lids) {
             const float angle = turn * 2 * Maths::Pi, s = std::cos(angle);
             const float spread = Power(s, 0.8f);
             return std::sin(angle) >= 0 ? lids.Upper(spread) : lids.Lower(spread);
         };
-        block(EyeLeft, EyeRight, EyeBottom, EyeTop, [&](float turn, int) { return OfEye(1, around(turn, lids_[1])); });
-        block(columns - EyeRight, columns - EyeLeft, EyeBottom, EyeTop, [&](float turn, int) { return OfEye(0, around(0.5f - turn + (turn > 0.5f), lids_[0])); });
-        block(-MouthWide, MouthWide, MouthBottom, MouthTop, [&](float turn, int) { return OfMouth(around(turn, mouth_)); });
-        for (int row = 0; row < count; ++row)
-            for (int column = 0; column < columns; ++column)
-                if (row < 2 || row > 25 || std::abs(angleAt(column)) > 80 * Maths::ToRadians) isFixed[place(row, column)] = true;
+        fit(EyeHoles[1], [&](float turn) { return OfEye(1, around(turn, lids_[1])); });
+        fit(EyeHoles[0], [&](float turn) { return OfEye(0, around(0.5f - turn + (turn > 0.5f), lids_[0])); });
+        fit(MouthHole, [&](float turn) { return OfMouth(around(turn, mouth_)); });
+        for (int row = 0; row < Rows; ++row)
+            for (int column = 0; column < Columns; ++column)
+                if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) isFixed[Place(row, column)] = true;
         for (int step = 0; step < 60; ++step)
-            for (int row = 1; row + 1 < count; ++row)
-                for (int column = 0; column < columns; ++column) {
-                    const int own = place(row, column);
+            for (int row = 1; row + 1 < Rows; ++row)
+                for (int column = 0; column < Columns; ++column) {
+                    const int own = Place(row, column);
                     if (isFixed[own]) continue;
-                    moves[own] = (moves[place(row - 1, column)] + moves[place(row + 1, column)]) * 0.155f + (moves[place(row, column - 1)] + moves[place(row, column + 1)]) * 0.34f;
+                    moves[own] = (moves[Place(row - 1, column)] + moves[Place(row + 1, column)]) * 0.155f + (moves[Place(row, column - 1)] + moves[Place(row, column + 1)]) * 0.34f;
                 }
+        return moves;
+    }
 
-        for (int row = 0; row < count; ++row)
-            for (int column = 0; column < columns; ++column) {
-                const Vector2 move = moves[place(row, column)];
-                const float angle = angleAt(column) + move.x, height = rows[row] + move.y;
+    // The skin blushes on the cheeks, and lies in the shadow of her hair on the forehead and beside the cheeks.
+    Color SkinAt(float x, float angle, float height) const {
+        const auto near = [&](float cx, float cy, float w, float h) {
+            const float a = (x - cx) / w, b = (height - cy) / h;
+            return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
+        };
+        const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
+        const Color skin = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
+        const float across = std::clamp(x * 100 + 9, 0.0f, 17.99f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
+        const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
+        return Maths::Lerp(skin, skin * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
+    }
+
+    void Skin() {
+        const std::vector<Vector2> moves = Bent();
+        for (int row = 0; row < Rows; ++row)
+            for (int column = 0; column < Columns; ++column) {
+                const Vector2 move = moves[Place(row, column)];
+                const float angle = AngleAt(column) + move.x, height = RowHeights[row] + move.y;
                 Vertex& vertex = solid_.vertices.emplace_back(shape_.At(angle, height));
                 if (isShape_) continue;
                 vertex.normal = Shading(angle, height);
-                const float x = vertex.at.x;
-                const auto near = [&](float cx, float cy, float w, float h) {
-                    const float a = (x - cx) / w, b = (height - cy) / h;
-                    return std::abs(angle) < 1.5f ? std::exp(-0.5f * (a * a + b * b)) : 0;
-                };
-                const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
-                vertex.color = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
-                // The shadow of her hair, on the forehead and beside the cheeks.
-                const float across = std::clamp(x * 100 + 9, 0.0f, 17.99f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
-                const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
-                vertex.color = Maths::Lerp(vertex.color, vertex.color * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
+                vertex.color = SkinAt(vertex.at.x, angle, height);
                 vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
-                vertex.place = {x / 0.2f + 0.5f, height / HeadShape::Top};
+                vertex.place = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
             }
-        const auto isOpen = [&](int row, int column) {
-            const int signedColumn = column >= Half ? column - columns : column;
-            if (row >= EyeBottom && row < EyeTop && ((signedColumn >= EyeLeft && signedColumn < EyeRight) || (signedColumn >= -EyeRight && signedColumn < -EyeLeft))) return true;
-            return row >= MouthBottom && row < MouthTop && signedColumn >= -MouthWide && signedColumn < MouthWide;
-        };
         // For each column, from the front to the back: the row above which hair covers the skull.
         constexpr int bare[] = {27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 26, 26, 25, 24, 19, 15, 15};
         static_assert(std::size(bare) == Half);
-        for (int row = 0; row + 1 < count; ++row)
-            for (int column = 0; column < columns; ++column)
-                if (!isOpen(row, column) && row < bare[std::min(column, columns - 1 - column)]) solid_.Quad(place(row, column), place(row, column + 1), place(row + 1, column + 1), place(row + 1, column));
+        for (int row = 0; row + 1 < Rows; ++row)
+            for (int column = 0; column < Columns; ++column) {
+                const int fromFront = column >= Half ? column - Columns : column;
+                const bool isOpen = EyeHoles[0].Has(row, fromFront) || EyeHoles[1].Has(row, fromFront) || MouthHole.Has(row, fromFront);
+                if (!isOpen && row < bare[std::min(column, Columns - 1 - column)]) solid_.Quad(Place(row, column), Place(row, column + 1), Place(row + 1, column + 1), Place(row + 1, column));
+            }
         std::vector<int> lowest;
-        for (int column = 0; column < columns; ++column) lowest.push_back(place(0, column));
+        for (int column = 0; column < Columns; ++column) lowest.push_back(Place(0, column));
         solid_.Cap(lowest, true, FaceSkin);
         solid_.DropUnused();
     }
