@@ -33,7 +33,6 @@ public:
         const float width = points_[i + 1].x - points_[i].x, t = (x - points_[i].x) / width, u = 1 - t;
         return points_[i].y * (1 + 2 * t) * u * u + slopes_[i] * width * t * u * u + points_[i + 1].y * t * t * (3 - 2 * t) - slopes_[i + 1] * width * t * t * u;
     }
-    bool IsEmpty() const { return points_.empty(); }
 
 private:
     std::vector<Vector2> points_;

@@ -88,7 +88,6 @@ SongDance ReadDance(const MotionBook& moves, const std::string& file) {
     return dance;
 }
 
-int Opposite(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
 bool MovesFeet(const Motion& move) {
     return std::ranges::any_of(move.keys, [](const MotionKey& key) { return IsFoot(key.dial) && (key.dial - Left) % PerSide <= FootUp; });
@@ -112,7 +111,7 @@ public:
         std::vector<float> last(Count, at);  // the time of each dial's last key
         const float pace = 1 - late * MoveBeat / move.length;
         for (const MotionKey& key : move.keys) {
-            const int dial = isMirrored ? Opposite(key.dial) : key.dial;
+            const int dial = isMirrored ? MirroredDial(key.dial) : key.dial;
             const float time = std::max(at + (late + key.time / MoveBeat * pace + DelayOf(dial)) * beat, 0.0f);
             if (time > end + 1e-3f) continue;
             own[dial] = true;
@@ -228,7 +227,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     for (int place = 0; place < Dancers; ++place) {
         // The five dancers differ a little.
         constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
-        const Manner manner{"dance", sizes[place], 0, 0, 1, leans[place] * 0.6f, -1};
+        const Manner manner{"dance", sizes[place], 0, 0, leans[place] * 0.6f, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, float sinks, float rests) {
             Answer(frames);

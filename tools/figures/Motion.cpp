@@ -85,14 +85,12 @@ float BesideBody(const PoseValues& dials, int side) {
     return wide > 0 && up < 0 ? std::max(0.0f, half * std::sqrt(wide) - dials[side + HandOut]) : 0;
 }
 
-int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
-
 }  // namespace
 
 Manner MannerOf(std::string_view name) {
-    if (name == "cool") return {"cool", 0.94f, 1.2f, -3, 0.7f, 0, -1.5f};
-    if (name == "passion") return {"passion", 1.08f, 2.2f, -5, 1.35f, 0, -2.5f};
-    return {"cute", 0.97f, -1.4f, 9, 1, 2.5f, 0.5f};
+    if (name == "cool") return {"cool", 0.94f, 1.2f, -3, 0, -1.5f};
+    if (name == "passion") return {"passion", 1.08f, 2.2f, -5, 0, -2.5f};
+    return {"cute", 0.97f, -1.4f, 9, 2.5f, 0.5f};
 }
 
 void MotionBook::Read(const std::string& file) {
@@ -222,10 +220,9 @@ class Track {
 public:
     Track(std::vector<MotionKey> keys, float start, float length, bool loops) : keys_(std::move(keys)) {
         std::stable_sort(keys_.begin(), keys_.end(), [](const MotionKey& a, const MotionKey& b) { return a.time < b.time; });
-        if (keys_.empty() || (keys_[0].time > 1e-4f && !loops)) keys_.insert(keys_.begin(), {0, 0, start});
+        if (keys_.empty() || keys_[0].time > 1e-4f) keys_.insert(keys_.begin(), {0, 0, start});
         if (loops) {
             // Repeats the loop's keys before and after it.
-            if (keys_[0].time > 1e-4f && keys_.size() > 0 && !IsKeyed(0)) keys_.insert(keys_.begin(), {0, 0, start});
             while (keys_.size() > 1 && keys_.back().time >= length - 1e-4f) keys_.pop_back();
             const std::vector<MotionKey> once = keys_;
             std::vector<MotionKey> all;
@@ -258,7 +255,6 @@ public:
     }
 
 private:
-    bool IsKeyed(float time) const { return std::any_of(keys_.begin(), keys_.end(), [&](const MotionKey& key) { return std::abs(key.time - time) < 1e-4f; }); }
     std::vector<MotionKey> keys_;
     std::vector<float> slopes_;
 };
@@ -279,10 +275,6 @@ Follow FollowOf(int dial) {
     if (side <= Spread) return {26, 0.9f};
     return {0, 1};  // feet follow their keys at once; MakeStep then adds steps
 }
-
-}  // namespace
-
-namespace {
 
 // Feet don't slide: a foot stands still, and steps to its next place shortly before it is needed there. Hips follow the feet.
 void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {

@@ -57,7 +57,7 @@ struct Manner {
     float size = 1;        // factor for the size of gestures
     float stance = 0;      // how much farther out each foot stands, in centimetres
     float inward = 0;      // how far knees and toes turn inward, roughly in degrees
-    float bounce = 1, tilt = 0, chest = 0;
+    float tilt = 0, chest = 0;  // how far the head tilts, and the chest leans forward, in degrees
 };
 Manner MannerOf(std::string_view name);  // cute, cool, passion
 

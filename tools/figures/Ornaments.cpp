@@ -40,10 +40,6 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
     return solid;
 }
 
-}  // namespace
-
-namespace {
-
 // Turns a closed piece so that its normals point away from its middle.
 void TurnOutward(Solid& piece, const std::function<Vector3(size_t corner)>& middle) {
     const std::vector<Vector3> normals = piece.Normals();

@@ -224,8 +224,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.75f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;
-                look.tiling = Vector2(1, 1) / face_.eyes;
-                look.offset = Vector2(0.5f, 0.5f) - (Vector2(0.5f, 0.5f) + face_.gaze) / face_.eyes;
+                look.offset = -face_.gaze;
                 look.glints = true, look.through = 0.55f;
             }
         }

@@ -14,7 +14,6 @@ namespace Figures {
 struct FaceWeights {
     std::map<std::string, float> moves;  // names of FaceMoves, and their weights in percent
     Vector2 gaze;                        // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
-    float eyes = 1, blush = 0;
 };
 FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
 std::vector<std::string_view> FaceKeys();            // the keys that such a line may contain
@@ -33,11 +32,6 @@ public:
     Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
-    struct Skinned {
-        const Part* part;
-        std::vector<Matrix> binds;
-        std::vector<int> bones;
-    };
     void Hang(float seconds);
     const Idol& idol_;
     const Model &head_, &body_;

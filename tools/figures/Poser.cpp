@@ -16,6 +16,7 @@ PoseValues Standing() {
     return d;
 }
 
+int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 bool IsMirroredNegative(int dial) {
     return dial == HipX || dial == HipTurn || dial == HipTilt || dial == ChestTurn || dial == ChestTilt || dial == HeadTurn || dial == HeadTilt || dial == TravelX || dial == TravelTurn;
 }
@@ -38,7 +39,7 @@ Quaternion Turned(float turn, float tilt, float lean) {
 }
 
 // Returns the place of a limb's middle joint, which bends toward the pole. Moves `to` into the reach of the limb.
-// Near its full length the limb straightens ever more slowly, from this share of it on, so that joints don't snap.
+// softFrom: from this share of its full length on, the limb straightens more and more slowly, so that joints don't snap.
 Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole, float softFrom) {
     Vector3 way = to - from;
     float distance = std::sqrt(Maths::Dot(way, way));

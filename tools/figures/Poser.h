@@ -34,6 +34,7 @@ using PoseValues = std::array<float, Dials::Count>;
 
 PoseValues Standing();           // relaxed, arms hanging
 PoseValues Mirrored(const PoseValues& dials);
+int MirroredDial(int dial);         // the same dial of the other side
 bool IsMirroredNegative(int dial);  // whether Mirrored() changes the dial's sign
 
 // The middle of her head, in the same coordinates as her right hand.

@@ -180,12 +180,12 @@ void Raster::Draw(Triangles triangles) {
 }
 
 Color Raster::Paint(const Look& look, Vector2 place) {
-    Color color = look.texture->Sample(place * look.tiling + look.offset, look.repeats);
+    Color color = look.texture->Sample(place + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
     const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
-    const Vector2 middle = Vector2(0.5f, 0.5f) - (look.offset - (Vector2(0.5f, 0.5f) - Vector2(0.5f, 0.5f) * look.tiling)) * 0.6f;
+    const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * 0.6f;
     const auto spot = [&](float x, float y, float size) {
         const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
         return Maths::Clamp01((1.12f - d) / 0.24f);

@@ -8,7 +8,7 @@ namespace Figures {
 struct Look {
     const Picture* texture = nullptr;
     bool repeats = false, hasHoles = false, isUnlit = false, isTwoSided = false;
-    Vector2 offset, tiling{1, 1};
+    Vector2 offset;                        // moves the texture
     Color color{1, 1, 1};
     Color shade{0.80f, 0.72f, 0.82f};      // factor for the parts in shadow
     Color outline{0.30f, 0.18f, 0.22f};

@@ -109,7 +109,6 @@ Skeleton Make() {
     return s;
 }
 
-
 }  // namespace
 
 const Skeleton& Skeleton::Standard() {

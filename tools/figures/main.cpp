@@ -61,20 +61,28 @@ static AppealTimes AppealOf(const std::string& file) {
     return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
 
+constexpr Color32 Paper{238, 238, 247, 255};  // lies behind the figures
+
+// What a camera at `eye` sees, whose line of sight meets the figure's axis at the height `middle`. So many metres fit into the picture.
+static Picture Seen(const PosedFigure& figure, int width, int height, Vector3 eye, float middle, float metres, float turn = 0) {
+    View view;
+    view.target = {0, middle, 0};
+    view.eye = eye;
+    view.height = metres;
+    Raster raster;
+    raster.Begin(width, height, view);
+    figure.Draw(raster, turn);
+    return raster.Finish();
+}
+static Vector3 Before(float middle) { return {0, middle + 0.05f, 5}; }  // a camera in front of a figure
+
 // Two views of the head, three of the figure, and three expressions.
 static void Draw(const Idol& idol, const Model& body, const std::string& costume, const std::string& file) {
     PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
-    Picture all(1500, 1000, {238, 238, 247, 255});
-    const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float high) {
-        Raster raster;
-        View view;
-        view.target = {0, middle, 0};
-        view.eye = {0, middle + 0.05f, 5};
-        view.height = high;
-        raster.Begin(width, height, view);
-        shown.Draw(raster, turn);
-        all.Cover(raster.Finish(), x, y);
+    Picture all(1500, 1000, Paper);
+    const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float metres) {
+        all.Cover(Seen(shown, width, height, Before(middle), middle, metres, turn), x, y);
     };
     draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
@@ -82,7 +90,7 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
     const std::vector<std::map<std::string, float>> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}}, {{"mouth_smile", 100}, {"brow_arch", 60}},
                                                              {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
     for (int i = 0; i < 3; ++i) {
-        shown.SetFace({faces[i], {}, 1, 0});
+        shown.SetFace({faces[i], {}});
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
     WriteFile(file, all.Png());
@@ -92,33 +100,21 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
 static void DrawNear(const Idol& idol, const Model& body, const std::string& costume, float turn, float middle, float height, const std::string& file) {
     PosedFigure shown(idol, HeadOf(idol, costume), body);
     shown.SetPose(Standing());
-    Raster raster;
-    View view;
-    view.target = {0, middle, 0};
-    view.eye = {0, middle + 0.05f, 5};
-    view.height = height;
-    raster.Begin(900, 900, view);
-    shown.Draw(raster, turn);
-    Picture all(900, 900, {238, 238, 247, 255});
-    all.Cover(raster.Finish(), 0, 0);
+    constexpr int size = 900;
+    Picture all(size, size, Paper);
+    all.Cover(Seen(shown, size, size, Before(middle), middle, height, turn));
     WriteFile(file, all.Png());
 }
 
 static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, std::optional<float> turn, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
-    Picture all(width * columns, rowHeight * rows, {238, 238, 247, 255});
+    Picture all(width * columns, rowHeight * rows, Paper);
     for (size_t i = 0; i < idols.size(); ++i) {
         PosedFigure shown(idols[i], HeadOf(idols[i], costume), BodyOf(idols[i], costume, costumes, idols));
         shown.SetPose(Standing(), 0.7f);
-        Raster raster;
-        View view;
-        view.target = {0, middle, 0};
-        view.eye = {0, middle + 0.05f, 5};
-        view.height = height;
-        raster.Begin(width, rowHeight, view);
-        shown.Draw(raster, turn.value_or(i % 2 ? 28.0f : -22.0f));
-        all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * rowHeight);
+        const Picture her = Seen(shown, width, rowHeight, Before(middle), middle, height, turn.value_or(i % 2 ? 28.0f : -22.0f));
+        all.Cover(her, int(i) % columns * width, int(i) / columns * rowHeight);
     }
     WriteFile(file, all.Png());
 }
@@ -129,17 +125,10 @@ static void DrawClip(const Idol& idol, const Model& body, const std::string& cli
     PosedFigure shown(idol, HeadOf(idol), body);
     to = std::min(to, clip->Length());
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
-    Picture all(width * columns, height * rows, {238, 238, 247, 255});
+    Picture all(width * columns, height * rows, Paper);
     for (int i = 0; i < columns * rows; ++i) {
         shown.SetPose(*clip, from + (to - from) * i / (columns * rows - !clip->Loops()), 0.5f);
-        Raster raster;
-        View view;
-        view.target = {0, 0.85f, 0};
-        view.eye = {3.4f, 1.1f, 4};
-        view.height = 1.95f;
-        raster.Begin(width, height, view);
-        shown.Draw(raster);
-        all.Cover(raster.Finish(), i % columns * width, i / columns * height);
+        all.Cover(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f), i % columns * width, i / columns * height);
     }
     WriteFile(file, all.Png());
 }
@@ -150,7 +139,7 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& tex
     PosedFigure shown(idol, HeadOf(idol), body);
     const bool isLarge = names.size() == 1;  // a single motion is drawn larger, without the legs
     const int columns = isLarge ? 7 : 12, width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
-    Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), {238, 238, 247, 255});
+    Picture all(width * columns, height * (isLarge ? count / columns : int(names.size())), Paper);
     for (size_t row = 0; row < names.size(); ++row) {
         const Motion* motion = book.Find(names[row]);
         if (!motion) throw std::runtime_error("there is no motion " + names[row]);
@@ -158,14 +147,8 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& tex
         const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
         for (int i = 0; i < count; ++i) {
             shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
-            Raster raster;
-            View view;
-            view.target = {0, isLarge ? 1.32f : 0.92f, 0};
-            view.eye = {isLarge ? 0.5f : 1.2f, isLarge ? 1.35f : 1.1f, 5};
-            view.height = isLarge ? 0.95f : 2.05f;
-            raster.Begin(width, height, view);
-            shown.Draw(raster);
-            all.Cover(raster.Finish(), i % columns * width, (int(row) + i / columns) * height);
+            const Picture her = isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f);
+            all.Cover(her, i % columns * width, (int(row) + i / columns) * height);
         }
     }
     WriteFile(file, all.Png());
@@ -180,18 +163,12 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
     const bool isLarge = names.size() <= 10;  // up to ten poses are drawn larger, without the legs
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     const int rows = (int(names.size()) + columns - 1) / columns;
-    Picture all(width * columns, height * rows, {238, 238, 247, 255});
+    Picture all(width * columns, height * rows, Paper);
     for (size_t i = 0; i < names.size(); ++i) {
         std::printf("%s%s", names[i].c_str(), (i + 1) % columns ? " " : "\n");
         shown.SetPose(*book.FindPose(names[i]), 0.5f);
-        Raster raster;
-        View view;
-        view.target = {0, isLarge ? 1.28f : 0.85f, 0};
-        view.eye = {isLarge ? 0.5f : 1.6f, 1.3f, 5};
-        view.height = isLarge ? 0.8f : 1.8f;
-        raster.Begin(width, height, view);
-        shown.Draw(raster);
-        all.Cover(raster.Finish(), int(i) % columns * width, int(i) / columns * height);
+        const Picture her = isLarge ? Seen(shown, width, height, {0.5f, 1.3f, 5}, 1.28f, 0.8f) : Seen(shown, width, height, {1.6f, 1.3f, 5}, 0.85f, 1.8f);
+        all.Cover(her, int(i) % columns * width, int(i) / columns * height);
     }
     std::printf("\n");
     WriteFile(file, all.Png());
