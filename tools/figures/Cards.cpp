@@ -144,7 +144,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     view.light = way * set.light;
     view.rim = set.rim;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
-    if (!own_) FitHands(shown, lean, way, width, height, card.rarity == 3 ? 0.085f : 0.06f, view);
+    if (!own_) FitHands(shown, lean, way, width, height, card.rarity == SR ? 0.085f : 0.06f, view);
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     shown.LookAt(lean * view.eye);
@@ -171,7 +171,7 @@ void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, con
         for (int i = 0; i < 16; ++i) see(shown.PlaceOf(first + i), margin);
     const Vector3 head = shown.PlaceOf(Bones::Atama), up = way * Vector3(0, 1, 0), aside = way * Vector3(1, 0, 0);
     see(head + lean * up * crown, 0.02f), see(head + lean * up * 0.09f, cheek);
-    const float more = std::max({0.0f, (left + right) * float(height) / float(std::min(width, Width))});
+    const float more = std::max(0.0f, (left + right) * float(height) / float(std::min(width, Width)));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
     const Vector3 moved = aside * shift + up * std::max(0.0f, above - more / 2);
     view.target += moved, view.eye += moved, view.height += more;
@@ -189,9 +189,9 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
     const auto cardOf = [&](const Words& words) {
         const std::string& who = words.at("who");
         for (const Card& card : cards_)
-            if (card.rarity == 2 && idols_[card.idol].id == who) return card;
+            if (card.rarity == R && idols_[card.idol].id == who) return card;
         for (size_t i = 0; i < idols_.size(); ++i)
-            if (idols_[i].id == who) return Card{who, int(i), 0, 2};
+            if (idols_[i].id == who) return Card{who, int(i), 0, R};
         throw std::runtime_error("photos: there is no idol \"" + who + "\"");
     };
     Setting plain = settings_.Of(set);

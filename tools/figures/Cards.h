@@ -41,7 +41,7 @@ public:
     void WriteStanding(int idol, const std::string& folder);
     void WriteIcons(const std::string& folder);
 
-    static constexpr int SSR = 4, Standing2d = 5, Face2d = 6;  // the last two aren't rarities, but pictures without a setting
+    static constexpr int R = 2, SR = 3, SSR = 4, Standing2d = 5, Face2d = 6;  // the last two aren't rarities, but pictures without a setting
     static constexpr int Width = 640, Height = 800, Wide = 1280;
 
 private:

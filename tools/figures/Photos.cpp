@@ -66,30 +66,30 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
         told.erase("set");
         if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
         const Picture& art = painter.PaintTogether(set, Split(told));
-        const auto bundle = [&](const std::string& of, const std::string& asset, const Picture& picture) {
-            WriteFile(bundles + "/" + of + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
+        const auto put = [&](const std::string& bundle, const std::string& asset, const Picture& picture) {
+            WriteFile(bundles + "/" + bundle + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
         };
-        if (kind == "photo") {  // the name is BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
-            const size_t slash = name.find('/');
-            const std::string blog = name.substr(0, slash);
-            bundle(blog, name.substr(slash + 1), art.Scaled(608, 380));
-            if (known.insert(blog).second) bundle(blog + "_thumb", blog + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
+        const size_t slash = name.find('/');
+        const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
+        if (kind == "photo") {  // BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
+            put(group, own, art.Scaled(608, 380));
+            if (known.insert(group).second) put(group + "_thumb", group + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
         } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int high = 320;
             const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
-            bundle("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
-        } else if (kind == "notice") bundle(name, name, art.Scaled(704, 440));  // a picture for the navigator's news in the home
-        else if (kind == "story") {  // the name is BUNDLE/NAME
-            const size_t slash = name.find('/');
-            bundle(name.substr(0, slash), name.substr(slash + 1), art.Cropped(0, 30, art.width, 720).Scaled(512, 288));
-        }
-        else if (kind == "slide") {  // the name is SET/PAGE; a page has a picture of its topic and one of the idols
-            const size_t slash = name.find('/');
-            const std::string of = bundles + "/tutorial_info" + name.substr(0, slash) + ".engine3d/" + name.substr(slash + 1);
+            put("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
+        } else if (kind == "notice") {  // for the navigator's news in the home
+            put(name, name, art.Scaled(704, 440));
+        } else if (kind == "story") {  // BUNDLE/NAME: for the list of main stories
+            put(group, own, art.Cropped(0, 30, art.width, 720).Scaled(512, 288));
+        } else if (kind == "slide") {  // SET/PAGE; a page has a picture of its topic and one of the idols
+            const std::string page = bundles + "/tutorial_info" + group + ".engine3d/" + own;
             constexpr int wide = 640, high = 448, widest = 1086;  // widest: the width that is cut out of `art`
-            WriteFile(of + "_00.png", Rounded(help->Draw(name.substr(slash + 1), 0, 0, wide, wide, high)).SmallPng());
-            WriteFile(of + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
-        } else WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+            WriteFile(page + "_00.png", Rounded(help->Draw(own, 0, 0, wide, wide, high)).SmallPng());
+            WriteFile(page + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
+        } else {
+            WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+        }
     });
 }
 
