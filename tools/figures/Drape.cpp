@@ -62,7 +62,7 @@ std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& 
             // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
             const Vector3 swung = Maths::Arc(down, along) * outward, out = Maths::Normalize((swung - along * Maths::Dot(swung, along)) * 100);
             Leg& leg = legs.emplace_back(Leg{from, along, out, Maths::Cross(along, out), Maths::Distance(from, to)});
-            if (isThigh) leg.first = 0.084f + 0.020f * SmoothStep(-0.95f, -0.6f, along.y), leg.last = 0.078f;  // it spreads when it is raised
+            if (isThigh) leg.first = 0.074f + 0.030f * SmoothStep(-0.85f, -0.5f, along.y), leg.last = 0.078f;  // it spreads when it is raised
             else leg.first = 0.078f, leg.last = 0.060f, leg.narrows = 2, leg.isBentBack = Maths::Dot(along, ahead) < -0.45f;
         }
     return legs;

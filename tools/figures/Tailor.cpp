@@ -15,12 +15,14 @@ constexpr float Below = 0.011f;   // covered skin is kept up to this distance fr
 // Where a sleeve creases.
 const std::vector<std::vector<Vector2>> ElbowFolds{{{-30, 0.540f}, {30, 0.528f}, {95, 0.492f}}, {{-10, 0.562f}, {45, 0.575f}, {90, 0.604f}}, {{-25, 0.520f}, {-85, 0.476f}}, {{-30, 0.565f}, {-90, 0.594f}}, {{145, 0.530f}, {215, 0.545f}}};
 
-// How much light cloth on the trunk gets: less below the bust and toward the sides of the waist.
+// How much light cloth on the trunk gets: more on the bust, less below it and toward the sides of the waist.
 Color Shading(const Vertex& v) {
     if (v.along > -0.5f) return {1, 1, 1};
-    const float side = SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
-    const float below = SmoothStep(1.100f, 1.075f, v.at.y) * SmoothStep(1.035f, 1.065f, v.at.y) * SmoothStep(0.02f, 0.05f, v.at.z);
-    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.75f * side + 0.4f * below * (1 - side));
+    const float x = std::abs(v.at.x), ahead = SmoothStep(0.02f, 0.05f, v.at.z);
+    const float side = SmoothStep(0.025f, 0.095f, x) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
+    const float below = SmoothStep(1.100f, 1.075f, v.at.y) * SmoothStep(1.035f, 1.065f, v.at.y) * ahead;
+    const float bust = std::exp(-std::pow((x - 0.036f) / 0.030f, 2.0f) - std::pow((v.at.y - 1.122f) / 0.022f, 2.0f)) * ahead;
+    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.75f * side + 0.5f * below * (1 - side)) * (1 + 0.13f * bust);
 }
 
 // How far the chest reaches, at each angle from the front.
