@@ -53,7 +53,7 @@ public:
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
         if (style_.festive.empty() || !isOnTop) Ornament(style_.ornament, style_.ornamentColor, -flip_);
         if (style_.festive == "rose") PutRose(style_.festiveColor, flip_);
-        else if (!style_.festive.empty()) hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift); }, Metal));
+        else if (!style_.festive.empty()) hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift + (PartedAt() ? 0.0065f : 0)); }, Metal));
         return std::move(hair_);
     }
 
@@ -90,12 +90,19 @@ private:
         const auto found = partings.find(style_.fringe);
         return found == partings.end() ? std::nullopt : std::optional(found->second * flip_);
     }
-    // How deep hair lies in the furrow of the parting, from which it rises on both sides.
+    bool IsPressed() const { return style_.ornament.starts_with("ban"); }  // by a band or a bandana
+    // How deep hair lies in the furrow of the parting; below 0 where it rises on both sides.
     float Furrow(Vector3 way) const {
         const std::optional<float> parting = PartedAt();
         if (!parting) return 0;
         const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
-        return 0.0135f * SmoothStep(0.26f, 0, std::abs(Maths::Dot(way, aside))) * SmoothStep(-0.30f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(0.2f, 0.5f, way.y);
+        const float from = std::abs(Maths::Dot(way, aside)), rise = 0.0060f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, way.y);
+        return (0.0125f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, way.y) - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * (IsPressed() ? 0.3f : 1);
+    }
+    // As Out(), with the furrow, but never inside the skull.
+    Vector3 Parted(Vector3 way, float lift) const {
+        const Vector3 hair = Out(way, lift - Furrow(way)), skull = shape_.Toward(way, 0.0025f);
+        return Furrow(way) > 0 && Maths::Distance(hair, SkullMiddle) < Maths::Distance(skull, SkullMiddle) ? skull : hair;
     }
     // rise: how much further it stands off the head halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const {
@@ -103,7 +110,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps;
             const Vector3 way = Maths::Slerp(Quaternion(), arc, t) * from;
-            path.push_back(Out(way, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi) - Furrow(way)));
+            path.push_back(Parted(way, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi)));
         }
     }
     // The point of the face `x` millimetres to her right and `high` millimetres above the chin, moved outward by `lift` metres.
@@ -267,7 +274,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Edge(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), On(around, up, -0.004f + 0.0128f * SmoothStep(70, 86, up) - Furrow(Way(around, up))), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), Parted(Way(around, up), -0.004f + 0.0128f * SmoothStep(70, 86, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 1.5f, AboveBand(vertex.at)};
                 vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
@@ -313,7 +320,7 @@ private:
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
             const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
-            Over(lock.path, root, Way(edge, 38), 0.0035f, 0.0030f + over, 3, 0.0050f + 0.0035f * Random(order * 7 + seed_));
+            Over(lock.path, root, Way(edge, 38), 0.0035f, 0.0030f + over, 3, IsPressed() ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + seed_));
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
             const int steps = high > 90 ? 4 : 5;
@@ -332,17 +339,16 @@ private:
 
     // A thin dark line where the hair is parted, from the whorl to the fringe.
     void Parting() {
-        const std::string& kind = style_.fringe;
-        if (kind != "parted" && kind != "swept" && kind != "center" && kind != "curtain") return;
-        const float edge = kind == "parted" ? 9.0f * flip_ : kind == "swept" ? 20.0f * flip_ : 0;
+        const std::optional<float> parting = PartedAt();
+        if (!parting) return;
         Lock line;
-        Over(line.path, Way(edge * 0.9f, 80), Way(edge, kind == "curtain" ? 30 : 42), 0.0115f, 0.0205f, 4, 0.0030f);
+        Over(line.path, Way(*parting, 80), Way(*parting, style_.fringe == "curtain" ? 32 : 50), 0.0090f, 0.0110f, 4, 0.0020f);
         line.width = 0.0036f;
         line.thick = 0.0014f;
         line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
         line.line = line.ends = 0;
         line.shine = 9;
-        line.tone = 0.76f;
+        line.tone = 0.82f;
         Put(line);
     }
 
@@ -747,7 +753,7 @@ private:
 
     // Short locks that rise from the whorl and lie on the crown.
     void Whorl() {
-        if (PartedAt() || style_.fringe == "blunt" || style_.ornament.starts_with("ban")) return;
+        if (PartedAt() || style_.fringe == "blunt" || IsPressed()) return;
         for (int i = -2; i <= 2; ++i) {
             const float around = (i * 46 + 7 * Random(i + seed_)) * flip_, size = 1 + 0.3f * Random(i * 3 + seed_);
             Lock lock;
@@ -764,7 +770,7 @@ private:
 
     // Thin strands that leave the outline.
     void Loosened() {
-        if (style_.fringe == "blunt" || Ties().size() == 2 || style_.ornament.starts_with("ban")) return;  // bows and bands lie there
+        if (style_.fringe == "blunt" || Ties().size() == 2 || IsPressed()) return;  // bows and bands lie there
         for (const float out : {-1.0f, 1.0f}) {
             const int salt = seed_ + int(out);
             const float from = 48 + 14 * Random(salt), size = 1 + 0.35f * Random(salt + 5), ahead = 6 * Random(salt + 9);
@@ -870,7 +876,7 @@ private:
             std::vector<int> next;
             for (int k = 0; k < 6; ++k) {
                 constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0135f + b[k] * 0.0022f), Bones::Atama);
+                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0150f + b[k] * 0.0022f), Bones::Atama);
                 vertex.color = color;
                 vertex.color.a = 0.8f;
                 next.push_back(band.Add(vertex));
