@@ -42,13 +42,15 @@ struct Jeweller {
             return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
         };
         const Color shine = Maths::Lerp(color, White, 0.55f);
-        std::vector<int> table;
+        std::vector<int> table, back;
         for (int i = 0; i < sides; ++i) {
+            back.push_back(put(at(i, 1).x, at(i, 1).y, 0, color * 0.7f));
             const Vector2 a = at(i, 1), b = at(i + 1, 1), c = at(i + 1, 0.55f), d = at(i, 0.55f);
             const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), White, std::max(0.0f, tones[i] - 1) * 2);
             gem.Quad(put(a.x, a.y, 0, tone), put(b.x, b.y, 0, tone), put(c.x, c.y, size * 0.24f, tone), put(d.x, d.y, size * 0.24f, tone), material);
             table.push_back(put(d.x, d.y, size * 0.245f, i < 3 || i == sides - 1 ? shine : color));
         }
+        gem.Cap(back, true, material);
         gem.Cap(table, false, material);
         gem.vertices.back().color = Maths::Lerp(color, White, 0.3f), gem.vertices.back().color.a = 0.5f;
         return Facing(std::move(gem), spot);
@@ -65,6 +67,7 @@ struct Jeweller {
                 ring->push_back(blade.Add(vertex));
             }
         }
+        blade.Cap(back, true, material);
         blade.Bridge(back, front, true, material);
         blade.Cap(front, false, material);
         blade.vertices.back().at = spot.On(middle.x, middle.y, 0.0042f);
@@ -72,7 +75,8 @@ struct Jeweller {
     }
     static Solid Facing(Solid piece, const Spot& spot) {
         float sum = 0;
-        for (const Vector3& normal : piece.Normals()) sum += Maths::Dot(normal, spot.out);
+        const std::vector<Vector3> normals = piece.Normals();
+        for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - spot.On(0, 0, 0.001f));
         if (sum < 0) piece.Flip();
         return piece;
     }
