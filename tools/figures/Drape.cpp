@@ -84,7 +84,7 @@ void Drape::HoldTogether() {
             hold(own, Index(column + 1, row), 0.7f, 1.06f, 0.5f);
             // Thick cloth has no sharp folds.
             hold(Index(column - 1, row), Index(column + 1, row), 0.8f, 1.2f, 0.5f);
-            if (row > 2) hold(own - 2, own, 0.92f, 1.1f, 0.4f);
+            if (row > 2) hold(own - 2, own, 0.72f, 1.1f, 0.4f);
         }
 }
 
@@ -169,12 +169,10 @@ Matrix Drape::MoveOf(Vector3 at) const {
         const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
         for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(c + (i & 1), r + (i >> 1))].m[n] * share;
     }
-    // What stands far out, like a tutu, turns less.
-    const Matrix& hips = moves_[0];
-    const float straight = 1 - std::min(1.0f, 0.05f / std::max(least, 0.001f));
-    const Vector3 lifted = Maths::Point(sum, near) - Maths::Point(hips, near);
-    for (int n = 0; n < 16; ++n) sum.m[n] += (hips.m[n] - sum.m[n]) * straight;
-    sum.m[12] += lifted.x * straight, sum.m[13] += lifted.y * straight, sum.m[14] += lifted.z * straight;
+    // Outer layers stand off the legs as long as they hang, but lie down on raised ones.
+    const Vector3 off = at - near, turned = Maths::Direction(sum, off);
+    const float raised = Maths::Clamp01((turned.y - off.y) / std::max(least, 0.001f)), lower = 0.85f * Smooth(raised * 1.5f);
+    sum.m[12] -= turned.x * lower, sum.m[13] -= turned.y * lower, sum.m[14] -= turned.z * lower;
     return sum;
 }
 
