@@ -171,7 +171,7 @@ Matrix Drape::MoveOf(Vector3 at) const {
     }
     // Outer layers stand off the legs as long as they hang, but lie down on raised ones.
     const Vector3 off = at - near, turned = Maths::Direction(sum, off);
-    const float raised = Maths::Clamp01((turned.y - off.y) / std::max(least, 0.001f)), lower = 0.85f * Smooth(raised * 1.5f);
+    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.85f * Smooth(raised * 1.5f);
     sum.m[12] -= turned.x * lower, sum.m[13] -= turned.y * lower, sum.m[14] -= turned.z * lower;
     return sum;
 }
