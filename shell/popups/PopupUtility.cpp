@@ -7,6 +7,7 @@
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
 #include "net/Kept.h"
+#include "shell/views/ViewManager.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
 
@@ -37,7 +38,8 @@ bool IsCheckHow2SlidePopup(How2SlideType iType) {
 
 Routine CheckAndShowHow2SlidePopup(How2SlideType iType, std::function<void()> iOnFinishCallback, bool iForce) {
     const std::string slides = How2SlidePopup::FileOf(int(iType));
-    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType) && co_await How2SlidePopup::Fetch(slides))) {
+    // The player may already be on the way to another screen, which the slides would cover.
+    if (iForce || (Records() && !IsCheckHow2SlidePopup(iType) && co_await How2SlidePopup::Fetch(slides) && !ViewManager::Instance()->IsChanging())) {
         const TouchLock lock;
         co_await How2SlidePopup::Run(slides, How2SlidePopup::TutorialTexts, [iType, iForce] {
             if (iForce) return;

@@ -66,6 +66,15 @@ TEST_F(HelpSlides, AChangeOfScreensEndsTheWait) {
     EXPECT_EQ(finished, 1);
 }
 
+TEST_F(HelpSlides, DontCoverTheNextScreen) {
+    ViewManager::Instance()->JumpView(ViewType::Profile);
+    Begin(How2SlideType::StoryTopics);
+    EXPECT_FALSE(PopupUtility::IsCheckHow2SlidePopup(How2SlideType::StoryTopics));
+    Settle();
+    EXPECT_EQ(Popups(), 0);
+    EXPECT_EQ(finished, 1);
+}
+
 TEST_F(HelpSlides, ArePagedThrough) {
     int result = 7;
     const auto show = [&](const char* bundle, int from, int to) {
