@@ -5,7 +5,6 @@
 #include "engine/core/FrameTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/Utf8.h"
 #include "engine/draw/Texture.h"
 #include "engine/toolkit/Text.h"
 
@@ -46,21 +45,8 @@ Texture* EditMarks::Build(ElementMesh& mesh, float) {
     isLit_ = IsCaretLit();
     const float size = text_->ShownSize(), above = size * Font::Ascent, below = size * Font::Descent;
     const Rect whole{0, 0, 1, 1};
-    // Marks the text between two bytes, with one rectangle for each line.
     const auto mark = [&](size_t from, size_t to, float bottom, float height, Color32 color) {
-        while (from < to) {
-            const Vector2 start = text_->CaretAt(from);
-            Vector2 end = start;
-            while (from < to) {
-                size_t next = from;
-                Utf8::Next(text_->text, next);
-                const Vector2 place = text_->CaretAt(next);
-                from = next;
-                if (place.y != start.y) break;
-                end = place;
-            }
-            mesh.AddQuad({start.x, start.y + bottom, end.x - start.x, height}, whole, color);
-        }
+        for (const auto& [begin, width] : text_->LinesBetween(from, to)) mesh.AddQuad({begin.x, begin.y + bottom, width, height}, whole, color);
     };
     mark(places_.selectionStart, places_.selectionEnd, -below, above + below, Maths::ToColor32(SelectionColor));
     const Color32 ink = Maths::ToColor32(text_->color);

@@ -1,6 +1,7 @@
 #include "engine/toolkit/Text.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/core/Maths.h"
 #include "engine/core/Placement.h"
@@ -140,6 +141,20 @@ size_t Text::ByteAt(Vector2 local) {
     if (next > 0 && text[next - 1] == '\n') --next;
     if (next > 0 && text[next - 1] == '\r') --next;
     return next;
+}
+
+std::vector<Text::Stretch> Text::LinesBetween(size_t from, size_t to) {
+    const TextMesh shown = Shown();
+    std::vector<Stretch> stretches;
+    for (const TextLine& line : Layout().Lines()) {
+        const auto glyphs = std::span(Layout().Glyphs()).subspan(line.first, line.end - line.first);
+        const auto first = std::ranges::lower_bound(glyphs, from, {}, &TextGlyph::offset);
+        const auto last = std::ranges::lower_bound(glyphs, to, {}, &TextGlyph::offset);
+        if (first >= last) continue;
+        const float end = std::min(last[-1].x + last[-1].advance, line.width);  // without spaces that exceed the text's width
+        if (end > first->x) stretches.push_back({shown.Origin(line) + Vector2(first->x, -line.baseline), end - first->x});
+    }
+    return stretches;
 }
 
 Text::Look Text::NowLook(float pixels) {

@@ -1,6 +1,7 @@
 // Shows and measures a text.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/toolkit/Element.h"
 #include "engine/toolkit/TextLayout.h"
@@ -33,6 +34,11 @@ public:
     // at this byte begins or, for the text's end, where the last one ends. ByteAt: the byte whose caret is nearest to a point.
     Vector2 CaretAt(size_t byte);
     size_t ByteAt(Vector2 local);
+    struct Stretch {                  // a part of a line: where it begins on the baseline, and its width
+        Vector2 begin;
+        float width;
+    };
+    std::vector<Stretch> LinesBetween(size_t from, size_t to);  // what lies between two bytes, line by line
 
 protected:
     bool HasChanged(float pixels) override;

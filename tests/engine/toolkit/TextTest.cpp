@@ -158,4 +158,12 @@ TEST_F(TextElement, TellsWhereCharactersStand) {
     EXPECT_EQ(text->ByteAt({49, 45}), 6u);    // byte 6 is the line break
     EXPECT_EQ(text->ByteAt({-49, 10}), 7u);
     EXPECT_EQ(text->ByteAt({49, -40}), text->text.size());
+
+    text->text = "あいうえおかき";  // wrapped between two letters
+    const auto lines = text->LinesBetween(3, 18);
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_EQ(lines[0].begin.x, -30);
+    EXPECT_EQ(lines[0].width, 80);
+    EXPECT_EQ(lines[1].begin.x, -50);
+    EXPECT_EQ(lines[1].width, 20);
 }
