@@ -44,9 +44,8 @@ struct JpegErrors : jpeg_error_mgr {
     std::jmp_buf back;
 };
 
-std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes, bool isOnlyMeasured = false) {
-    PictureData picture;
-    std::vector<uint8_t> row;
+// At an error, the library jumps back past the ends of blocks, so nothing here may own memory: the picture is the caller's.
+bool ReadJpeg(std::span<const uint8_t> bytes, bool isOnlyMeasured, PictureData& picture) {
     jpeg_decompress_struct reader;
     JpegErrors errors;
     reader.err = jpeg_std_error(&errors);
@@ -55,36 +54,35 @@ std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes, bool isOnl
     jpeg_create_decompress(&reader);
     if (setjmp(errors.back)) {
         jpeg_destroy_decompress(&reader);
-        return std::nullopt;
+        return false;
     }
     jpeg_mem_src(&reader, bytes.data(), bytes.size());
     jpeg_read_header(&reader, TRUE);
-    reader.out_color_space = JCS_RGB;
+    reader.out_color_space = JCS_EXT_RGBA;
     if (reader.image_width > LargestSide || reader.image_height > LargestSide) std::longjmp(errors.back, 1);
     picture.width = int(reader.image_width);
     picture.height = int(reader.image_height);
     picture.hasAlpha = false;
     if (isOnlyMeasured) {
         jpeg_destroy_decompress(&reader);
-        return picture;
+        return true;
     }
     jpeg_start_decompress(&reader);
     picture.rgba.resize(size_t(picture.width) * picture.height * 4);
-    row.resize(size_t(picture.width) * 3);
     while (reader.output_scanline < reader.output_height) {
-        uint8_t* to = picture.rgba.data() + size_t(picture.height - 1 - reader.output_scanline) * picture.width * 4;
-        uint8_t* from = row.data();
-        jpeg_read_scanlines(&reader, &from, 1);
-        for (int x = 0; x < picture.width; ++x, to += 4, from += 3) {
-            std::memcpy(to, from, 3);
-            to[3] = 255;
-        }
+        uint8_t* row = picture.rgba.data() + size_t(picture.height - 1 - reader.output_scanline) * picture.width * 4;
+        jpeg_read_scanlines(&reader, &row, 1);
     }
     // A truncated file counts as damaged, although the library fills the missing part with grey.
     const bool isWhole = errors.num_warnings == 0;
     jpeg_finish_decompress(&reader);
     jpeg_destroy_decompress(&reader);
-    if (!isWhole) return std::nullopt;
+    return isWhole;
+}
+
+std::optional<PictureData> DecodeJpeg(std::span<const uint8_t> bytes, bool isOnlyMeasured = false) {
+    PictureData picture;
+    if (!ReadJpeg(bytes, isOnlyMeasured, picture)) return std::nullopt;
     return picture;
 }
 
