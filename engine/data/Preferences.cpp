@@ -122,10 +122,10 @@ struct Waiting {
         return waiting;
     }
 
-    void Take() {
-        if (!std::exchange(All().changed, false)) return;
+    bool Take() {  // whether anything must be written, also what an earlier Write couldn't
         std::lock_guard lock(guard);
-        text = All().Text();
+        if (std::exchange(All().changed, false)) text = All().Text();
+        return text.has_value();
     }
 
     bool Write() {
@@ -136,7 +136,7 @@ struct Waiting {
         if (!content || (Files::Replace(Values::Path(), *content) && Files::Replace(Values::CopyPath(), *content))) return true;
         Log::Error("The preferences can't be written");
         lock.lock();
-        if (!text) text = std::move(content);  // the next Write tries again
+        if (!text) text = std::move(content);  // the next Save tries again
         return false;
     }
 };
@@ -191,9 +191,7 @@ void DeleteAll() {
 }
 
 void Save() {
-    if (!All().changed) return;
-    Waiting::Get().Take();
-    Workers::Run([] { Waiting::Get().Write(); });
+    if (Waiting::Get().Take()) Workers::Run([] { Waiting::Get().Write(); });
 }
 
 bool SaveNow() {
