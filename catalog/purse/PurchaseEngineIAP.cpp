@@ -63,7 +63,10 @@ StoreListener::Purchase PurchaseEngineIAP::OnPurchase(const StoreProductPtr& pro
     if (auto data = ReadReceipt(product)) verifyReceiptDataList.push_back(std::move(*data));
     else {
         Log::Warning("A purchase of " + product->id + " has a receipt that can't be read; it stays with the store");
-        if (purchaseState == PurchaseState::Processing && product->id == wanted_) OnPurchaseFailed(product, StorePurchaseError::Unknown);
+        if (purchaseState == PurchaseState::Processing && product->id == wanted_) {
+            purchaseState = PurchaseState::Failed;
+            errorCode = ErrorCode::VerifyReceiptUnknown;  // its message names the support, as no later visit to the shop can finish this purchase
+        }
     }
     return Purchase::Pending;
 }
