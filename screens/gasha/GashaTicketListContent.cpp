@@ -27,7 +27,7 @@ Ref<GashaTicketListContent> GashaTicketListContent::ShowPopup(const Connection::
     if (!content) return nullptr;
     content->gashaId_ = iGasha.mst_gasha_id;
     content->list_ = iGasha.ticket_item_list;
-    std::ranges::stable_sort(content->list_, {}, &ItemStatus::expire_date);
+    std::ranges::stable_sort(content->list_, {}, [](const ItemStatus& ticket) { return std::pair(ticket.expire_date.empty(), ticket.expire_date); });
     content->onUseCallback_ = std::move(iOnUseCallback);
     return content;
 }
