@@ -8,6 +8,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
@@ -87,8 +88,8 @@ void ShowAnswer(int id) { Message(Size::Small, Buttons::Close, "", Format("Close
 
 void PopupOverPopup() {
     PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", [](int id) {
-        if (id == 0) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
-        return id != 0;
+        if (id == MessageAnswer::Yes) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
+        return id != MessageAnswer::Yes;
     });
 }
 

@@ -1,4 +1,5 @@
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionWrap.h"
 #include "wire/Account.h"
 
@@ -18,9 +19,9 @@ MessagePopupParam Message(MessagePopupButtonType buttons, const char* titleKey, 
 Routine Tell(const char* titleKey, const char* messageKey) { return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::Ok, titleKey, messageKey)); }
 
 RoutineOf<bool> Ask(const char* titleKey, const char* messageKey) {
-    const auto isSure = std::make_shared<bool>(true);  // shared, as the popup may outlive this routine
+    const auto isSure = std::make_shared<bool>(false);  // shared, as the popup may outlive this routine
     co_await ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::OkCancel, titleKey, messageKey), [isSure](int id) {
-        *isSure = id != 1;
+        *isSure = id == MessageAnswer::Yes;
         return true;
     });
     co_return *isSure;

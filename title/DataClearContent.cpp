@@ -6,6 +6,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
@@ -68,7 +69,7 @@ void DataClearContent::SelectAll() {
 void DataClearContent::AskSoundClear() {
     if (CheckNum() == 0) return;
     KeyPopup::Show("navi_dataclear_02", "navi_dataclear_03", MessagePopupButtonType::YesNo, [content = Ref<DataClearContent>(this)](int id) {
-        if (id == 0 && content) content->Hidden(SoundClear);
+        if (id == MessageAnswer::Yes && content) content->Hidden(SoundClear);
     });
 }
 

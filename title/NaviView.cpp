@@ -8,6 +8,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "home/scene/LumethHomeManager.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
@@ -76,7 +77,7 @@ Routine NaviView::MeasureDelay() {
 
 void NaviView::AskBack2Title() {
     KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", YesNo, [this](int id) {
-        if (id == 0) LeaveFor(Ovra::ViewType::Title);
+        if (id == MessageAnswer::Yes) LeaveFor(Ovra::ViewType::Title);
     });
 }
 
@@ -112,7 +113,7 @@ void NaviView::ShowDataClear() {
         if (id == DataClearContent::SoundClear) StartRoutine(SoundClear());
         else if (id == DataClearContent::CacheClear)
             KeyPopup::Show("navi_dataclear_08", "navi_dataclear_09", YesNo, [this](int answer) {
-                if (answer == 0) StartRoutine(CacheClear());
+                if (answer == MessageAnswer::Yes) StartRoutine(CacheClear());
             });
         return true;
     });

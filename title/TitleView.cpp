@@ -187,18 +187,21 @@ Routine TitleView::OnEndView() {
 
 void TitleView::ShowQuitPopup() {
     isLock_ = true;
-    KeyPopup::Show("title_close_00", "title_close_01", {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "title_close_02")},
+    KeyPopup::Show("title_close_00", "title_close_01",
+                   {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ContentAnswer::Ok, "title_close_02")},
                    [this](int id) {
-                       if (id == 1) Application::Quit();
+                       if (id == ContentAnswer::Ok) Application::Quit();
                        else isLock_ = false;
                    });
 }
 
 // Asks first, because a new game would replace the account on this device.
 void TitleView::ShowUnknownAccountPopup() {
-    KeyPopup::Show("title_start_13", "title_start_14", {KeyPopup::White(0, "title_start_15"), KeyPopup::Red(1, "common_popup_error_btn_0")}, [this](int id) {
-        if (id == 0) return ShowGameStartPopup();
-        if (id != 1) return;
+    enum { NewGame, TryAgain };
+    KeyPopup::Show("title_start_13", "title_start_14",
+                   {KeyPopup::White(NewGame, "title_start_15"), KeyPopup::Red(TryAgain, "common_popup_error_btn_0")}, [this](int id) {
+        if (id == NewGame) return ShowGameStartPopup();
+        if (id != TryAgain) return;
         ConnectionUtility::TryAccountAgain();
         Begin();
     });

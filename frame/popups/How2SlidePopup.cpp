@@ -158,7 +158,7 @@ Routine How2SlidePopup::AskOnFirst() {
         const AreaLock lock(irPrevBtn_->Parent());
         co_await answer.Given();
     }
-    if (answer.ID() != 0) co_return;
+    if (answer.ID() != MessageAnswer::Yes) co_return;
     if (HasOneSlide()) Hidden(-1);
     else co_await Shift(1);
 }

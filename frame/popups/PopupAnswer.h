@@ -1,8 +1,8 @@
-// Waits for a popup in a routine, and tells with which button it was closed.
+// The answers to popups, and a way to wait for one in a routine:
 //
 //   const PopupAnswer answer(KeyPopup::Show("title", "message", MessagePopupButtonType::YesNo));
 //   co_await answer.Given();
-//   if (answer.ID() == 0) ...                   // the ID is -1 if the popup didn't open, or closed without an answer
+//   if (answer.ID() == MessageAnswer::Yes) ...  // the ID is -1 if the popup didn't open, or closed without an answer
 #pragma once
 #include <memory>
 
@@ -11,6 +11,14 @@
 #include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra {
+
+// -1 is no answer: a change of screens has closed the popup.
+namespace MessageAnswer {  // of messages whose buttons a MessagePopupButtonType names
+constexpr int Yes = 0, No = 1;  // also OK and Cancel
+}
+namespace ContentAnswer {  // of most other popups
+constexpr int Cancel = 0, Ok = 1;
+}
 
 class PopupAnswer {
 public:

@@ -410,7 +410,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
     }
     if (enable_se) SystemSounds::Play(SEType::Decide, false);
     MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](int id) {
-        if (self && id > 0) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, id == 2));
+        if (self && id > 0) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, id == MessagePopupUtility::WithVoices));
         return true;
     });
 }

@@ -2,6 +2,7 @@
 
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobilePopup.h"
 #include "home/screen/ScheduleBoardPopup.h"
@@ -109,7 +110,7 @@ void ScheduleButton::OnClick() {
 void GalleryButton::OnClick() {
     PlayDecide();
     KeyPopup::Show("gallery_popup_title_00", "gallery_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int id) {
-        if (id == 0) ViewManager::Instance()->JumpView(ViewType::Gallery);
+        if (id == MessageAnswer::Yes) ViewManager::Instance()->JumpView(ViewType::Gallery);
         return true;
     });
 }

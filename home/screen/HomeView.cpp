@@ -11,6 +11,7 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethHomeManager.h"
 #include "home/scene/LumethLog.h"
@@ -209,7 +210,7 @@ Routine HomeView::OnTerminate() {
 
 void HomeView::OnClickViewReturn() {
     KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", MessagePopupButtonType::YesNo, {}, [](int id) {
-        if (id == 0) GeneralUtility::JumpTitle();
+        if (id == MessageAnswer::Yes) GeneralUtility::JumpTitle();
         return true;
     });
 }

@@ -4,6 +4,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/ProduceGauge.h"
@@ -128,7 +129,7 @@ void LumethUI::SetAllButtonEnable(bool val) {
 
 void LumethUI::OpenGoToMainStoryPanel() {
     KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](int id) {
-        if (const auto manager = LumethManager::Instance(); id == 0 && manager) manager->GotoMainStory();
+        if (const auto manager = LumethManager::Instance(); id == MessageAnswer::Yes && manager) manager->GotoMainStory();
         return true;
     });
 }

@@ -8,6 +8,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
@@ -201,7 +202,7 @@ void MobilePopup::OnSortBtn() {
     if (!mobileSortPopup_) return;
     mobileSortPopup_->OnHiddenCallback = [self = Ref(this), isMail](int id) {
         if (!self) return true;
-        if (id == 1) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup_->Content), isMail);
+        if (id == ContentAnswer::Ok) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup_->Content), isMail);
         self->mobileSortPopup_ = nullptr;
         return true;
     };

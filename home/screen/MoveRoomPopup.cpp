@@ -6,6 +6,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
@@ -129,7 +130,7 @@ void MoveRoomPopup::OpenPopup(int room_id) {
     SystemSounds::Play(SEType::Decide, false);
     confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
                                                                TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
-                                                                   if (id == 0) {
+                                                                   if (id == MessageAnswer::Yes) {
                                                                        LumethManager::Instance()->MoveRoomRequest(room_id);
                                                                        if (self) self->confirmPopup_ = nullptr, self->Hidden(-1);
                                                                    } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);

@@ -5,6 +5,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/How2SlidePopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/MainLoop.h"
 #include "live/core/RhythmGameInput.h"
@@ -53,8 +54,8 @@ void SkipPopup::Create(DialogCallback callback, Type type) {
     const bool isExercise = type == Type::Exercises;
     const char* question = isExercise ? "tutorial_text_0045" : type == Type::Video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20";
     Ask(OkCancel, isExercise ? "tutorial_title_0044" : "live_play_popup_title_20", question, [callback = std::move(callback)](int id) {
-        if (id != 0 && IsHeld()) return false;
-        if (id >= 0) callback(id == 0 ? DialogResult::Skip : DialogResult::Resume);
+        if (id != MessageAnswer::Yes && IsHeld()) return false;
+        if (id >= 0) callback(id == MessageAnswer::Yes ? DialogResult::Skip : DialogResult::Resume);
         return true;
     });
 }
@@ -76,15 +77,16 @@ void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback call
     }
     MessagePopupParam param;
     param.ButtonType = Custom;
-    param.CustomButtonList = {{.ID = 0, .TextKey = "tutorial_popup_btn_0044_retry"},
-                              {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
+    enum { Retry, End };
+    param.CustomButtonList = {{.ID = Retry, .TextKey = "tutorial_popup_btn_0044_retry"},
+                              {.ID = End, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
     param.Title = TextManager::Instance()->GetGUIText("tutorial_title_0044");
     param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
-        if (id == 0 && IsHeld()) return false;
-        if (id >= 0) callback(id == 0 ? DialogResult::TutrialRetry : DialogResult::Retire);
+        if (id == Retry && IsHeld()) return false;
+        if (id >= 0) callback(id == Retry ? DialogResult::TutrialRetry : DialogResult::Retire);
         return true;
     });
 }

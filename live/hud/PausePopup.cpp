@@ -2,6 +2,7 @@
 
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/hud/SpritePool.h"
 #include "ui/core/Extensions.h"
@@ -14,11 +15,12 @@ using Connection::LiveCourse;
 PausePopup::PausePopup(Song song, DialogCallback callback) : song_(std::move(song)), callback_(std::move(callback)) { Open(); }
 
 void PausePopup::Open() {
+    enum { GoOn, GiveUp };
     const auto content = PopupManager::Instance()->ShowContent<PauseContent>("Live/PauseContent", [this](int id) {
         if (id < 0) return true;  // closed by the game
-        if (id == 0 && LivePopups::IsHeld()) return false;
+        if (id == GoOn && LivePopups::IsHeld()) return false;
         popup_ = nullptr;
-        if (id == 1) Confirm();
+        if (id == GiveUp) Confirm();
         else Report(DialogResult::Resume);
         return true;
     });
@@ -33,7 +35,7 @@ void PausePopup::Confirm() {
     confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", question, [this](int id) {
         if (id < 0) return true;
         confirm_ = nullptr;
-        if (id == 0) Report(DialogResult::Retire);
+        if (id == MessageAnswer::Yes) Report(DialogResult::Retire);
         else Open();
         return true;
     });

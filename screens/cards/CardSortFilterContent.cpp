@@ -1,5 +1,6 @@
 #include "screens/cards/CardSortFilterContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
 
@@ -23,7 +24,7 @@ void CardSortFilterContent::SortFilterInfo::SetToCardParamList(CardIconParamList
 Ref<CardSortFilterContent> CardSortFilterContent::Show(std::shared_ptr<SortFilterInfo> iSortFilterInfo, std::function<void(bool)> iFinishCallback) {
     if (!iSortFilterInfo->Status && !iSortFilterInfo->Profile && !iSortFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CardSortFilterContent>(
-        "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
+        "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id == ContentAnswer::Ok); });
     if (content) content->sortFilter_ = std::move(iSortFilterInfo);
     return content;
 }
@@ -43,7 +44,7 @@ void CardSortFilterContent::Initialize() {
 }
 
 void CardSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID > 0) {
+    if (iButtonID == ContentAnswer::Ok) {
         sortFilter_->SelectTabIndex = Window->GetSelectTabIndex();
         Status->Apply();
         Profile->Apply();

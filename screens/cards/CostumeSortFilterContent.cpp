@@ -1,5 +1,6 @@
 #include "screens/cards/CostumeSortFilterContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
@@ -55,7 +56,7 @@ void CostumeSortFilterContent::FilterInfo::SetToCostumeParamList(CostumeIconPara
 Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<FilterInfo> iFilterInfo, std::function<void(bool)> iFinishCallback) {
     if (!iFilterInfo->Type && !iFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CostumeSortFilterContent>(
-        "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id > 0); });
+        "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id == ContentAnswer::Ok); });
     if (content) content->filterInfo_ = std::move(iFilterInfo);
     return content;
 }
@@ -70,7 +71,7 @@ void CostumeSortFilterContent::Initialize() {
 }
 
 void CostumeSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID > 0) {
+    if (iButtonID == ContentAnswer::Ok) {
         filterInfo_->SelectTabIndex = Window->GetSelectTabIndex();
         Type->Apply();
     }

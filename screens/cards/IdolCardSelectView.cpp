@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "catalog/CardUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/SwapCardContent.h"
 
@@ -24,7 +25,7 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
     if (!to) return;
     if (!from) return Return(iCardID);  // the slot is empty: there is no card to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](int id) {
-        if (id == 1) Return(iCardID);
+        if (id == ContentAnswer::Ok) Return(iCardID);
     });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

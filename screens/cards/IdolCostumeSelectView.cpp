@@ -2,6 +2,7 @@
 
 #include "catalog/CostumeUtility.h"
 #include "catalog/IdolUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/SwapCostumeContent.h"
 #include "ui/controls/FitWidth.h"
@@ -36,7 +37,7 @@ void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
     PlaySystemSE(SEType::Decide);
     const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>(
         "Idol/UnitSetting/SwapCostumeContent", {}, [this, chosen = costume.CostumeID](int id) {
-            if (id == 1) Return(chosen);
+            if (id == ContentAnswer::Ok) Return(chosen);
         });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

@@ -1,6 +1,7 @@
 #include "screens/cards/IdolFavoriteCardSelectView.h"
 
 #include "catalog/CardUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/SwapCardContent.h"
@@ -54,7 +55,7 @@ void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
     const auto *from = CardUtility::GetStatusFromResourceID(param_.SelectCardID), *to = CardUtility::GetStatusFromResourceID(entry.CardID);
     if (!to) return;
     const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](int button) {
-        if (button == 1) Return(id, isAwakened);
+        if (button == ContentAnswer::Ok) Return(id, isAwakened);
     };
     if (!from) return choose(1);  // there is no favourite yet to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, choose);

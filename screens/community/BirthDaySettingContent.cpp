@@ -4,6 +4,7 @@
 
 #include "engine/toolkit/Dropdown.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoToggle.h"
 
 namespace Ovra::Lumeth {
@@ -40,8 +41,8 @@ void BirthDaySettingContent::onChangeMonth(int) {
 }
 
 void BirthDaySettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
-    onChange = iButtonID == 1;
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
+    onChange = iButtonID == ContentAnswer::Ok;
     if (onChange) {
         nowMonth = dropdownMonth->Index() + 1;
         nowDay = dropdownDay->Index() + 1;

@@ -4,6 +4,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -61,7 +62,7 @@ Ref<FriendSortContent> FriendSortContent::ShowPopup(FriendSort present, FriendDa
     if (!content) return nullptr;
     content->SetSortType(present, FriendSortKey(FriendSort::RegistDate, date));
     content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == 1) onChosen(content->resultType);
+        if (id == ContentAnswer::Ok) onChosen(content->resultType);
     };
     return content;
 }
@@ -78,8 +79,8 @@ void FriendSortContent::Initialize() {
 }
 
 void FriendSortContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
-    resultType = iButtonID == 1 ? FriendSort(goToggle->SelectToggleID) : sortType;
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
+    resultType = iButtonID == ContentAnswer::Ok ? FriendSort(goToggle->SelectToggleID) : sortType;
     Hidden(iButtonID);
 }
 

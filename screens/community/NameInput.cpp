@@ -5,6 +5,7 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameInputContent.h"
@@ -37,11 +38,11 @@ void NameInput::OnDecied() {
     question.Title = TextOf("tutorial_name_input_10");
     question.Message = TextOf("tutorial_name_input_11", name);
     question.ButtonType = MessagePopupButtonType::Custom;
-    question.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
-                                 {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
+    question.CustomButtonList = {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
+                                 {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
     PopupManager::Instance()->ShowMessagePopup(question, {}, [self = Ref<NameInput>(this), name](int id) {
         if (!self) return;
-        if (id == 1) self->StartRoutine(self->_SetSelfProfile(name));
+        if (id == ContentAnswer::Ok) self->StartRoutine(self->_SetSelfProfile(name));
         else self->SetEnable(true);
     });
 }

@@ -1,5 +1,6 @@
 #include "screens/community/NameSettingContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "screens/community/InputChecks.h"
 #include "ui/controls/InputFieldWrap.h"
 
@@ -8,8 +9,8 @@ namespace Ovra::Lumeth {
 void TextSettingContent::CheckText() const { Window->SetButtonEnable(1, !Field().text().empty()); }
 
 void TextSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0) return Hidden(0);
-    if (const std::string text = Field().text(); iButtonID == 1 && InputChecks::IsWritten(text)) StartRoutine(SendAndClose(text));
+    if (iButtonID == ContentAnswer::Cancel) return Hidden(0);
+    if (const std::string text = Field().text(); iButtonID == ContentAnswer::Ok && InputChecks::IsWritten(text)) StartRoutine(SendAndClose(text));
 }
 
 Routine TextSettingContent::SendAndClose(std::string text) {

@@ -3,6 +3,7 @@
 #include "engine/device/System.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/community/BirthDaySettingContent.h"
@@ -28,7 +29,7 @@ void ProfileViewImpl::ClickNameChangeButton() {
         edited.Pname = name;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; });
     };
-    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_popup_name_03"); };
+    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == ContentAnswer::Ok, "profile_popup_name_03"); };
 }
 
 void ProfileViewImpl::ClickBirthDayChangeButton() {
@@ -63,7 +64,7 @@ void ProfileViewImpl::ClickCommentEditButton() {
         edited.Comment = comment;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; });
     };
-    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == 1, "profile_cmt_popup_msg_03"); };
+    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == ContentAnswer::Ok, "profile_cmt_popup_msg_03"); };
 }
 
 // The edit is applied to the profile that the server has now, since the reply to an earlier edit may have been lost.

@@ -4,6 +4,7 @@
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
@@ -55,8 +56,8 @@ void SearchFriendContent::Initialize() {
 void SearchFriendContent::CheckInput() { Window->SetButtonEnable(1, !goInputField->text().empty()); }
 
 void SearchFriendContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0) return Hidden(0);
-    if (iButtonID != 1) return;
+    if (iButtonID == ContentAnswer::Cancel) return Hidden(0);
+    if (iButtonID != ContentAnswer::Ok) return;
     const std::string id = goInputField->text();
     if (Strings::Upper(id) == GetGUI(goMyId).GetText()) TellOfSearch("community_f_popup_808");
     else StartRoutine(SetSelfProfile(id));

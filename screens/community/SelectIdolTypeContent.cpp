@@ -1,5 +1,6 @@
 #include "screens/community/SelectIdolTypeContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
@@ -10,7 +11,7 @@ void SelectIdolTypeContent::ShowPopup(Sort present, std::function<void(Sort)> on
     if (!content) return;
     content->SetSortType(present);
     content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == 1) onChosen(content->resultType);
+        if (id == ContentAnswer::Ok) onChosen(content->resultType);
     };
 }
 
@@ -20,8 +21,8 @@ void SelectIdolTypeContent::Initialize() {
 }
 
 void SelectIdolTypeContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
-    resultType = iButtonID == 1 ? Sort(goToggle->SelectToggleID) : sortType;
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
+    resultType = iButtonID == ContentAnswer::Ok ? Sort(goToggle->SelectToggleID) : sortType;
     Hidden(iButtonID);
 }
 

@@ -1,6 +1,7 @@
 #include "screens/community/SendCommentContent.h"
 
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/community/ProducerRow.h"
@@ -14,7 +15,7 @@ namespace Ovra {
 void SendCommentContent::ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed) {
     const auto content = PopupManager::Instance()->ShowContent<SendCommentContent>("Friend/SendCommentContent", {}, [onClosed](int id) {
         if (onClosed) onClosed();
-        if (id == 1) KeyPopup::Show("community_f_popup_205", "community_f_popup_206", MessagePopupButtonType::Ok);
+        if (id == ContentAnswer::Ok) KeyPopup::Show("community_f_popup_205", "community_f_popup_206", MessagePopupButtonType::Ok);
     });
     if (content) content->SetFriendData(receiver);
 }
@@ -30,8 +31,8 @@ void SendCommentContent::Initialize() {
 void SendCommentContent::CheckInput() { Window->SetButtonEnable(1, !inputField->text().empty()); }
 
 void SendCommentContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0) Hidden(0);
-    else if (iButtonID == 1 && InputChecks::IsWritten(inputField->text())) StartRoutine(SendComment());
+    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+    else if (iButtonID == ContentAnswer::Ok && InputChecks::IsWritten(inputField->text())) StartRoutine(SendComment());
 }
 
 Routine SendCommentContent::SendComment() {

@@ -257,7 +257,7 @@ Routine EventCView::OnUpdateCoroutine() {
 
 void EventCView::PlayStory(int number) {
     MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](int id) {
-        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, id == 2));
+        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, id == MessagePopupUtility::WithVoices));
     });
 }
 

@@ -67,12 +67,12 @@ Routine CampaignGashaView::_ExecuteGasha() {
     const int campaign = gasha.mst_gasha_ticket_item_id;
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
-    param.CustomButtonList = {KeyPopup::White(1, "common_popup_btn_cancel"), KeyPopup::Red(0, "eventview_camp_gsh_pop_btn_00")};
+    param.CustomButtonList = {KeyPopup::White(MessageAnswer::No, "common_popup_btn_cancel"), KeyPopup::Red(MessageAnswer::Yes, "eventview_camp_gsh_pop_btn_00")};
     param.Title = TextOf(Format("eventview_camp_gsh_pop_title_{0}", campaign));
     param.Message = TextOf(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
     co_await answer.Given();
-    if (answer.ID() != 0) co_return;
+    if (answer.ID() != MessageAnswer::Yes) co_return;
 
     const Connection::CastGashaArgs args{.currency_type = Connection::CurrencyType::ItemTicket,
                                          .times = 1,

@@ -1,6 +1,7 @@
 #include "screens/gasha/GashaTicketEffectContent.h"
 
 #include "engine/toolkit/Touches.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 
 namespace Ovra {
@@ -15,7 +16,7 @@ void GashaTicketEffectContent::ContentUpdate() {
 }
 
 void GashaTicketEffectContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0) Hidden(0);
+    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
 }
 
 }  // namespace Ovra

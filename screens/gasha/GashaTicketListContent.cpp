@@ -7,6 +7,7 @@
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -60,9 +61,10 @@ void GashaTicketListContent::AskToUse(const ItemStatus& ticket) {
     const int id = ticket.mst_item_id;
     SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), TextOf("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
                                     TextOf("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
-                                    {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, "common_popup_btn_use")}, {},
+                                    {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"),
+                                     KeyPopup::Red(ContentAnswer::Ok, "common_popup_btn_use")}, {},
                                     [self = Ref<GashaTicketListContent>(this), id](int chosen) {
-                                        if (chosen != 1 || !self) return;
+                                        if (chosen != ContentAnswer::Ok || !self) return;
                                         self->onUseCallback_(id);
                                         self->Hidden(0);
                                     });

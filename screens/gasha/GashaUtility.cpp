@@ -111,9 +111,10 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
     std::vector<PopupButtonInfo> buttons;
     if (isMedal && !argument.isOK) {
         asked = TextOf("gasha_popup_msg_06", name);
-        buttons = {KeyPopup::White(0, "common_popup_btn_close")};
+        buttons = {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_close")};
     } else {
-        buttons = {KeyPopup::White(0, "common_popup_btn_cancel"), KeyPopup::Red(1, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
+        buttons = {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"),
+                   KeyPopup::Red(ContentAnswer::Ok, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
         const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free jewels are spent first
         if (!argument.isOK) warning = TextOf("gasha_popup_msg_05", name);
         else if (paid > 0 && message == "gasha_popup_msg_03") warning = TextOf("gasha_popup_msg_paid", paid);
@@ -201,7 +202,7 @@ Routine UpdateCastGasha(Sequence args, int gashaMstId, int count) {
         if (!args->argument) co_return;
         const PopupAnswer answer(Ref<PopupContentBase>(ShowPopupExecConfirm(*args->argument)));
         co_await answer.Given();
-        if (answer.ID() != 1) co_return;
+        if (answer.ID() != ContentAnswer::Ok) co_return;
         if (args->argument->isOK) break;
         co_await BuyJewel::Run();
     }

@@ -1,5 +1,6 @@
 #include "screens/gasha/SelectionCardSortFilterContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -26,8 +27,8 @@ void SelectionCardSortFilterContent::Initialize() {
 }
 
 void SelectionCardSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
-    if (iButtonID == 1)
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
+    if (iButtonID == ContentAnswer::Ok)
         *selectionCardSortFilterInfo_ = {Connection::IdolType(irIdolTypeGroup_->SelectToggleID),
                                          SelectionCardSortFilterInfo::Status(irIdolStatusGroup_->SelectToggleID), irExclusionToggle_->IsOn};
     Hidden(iButtonID);

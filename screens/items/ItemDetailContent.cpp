@@ -3,6 +3,7 @@
 #include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 
 namespace Ovra {
@@ -21,7 +22,7 @@ void ItemDetailContent::Initialize() {
 }
 
 void ItemDetailContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0) Hidden(0);
+    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
 }
 
 }  // namespace Ovra

@@ -127,7 +127,7 @@ void PresentBoxContent::OnClickSort() {
     if (!content) return;
     content->SetSortParamator(presentSortParam_);
     content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != 1) return true;
+        if (id != ContentAnswer::Ok) return true;
         StartRoutine(GetPresentSettingChangeReload(content->GetSortParamator(), presentListArgs_.is_sort_asc));
         return true;
     };

@@ -104,7 +104,7 @@ Routine PresentBoxContent::ReceiveAll() {
         MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("present_popup_receive_title"),
         TextOf(goOrderButton->IsOn ? "present_popup_receive_00" : "present_popup_receive_01", MostAtOnce)));
     co_await isWanted.Given();
-    if (isWanted.ID() != 0) co_return;
+    if (isWanted.ID() != MessageAnswer::Yes) co_return;
 
     std::vector<std::string> ids;
     for (const PresentParameter& row : presents_)

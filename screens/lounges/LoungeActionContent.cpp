@@ -2,6 +2,7 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -23,8 +24,8 @@ void LoungeActionContent::SetPopupText(SceneObject* question) {
 }
 
 void LoungeActionContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 1) StartRoutine(StartApi());
-    else if (iButtonID == 0) Hidden(0);
+    if (iButtonID == ContentAnswer::Ok) StartRoutine(StartApi());
+    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
 }
 
 Routine LoungeActionContent::StartApi() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -20,7 +21,7 @@ void LoungeChatNoticeContent::Initialize() {
 }
 
 void LoungeChatNoticeContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0 || iButtonID == 1) Hidden(iButtonID);
+    if (iButtonID == ContentAnswer::Cancel || iButtonID == ContentAnswer::Ok) Hidden(iButtonID);
 }
 
 }  // namespace Ovra

@@ -7,6 +7,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -162,7 +163,7 @@ void LoungeChatTopView::ClickStampButton() {
     if (!content) return;
     content->_paramLoungeStamp = dataGetSelfLoungeReply_.lounge.mst_stamp_id_list;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
+        if (id == ContentAnswer::Ok) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
     };
 }
 

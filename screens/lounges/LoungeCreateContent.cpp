@@ -1,6 +1,7 @@
 #include "screens/lounges/LoungeCreateContent.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
@@ -27,8 +28,8 @@ void LoungeCreateContent::Initialize() {
 void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(1, !irName->text().empty()); }
 
 void LoungeCreateContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 1) OnClickCreate();
-    else if (iButtonID == 0) Hidden(0);
+    if (iButtonID == ContentAnswer::Ok) OnClickCreate();
+    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
 }
 
 void LoungeCreateContent::OnClickCreate() {
@@ -52,7 +53,7 @@ Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection
     if (!content) return nullptr;
     content->paramCreateLoungeArgs_ = std::move(arg);
     content->Window->OnDestroyCallback = [onCreated = std::move(onCreated)](int id) {
-        if (id == 1) onCreated();
+        if (id == ContentAnswer::Ok) onCreated();
     };
     return content;
 }
@@ -64,8 +65,8 @@ void LoungeCreateConfirmContent::Initialize() {
 }
 
 void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 1) StartRoutine(StartApi());
-    else if (iButtonID == 0) Hidden(0);
+    if (iButtonID == ContentAnswer::Ok) StartRoutine(StartApi());
+    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
 }
 
 Routine LoungeCreateConfirmContent::StartApi() {

@@ -4,6 +4,7 @@
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -153,7 +154,7 @@ void LoungeDetailInfoView::ClickNameChangeButton() {
         return SettingEdit(std::move(info));
     };
     content->Window->OnDestroyCallback = [this](int id) {
-        if (id == 1) TellChange("lounge_chenge_10");
+        if (id == ContentAnswer::Ok) TellChange("lounge_chenge_10");
     };
 }
 
@@ -167,7 +168,7 @@ void LoungeDetailInfoView::ClickCommentEditButton() {
         return SettingEdit(std::move(info));
     };
     content->Window->OnDestroyCallback = [this](int id) {
-        if (id == 1) TellChange("lounge_chenge_11");
+        if (id == ContentAnswer::Ok) TellChange("lounge_chenge_11");
     };
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -18,7 +19,7 @@ void LoungeSearchConditionContent::ShowPopup(const Conditions& present, std::fun
     if (!content) return;
     content->ParamGetLoungeListArgs = present;
     content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == 1) onChosen(content->ParamGetLoungeListArgs);
+        if (id == ContentAnswer::Ok) onChosen(content->ParamGetLoungeListArgs);
     };
 }
 
@@ -30,8 +31,8 @@ void LoungeSearchConditionContent::Initialize() {
 }
 
 void LoungeSearchConditionContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
-    if (iButtonID == 1) {
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
+    if (iButtonID == ContentAnswer::Ok) {
         ParamGetLoungeListArgs.approval_type = LoungeApprovalType(irApprovalToggle->SelectToggleID);
         ParamGetLoungeListArgs.mood_type = LoungeMoodType(irMoodToggle->SelectToggleID);
         ParamGetLoungeListArgs.play_style_type = LoungePlayStyleType(irPlayStyleToggle->SelectToggleID);
@@ -47,7 +48,7 @@ void LoungeSettingContent::ShowPopup(const LoungeStatus& lounge, std::function<v
     content->ParamGetLoungeListArgs = {lounge.play_style_type, lounge.mood_type, lounge.approval_type, ""};
     content->ParamLoungeStatus = lounge.lounge_history_control_list;
     content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == 1) onChosen(content->ParamGetLoungeListArgs, content->ParamLoungeStatus);
+        if (id == ContentAnswer::Ok) onChosen(content->ParamGetLoungeListArgs, content->ParamLoungeStatus);
     };
 }
 
@@ -66,7 +67,7 @@ void LoungeSettingContent::Initialize() {
 }
 
 void LoungeSettingContent::OnClickButton(int iButtonID) {
-    for (size_t i = 0; iButtonID == 1 && i < irChatToggle.size(); ++i)
+    for (size_t i = 0; iButtonID == ContentAnswer::Ok && i < irChatToggle.size(); ++i)
         if (auto* note = NoteOf(i)) note->is_enable = irChatToggle[i]->IsOn;
     LoungeSearchConditionContent::OnClickButton(iButtonID);
 }

@@ -1,5 +1,6 @@
 #include "screens/lounges/LoungeStampContent.h"
 
+#include "frame/popups/PopupAnswer.h"
 #include "screens/lounges/LoungeUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -31,7 +32,7 @@ void LoungeStampContent::SetStampImage() const {
 }
 
 void LoungeStampContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 0 || iButtonID == 1) Hidden(iButtonID);
+    if (iButtonID == ContentAnswer::Cancel || iButtonID == ContentAnswer::Ok) Hidden(iButtonID);
 }
 
 }  // namespace Ovra

@@ -6,6 +6,7 @@
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/Kept.h"
@@ -135,7 +136,7 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
 // Opens the popup at once; the reward's picture may appear later.
 void MissionContent::ShowDetail(const MissionParameter& missionParam) {
     const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](int id) {
-        if (id == 1 && self) self->Hidden(0);
+        if (id == ContentAnswer::Ok && self) self->Hidden(0);
         return true;
     });
     if (detail) detail->SetParameter(missionParam);

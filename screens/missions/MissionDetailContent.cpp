@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Image.h"
+#include "frame/popups/PopupAnswer.h"
 #include "screens/growth/JobStart.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "shell/views/ViewManager.h"
@@ -46,9 +47,9 @@ void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
 }
 
 void MissionDetailContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0 && iButtonID != 1) return;
+    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
     Hidden(iButtonID);
-    if (iButtonID == 1) JumpChallenge();
+    if (iButtonID == ContentAnswer::Ok) JumpChallenge();
 }
 
 void MissionDetailContent::JumpChallenge() const {

@@ -11,6 +11,7 @@
 #include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
@@ -43,10 +44,10 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
     SystemSounds::Play("get_item");
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
-    param.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
-                              {.ID = 1, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
+    param.CustomButtonList = {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
+                              {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
     const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
-        if (id == 1) go();
+        if (id == ContentAnswer::Ok) go();
     });
     co_await Until([popup] { return !popup; });
     co_await NextFrame();

@@ -16,6 +16,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/LiveLoader.h"
 #include "shell/boot/LumethScene.h"
@@ -254,7 +255,7 @@ void LiveSettingContent::OnChangeDrawingSetting() {
     if (chosen >= defaultVisualMode_ || chosen == liveParameter_.liveVisualMode) return TakeDrawingSetting();
     KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
         if (!self) return true;
-        if (id == 1) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
+        if (id != MessageAnswer::Yes) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
         self->TakeDrawingSetting();
         return true;
     });

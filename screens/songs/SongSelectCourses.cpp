@@ -6,6 +6,7 @@
 #include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Kept.h"
 #include "net/UserData.h"
@@ -199,7 +200,7 @@ void SongSelectView::OnDecideLiveTicketBtn() {
     const auto content = LiveTicketUseConfirmContent::ShowPopup(course->cost, {}, {}, currentEventInfo_.mst_event_id);
     if (!content) return;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id != 1 || !content) return;
+        if (id != ContentAnswer::Ok || !content) return;
         LastLive().useLiveTicket = content->GetUseNum();
         Jump2GuestSelect();
     };
@@ -217,7 +218,7 @@ void SongSelectView::OnDecideEventItem() {
     const auto content = EventCKakeraSelectContent::ShowPopup(course->cost, userKakeraStatus_.amount);
     if (!content) return;
     content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != 1 || !content) return true;
+        if (id != ContentAnswer::Ok || !content) return true;
         LastLive().kakeraMagnification = content->GetCurrentMagnification();
         Jump2GuestSelect();
         return true;
@@ -247,7 +248,7 @@ void SongSelectView::OnDownloadBtn() {
     param.Message = TextOf("home_soundcheck_05");
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](int id) {
-        if (id == 0) StartRoutine(Download(jackets_->GetCenterMstSongId()));
+        if (id == MessageAnswer::Yes) StartRoutine(Download(jackets_->GetCenterMstSongId()));
         return true;
     });
 }

@@ -11,6 +11,7 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "screens/songs/Carousel.h"
@@ -205,7 +206,7 @@ void SongSelectView::OnSongFilterButton() {
     const auto content = SongFilterContent::ShowPopup(filter_, sort_, {}, Unlocking());
     if (!content) return UnLock();
     content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != 1 || !content || !content->IsChanged()) return true;
+        if (id != ContentAnswer::Ok || !content || !content->IsChanged()) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
         const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // the player means the course that is displayed

@@ -184,7 +184,7 @@ Routine SoundBuyContent::BuySong(Song song) {
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
         const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon_->Get(int(song.idol_type)), text));
         co_await answer.Given();
-        if (answer.ID() == 1) {
+        if (answer.ID() == ContentAnswer::Ok) {
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
             co_return;
         }

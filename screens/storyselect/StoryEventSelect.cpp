@@ -9,6 +9,7 @@
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
@@ -173,7 +174,7 @@ void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::
     row.VyxoButton->SetOnClickEvent([story, condition] {
         if (!TakeTap()) return;
         EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [condition](int id) {
-            if (id == 1) condition.Go();
+            if (id == ContentAnswer::Ok) condition.Go();
         });
     });
 }

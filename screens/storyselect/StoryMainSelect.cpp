@@ -6,6 +6,7 @@
 #include "catalog/IdolUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
@@ -147,7 +148,7 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     row.VyxoButton->SetOnClickEvent([live, condition] {
         if (!TakeTap()) return;
         MainStoryInfoContent::ShowPopup(live, {}, [condition](int id) {
-            if (id == 1) condition.Go();
+            if (id == ContentAnswer::Ok) condition.Go();
         });
     });
 }

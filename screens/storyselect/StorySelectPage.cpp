@@ -87,12 +87,11 @@ bool StorySelectPage::TakeTap() {
 }
 
 void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
-    constexpr int withVoice = 2;
     if (!TakeTap()) return;
     MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](int id) {
         if (id <= 0 || !self) return;
         self->NotePlace();
-        self->StartRoutine(play(id == withVoice));
+        self->StartRoutine(play(id == MessagePopupUtility::WithVoices));
     });
 }
 

@@ -120,8 +120,8 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
         MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("story_event_title"), TextOf("story_event_popup_msg_02", firstStory)));
     co_await answer.Given();
-    if (answer.ID() == 0 && yesCallback) yesCallback();
-    if (answer.ID() == 1 && noCallback) noCallback();
+    if (answer.ID() == MessageAnswer::Yes && yesCallback) yesCallback();
+    if (answer.ID() == MessageAnswer::No && noCallback) noCallback();
     co_await NextFrame();
 }
 

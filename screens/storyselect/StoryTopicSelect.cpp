@@ -9,6 +9,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "net/ConnectionManager.h"
 #include "screens/storyselect/StorySelectView.h"
@@ -106,10 +107,10 @@ void StoryTopicSelect::OnTopicIdolFilterBtn() {
     Tab& tab = tabs_[size_t(currentTopicTab_ == TopicType::Idol ? TopicType::Idol : TopicType::Hitokoma)];
     const auto content = std::make_shared<Ref<SimpleToggleGroupContent>>();
     *content = SimpleToggleGroupContent::ShowPopup("story_topics_filter_title_00", "story_topics_filter_head_00", types,
-                                                   {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                                                    {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"}},
+                                                   {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                                                    {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"}},
                                                    tab.filter, [this, content, &tab](int id) {
-                                                       if (id == 1 && *content && tab.filter != (*content)->GetSelectToggleId()) {
+                                                       if (id == ContentAnswer::Ok && *content && tab.filter != (*content)->GetSelectToggleId()) {
                                                            tab.filter = (*content)->GetSelectToggleId();
                                                            ShowList();
                                                        }

@@ -8,6 +8,7 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/How2SlidePopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "screens/community/NameInputContent.h"
 #include "screens/storyselect/CutInPopup.h"
 #include "session/CommuSettings.h"
@@ -96,7 +97,7 @@ void TutorialSkipAction::OnEnter(StateEntry) {
         const auto menu = ADVMenuManager::Instance();
         menu->Resume();
         menu->SetActiveMenubar(false);
-        if (id <= 0) return Send("next");
+        if (id != ContentAnswer::Ok) return Send("next");
         ADVTutorialLogic::SkipExecute();
         ADVTutorialLogic::ShowoffFaceSymbol();
         ADVTutorialLogic::TutorialSkipButtonSetActive(false);

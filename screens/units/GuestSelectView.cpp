@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/LocalData.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/missions/Achievement.h"
@@ -166,7 +167,7 @@ void GuestSelectView::OnSortButton() {
     PlaySystemSE(SEType::Decide);
     const auto content = std::make_shared<Ref<GuestSortContent>>();
     *content = GuestSortContent::ShowPopup(typeSort_, parameterSort_, [this, content](int id) {
-        if (id != 1 || !(*content)->IsChanged()) return true;
+        if (id != ContentAnswer::Ok || !(*content)->IsChanged()) return true;
         typeSort_ = (*content)->GetSelectedTypeSort();
         targetType_ = int(typeSort_) + 1;
         parameterSort_ = (*content)->GetSelectedParamterSort();

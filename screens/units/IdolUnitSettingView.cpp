@@ -10,6 +10,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -173,7 +174,7 @@ void IdolUnitSettingView::OnClickRecommend() {
     const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
     if (!content) return;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) ApplyRecommendation(content->RecommendCardList);
+        if (id == ContentAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
     };
 }
 

@@ -4,6 +4,7 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
 namespace Ovra {
@@ -44,7 +45,7 @@ std::vector<const CardStatus*> USRecommendContent::Sort(std::span<const CardStat
 }
 
 void USRecommendContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 1) {
+    if (iButtonID == ContentAnswer::Ok) {
         const auto sorted = Sort(CardUtility::GetStatusList(), IdolType(std::max(TypeToggleGroup->SelectToggleID, 0)),
                                  Prefer(std::clamp(StatusToggleGroup->SelectToggleID, 0, int(Prefer::Life))));
         RecommendCardList.clear();

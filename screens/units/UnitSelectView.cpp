@@ -11,6 +11,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -307,7 +308,7 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
 
 void UnitSelectView::OnClickLiveSettings() {
     LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](int) { return true; }, [this](int id) {
-        if (id == 2) StartRoutine(Calibrate());
+        if (id == LiveSettingContent::Adjust) StartRoutine(Calibrate());
     });
 }
 
@@ -325,7 +326,7 @@ void UnitSelectView::OnClickRecommendButton() {
     const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
     if (!content) return;
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) ApplyRecommendation(content->RecommendCardList);
+        if (id == ContentAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
     };
 }
 

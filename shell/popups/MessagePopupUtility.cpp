@@ -2,6 +2,7 @@
 
 #include "frame/popups/AdvVoiceDLContent.h"
 #include "frame/popups/KeyPopup.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -24,8 +25,9 @@ void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iO
 
 void ShowConnectedZelqidPopup() {
     KeyPopup::Show("navi_takeover_title", "title_menu_popup_40",
-                   {KeyPopup::White(0, "common_popup_btn_close"), {1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](int id) {
-                       if (id == 1) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
+                   {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_close"),
+                    {ContentAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](int id) {
+                       if (id == ContentAnswer::Ok) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
                    });
 }
 

@@ -9,6 +9,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -121,7 +122,7 @@ void UIHeader::OnClickBuyJuwel() { StartRoutine(BuyJewel::Run()); }
 
 void UIHeader::OnClickGashaTicketInfo() {
     PopupManager::Instance()->ShowCommonPopup("Common/GashaTicketPoint/GashaTicketPointContent", nullptr, [](int id) {
-        if (id == 1) ViewManager::Instance()->JumpView(ViewType::Gasha, Lumeth::GashaType::Medal);
+        if (id == ContentAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::Gasha, Lumeth::GashaType::Medal);
     });
 }
 

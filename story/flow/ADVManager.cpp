@@ -173,10 +173,11 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.ButtonType = MessagePopupButtonType::Custom;
     message.Title = TextOf("common_popup_network_error_title");
     message.Message = TextOf("common_popup_network_error_line1");
-    message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_retry"}, {.ID = 2, .TextKey = titleButton}};
+    enum { Retry = 1, ToTitle };
+    message.CustomButtonList = {{.ID = Retry, .TextKey = "common_popup_btn_retry"}, {.ID = ToTitle, .TextKey = titleButton}};
     PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
-        if (id == 1) onRetry();
-        if (id == 2) GeneralUtility::JumpTitle();
+        if (id == Retry) onRetry();
+        if (id == ToTitle) GeneralUtility::JumpTitle();
     });
     PopupGroup->SetLast();
 }

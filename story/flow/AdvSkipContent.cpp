@@ -2,6 +2,7 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 
 namespace Ovra {
 
@@ -23,8 +24,8 @@ Ref<AdvSkipContent> AdvSkipContent::Show(const Texts& texts, HiddenCallback onHi
 }
 
 static constexpr auto cancelSound = PopupButtonClickSE::Cancel;
-static const PopupButtonInfo cancel{.ID = 0, .ClickSE = cancelSound, .TextKey = "common_popup_btn_cancel"};
-static const PopupButtonInfo skip{.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_skip"};
+static const PopupButtonInfo cancel{.ID = ContentAnswer::Cancel, .ClickSE = cancelSound, .TextKey = "common_popup_btn_cancel"};
+static const PopupButtonInfo skip{.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_skip"};
 
 Ref<AdvSkipContent> AdvSkipContent::ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                               DestroyCallback onDestroyed, std::string_view warning) {
@@ -36,8 +37,8 @@ Ref<AdvSkipContent> AdvSkipContent::ShowPopupTutorial(std::string_view title, st
 }
 Ref<AdvSkipContent> AdvSkipContent::ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                   DestroyCallback onDestroyed, std::string_view warning) {
-    return Show({title, message, warning, "adv_skip_00", "adv_skip_title_02", {.ID = 0, .TextKey = "common_popup_btn_skip"},
-                 {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "adv_skip_title_02"}},
+    return Show({title, message, warning, "adv_skip_00", "adv_skip_title_02", {.ID = SkipLive, .TextKey = "common_popup_btn_skip"},
+                 {.ID = PlayLive, .Type = PopupButtonType::Red, .TextKey = "adv_skip_title_02"}},
                 std::move(onHidden), std::move(onDestroyed));
 }
 

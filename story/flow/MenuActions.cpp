@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Keys.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
@@ -130,14 +131,14 @@ void SkipPanelAction::OnEnter(StateEntry) {
     const bool isBeforeLive = story.ScenarioType == CommuScenarioType::MainStory && story.MainScenarioType == MainScenarioType::BEFORE;
     ADVMenuManager::Instance()->Pause();
     AdvSkipContent::ShowPopup(question.title, question.message, nullptr, [=, machine = Ref<StateMachine>(&Machine())](int id) {
-        if (id <= 0) {
+        if (id != ContentAnswer::Ok) {
             ADVMenuManager::Instance()->Resume();
             return machine->Send("next");
         }
         ADVMenuManager::Instance()->StopVoice();
         if (!isBeforeLive) return machine->Send("execute");
         AdvSkipContent::ShowPopupLive(question.title, TextOf("adv_skip_01_b"), nullptr, [machine](int answer) {
-            GameData::Instance()->skipMainStoryLive = answer == 0;
+            GameData::Instance()->skipMainStoryLive = answer == AdvSkipContent::SkipLive;
             machine->Send("execute");
         }, TextOf("adv_skip_07_b"));
     });

@@ -94,7 +94,7 @@ void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     AdvSkipContent::ShowPopupLive(TextOf("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), TextOf("adv_skip_01"), nullptr,
                                   [entry](int id) {
-                                      GameData::Instance()->skipMainStoryLive = id == 0;
+                                      GameData::Instance()->skipMainStoryLive = id == AdvSkipContent::SkipLive;
                                       entry.Finish();
                                   },
                                   TextOf("adv_skip_07"));

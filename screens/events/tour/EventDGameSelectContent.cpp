@@ -5,6 +5,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "shell/views/UIManager.h"
 #include "ui/core/Extensions.h"
@@ -58,15 +59,15 @@ void EventDGameSelectContent::OnChangeContentTab(int iTabIndex) {
 void EventDGameSelectContent::OnClickButton(int iButtonID) {
     auto* live = dynamic_cast<EventDGameSelectLiveTab*>(Tab(SelectTabIndex));
     const auto decide = [self = Ref<EventDGameSelectContent>(this)] {
-        if (self) self->ViewPopupContentBase::OnClickButton(1);
+        if (self) self->ViewPopupContentBase::OnClickButton(ContentAnswer::Ok);
     };
-    if (iButtonID == 1 && live && !live->CheckDecide(decide)) return;
+    if (iButtonID == ContentAnswer::Ok && live && !live->CheckDecide(decide)) return;
     ViewPopupContentBase::OnClickButton(iButtonID);
 }
 
 void EventDGameSelectContent::Terminate() {
     ViewPopupContentBase::Terminate();
-    if (ClickButtonID != 1) return;
+    if (ClickButtonID != ContentAnswer::Ok) return;
     UIManager::Instance()->Filter->Show(0.4f);
     Tab(SelectTabIndex)->Decide();
 }

@@ -94,7 +94,7 @@ Routine EventDGameSelectLiveTab::AskAnyway(std::function<void()> decide) {
     const PopupAnswer answer(
         PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message")));
     co_await answer.Given();
-    if (answer.ID() == 0) decide();
+    if (answer.ID() == MessageAnswer::Yes) decide();
 }
 
 void EventDGameSelectLiveTab::Decide() {

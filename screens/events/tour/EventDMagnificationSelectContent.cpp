@@ -6,6 +6,7 @@
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/PopupAnswer.h"
 #include "net/UserData.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -60,7 +61,7 @@ void EventDMagnificationSelectContent::OnChangeBoost(int, int) {
 }
 
 void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
-    if (iButtonID == 1 && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());
+    if (iButtonID == ContentAnswer::Ok && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());
     else ViewPopupContentBase::OnClickButton(iButtonID);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -164,7 +165,7 @@ void EventDPreparationTourView::AskMagnification() {
     content->IsEventCourse = isEventLive;
     content->BoostMagnifications = {1, 2, 3};
     content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == 1) _DecideTour(selectTourIndex_, content->Magnification());
+        if (id == ContentAnswer::Ok) _DecideTour(selectTourIndex_, content->Magnification());
     };
 }
 
