@@ -315,7 +315,7 @@ private:
         const std::optional<float> parting = PartedAt();
         int order = 0;
         for (const Strand& s : FringeOf(style_.fringe)) {
-            const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 0 : 1.5f * Random(order + seed_)), over = isBlunt ? 0.0016f * (order % 2) : 0.0013f * order;
+            const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 1.1f : 1.5f) * Random(order + seed_), over = isBlunt ? 0.0016f * (order % 2) : 0.0013f * order;
             ++order;
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
@@ -479,7 +479,7 @@ private:
         for (int i = 0; i < layers; ++i) {
             const float share = i / (layers - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
             Lock lock;
-            lock.path = Loose(angle, 0.0075f, Chin + (isLong ? -0.015f : 0.020f) + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), (isLong ? 0.5f : 0.9f) + 0.3f * Random(i * 3 + seed_), true);
+            lock.path = Loose(angle, 0.0075f, Chin + (isLong ? 0.005f : 0.020f) + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), (isLong ? 0.85f : 0.9f) + 0.3f * Random(i * 3 + seed_), true);
             lock.width = 0.052f;
             lock.thick = 0.010f;
             lock.wide = {{0, 0.35f}, {0.22f, 0.95f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
@@ -504,7 +504,7 @@ private:
                 for (int k = 0; k <= 8; ++k) {
                     const float t = k / 8.0f;
                     const Vector3 at = below(end * t), side = Maths::Normalize(Vector3(at.x, 0, at.z - SkullMiddle.z + 0.02f));
-                    lock.path.push_back(at + side * ((0.013f + 0.006f * Random(salt + 80)) * t * t));
+                    lock.path.push_back(at + side * ((0.019f + 0.007f * Random(salt + 80)) * t * t));
                 }
                 lock.width = 0.050f;
                 lock.thick = 0.011f;
@@ -753,11 +753,12 @@ private:
 
     // Short locks that rise from the whorl and lie on the crown.
     void Whorl() {
-        if (PartedAt() || style_.fringe == "blunt" || IsPressed()) return;
+        if (PartedAt() || IsPressed()) return;
+        const float lively = style_.fringe == "blunt" ? 0.6f : 1;
         for (int i = -2; i <= 2; ++i) {
             const float around = (i * 46 + 7 * Random(i + seed_)) * flip_, size = 1 + 0.3f * Random(i * 3 + seed_);
             Lock lock;
-            Over(lock.path, Way(180, 78), Way(around, 50 - 3 * std::abs(i) + 6 * Random(i * 5 + seed_)), 0.0020f, 0.0105f * size, 4, 0.0060f * size);
+            Over(lock.path, Way(180, 78), Way(around, 50 - 3 * std::abs(i) + 6 * Random(i * 5 + seed_)), 0.0020f, 0.0105f * size * lively, 4, 0.0060f * size * lively);
             lock.width = 0.042f;
             lock.thick = 0.0080f;
             lock.wide = {{0, 0.3f}, {0.4f, 1}, {0.65f, 0.85f}, {0.85f, 0.42f}, {1, 0}};
