@@ -111,19 +111,19 @@ void DropUnused(Part& part) {
     part.materials = used;
 }
 
-using Palette = std::map<std::string, Color>;
+using NamedColors = std::map<std::string, Color>;
 
 // What a body wears.
 struct Dress {
     const std::string& body;  // its asset name, for errors
-    Palette palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+    NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
                     {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
     JsonValue pieces;
 
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const { throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body)); }
     // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
     void Dye(const JsonValue& colors) {
-        const Palette known = palette;
+        const NamedColors known = palette;
         for (const JsonValue& each : colors) try {
                 const auto named = known.find(std::string(each.Text()));
                 palette[std::string(each.Key())] = named != known.end() ? named->second : FromHex(each.Text());

@@ -9,9 +9,9 @@ namespace Figures {
 
 namespace {
 
-constexpr Color Gold{0.98f, 0.78f, 0.36f, 1}, Rose{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1}, Pearls{1, 0.97f, 0.93f, 1}, White{1, 1, 1, 1};
+constexpr Color YellowGold{0.98f, 0.78f, 0.36f, 1}, RoseGold{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1}, Pearls{1, 0.97f, 0.93f, 1}, Glint{1, 1, 1, 1};
 
-// What stands on a hoop. `size` is its height in metres.
+// Makes what stands on a hoop. Sizes are heights in metres.
 struct Jeweller {
     Color metal, stones;
     int material;
@@ -22,7 +22,7 @@ struct Jeweller {
         for (size_t i = 0; i < normals.size(); ++i) {
             const float light = 0.5f + 0.5f * std::sin(normals[i].y * 5.5f + normals[i].x * 4 + 0.6f);
             Color& own = piece.vertices[i].color;
-            own = light > 0.6f ? Maths::Lerp(color, White, (light - 0.6f) * 2) : color * Maths::Lerp(0.70f, 1.0f, light / 0.6f);
+            own = light > 0.6f ? Maths::Lerp(color, Glint, (light - 0.6f) * 2) : color * Maths::Lerp(0.70f, 1.0f, light / 0.6f);
             own.a = 0.55f;
         }
         return piece;
@@ -41,18 +41,18 @@ struct Jeweller {
             const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
             return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
         };
-        const Color shine = Maths::Lerp(color, White, 0.55f);
+        const Color shine = Maths::Lerp(color, Glint, 0.55f);
         std::vector<int> table, back;
         for (int i = 0; i < sides; ++i) {
             back.push_back(put(at(i, 1).x, at(i, 1).y, 0, color * 0.7f));
             const Vector2 a = at(i, 1), b = at(i + 1, 1), c = at(i + 1, 0.55f), d = at(i, 0.55f);
-            const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), White, std::max(0.0f, tones[i] - 1) * 2);
+            const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), Glint, std::max(0.0f, tones[i] - 1) * 2);
             gem.Quad(put(a.x, a.y, 0, tone), put(b.x, b.y, 0, tone), put(c.x, c.y, size * 0.24f, tone), put(d.x, d.y, size * 0.24f, tone), material);
             table.push_back(put(d.x, d.y, size * 0.245f, i < 3 || i == sides - 1 ? shine : color));
         }
         gem.Cap(back, true, material);
         gem.Cap(table, false, material);
-        gem.vertices.back().color = Maths::Lerp(color, White, 0.3f), gem.vertices.back().color.a = 0.5f;
+        gem.vertices.back().color = Maths::Lerp(color, Glint, 0.3f), gem.vertices.back().color.a = 0.5f;
         return Facing(std::move(gem), spot);
     }
     // A flat piece of metal with a ridge along its middle.
@@ -102,10 +102,10 @@ struct Jeweller {
         if (kind == "drop") return Gem(raised(size * 0.5f), size, 0.66f, stones);
         if (kind == "pearl") return Ball(turned.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Atama, Pearls, material, 6);
         if (kind == "star") return Polished(Star(raised(size * 0.5f), metal, size * 0.55f, material), metal);
-        if (kind == "flower") return Flower(raised(size * 0.4f), Maths::Lerp(stones, White, 0.45f), size * 0.5f, material);
+        if (kind == "flower") return Flower(raised(size * 0.4f), Maths::Lerp(stones, Glint, 0.45f), size * 0.5f, material);
         if (kind == "ray") return Blade(turned, shape({{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}), metal);
         if (kind == "leaf") return Blade(turned, shape({{0.02f, 0}, {0.20f, 0.28f}, {0.19f, 0.55f}, {0, 1}}), metal);
-        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.13f, 0.35f}, {0.16f, 0.75f}, {0.08f, 0.96f}, {0, 1}}), Maths::Lerp(metal, White, 0.5f));
+        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.13f, 0.35f}, {0.16f, 0.75f}, {0.08f, 0.96f}, {0, 1}}), Maths::Lerp(metal, Glint, 0.5f));
         if (kind == "heart") return Blade(turned, shape({{0, 0}, {0.34f, 0.36f}, {0.50f, 0.66f}, {0.40f, 0.92f}, {0.20f, 0.96f}, {0, 0.78f}}), stones);
         if (kind == "compass") return Blade(raised(size * 0.5f), shape({{0, -0.5f}, {0.09f, -0.12f}, {0.34f, 0}, {0.09f, 0.12f}, {0, 0.5f}}), metal);
         if (kind == "moon") {
@@ -149,27 +149,27 @@ struct Plan {
     Color stones{0, 0, 0, 0};  // if it isn't set, they have the wearer's colour
 };
 constexpr Plan Plans[] = {
-    {"princess", Gold, "drop", 0.034f, "gem", 2, 0.020f, 0.015f, 6, "pearl", true},
+    {"princess", YellowGold, "drop", 0.034f, "gem", 2, 0.020f, 0.015f, 6, "pearl", true},
     {"moonlight", Silver, "moon", 0.044f, "star", 3, 0.022f, 0.013f, 8, "pearl", false},
-    {"sunrise", Gold, "ray", 0.046f, "ray", 5, 0.038f, 0.014f, 7, "gem", false},
-    {"rosebud", Rose, "flower", 0.040f, "leaf", 4, 0.031f, 0.022f, 46, "gem", false, {0.95f, 0.42f, 0.56f, 1}},
-    {"macaron", Rose, "heart", 0.032f, "heart", 2, 0.024f, 0.018f, 10, "pearl", true, {0.93f, 0.30f, 0.46f, 1}},
+    {"sunrise", YellowGold, "ray", 0.046f, "ray", 5, 0.038f, 0.014f, 7, "gem", false},
+    {"rosebud", RoseGold, "flower", 0.040f, "leaf", 4, 0.031f, 0.022f, 46, "gem", false, {0.95f, 0.42f, 0.56f, 1}},
+    {"macaron", RoseGold, "heart", 0.032f, "heart", 2, 0.024f, 0.018f, 10, "pearl", true, {0.93f, 0.30f, 0.46f, 1}},
     {"swan", Silver, "drop", 0.030f, "feather", 6, 0.050f, 0.028f, 46, "", false},
-    {"masquerade", Gold, "drop", 0.028f, "ray", 3, 0.036f, 0.020f, 4, "gem", true},
-    {"carnival", Gold, "flower", 0.040f, "flower", 2, 0.035f, 0.028f, 8, "leaf", false},
+    {"masquerade", YellowGold, "drop", 0.028f, "ray", 3, 0.036f, 0.020f, 4, "gem", true},
+    {"carnival", YellowGold, "flower", 0.040f, "flower", 2, 0.035f, 0.028f, 8, "leaf", false},
     {"comet", Silver, "star", 0.042f, "gem", 5, 0.018f, 0.008f, 4, "", false},
     {"fountain", Silver, "drop", 0.032f, "drop", 3, 0.024f, 0.014f, 10, "pearl", true},
-    {"detective", Gold, "gem", 0.026f, "gem", 3, 0.017f, 0.011f, 0, "pearl", false, {0.96f, 0.56f, 0.16f, 1}},
-    {"feathers", Gold, "gem", 0.020f, "leaf", 6, 0.034f, 0.022f, 50, "", false},
+    {"detective", YellowGold, "gem", 0.026f, "gem", 3, 0.017f, 0.011f, 0, "pearl", false, {0.96f, 0.56f, 0.16f, 1}},
+    {"feathers", YellowGold, "gem", 0.020f, "leaf", 6, 0.034f, 0.022f, 50, "", false},
     {"premiere", Silver, "drop", 0.038f, "drop", 4, 0.028f, 0.012f, 10, "pearl", true, {0.72f, 0.84f, 1, 1}},
     {"clockwork", Brass, "gear", 0.040f, "gear", 2, 0.029f, 0.020f, 6, "pearl", false, {0.86f, 0.16f, 0.26f, 1}},
-    {"picnic", Gold, "flower", 0.034f, "flower", 2, 0.031f, 0.024f, 6, "leaf", false, {1, 0.80f, 0.30f, 1}},
-    {"journey", Gold, "compass", 0.052f, "feather", 4, 0.040f, 0.024f, 52, "", false},
+    {"picnic", YellowGold, "flower", 0.034f, "flower", 2, 0.031f, 0.024f, 6, "leaf", false, {1, 0.80f, 0.30f, 1}},
+    {"journey", YellowGold, "compass", 0.052f, "feather", 4, 0.040f, 0.024f, 52, "", false},
 };
 
 }  // namespace
 
-Solid Crown(std::string_view gown, const Color& stones, const std::function<Vector3(Vector3 way, float lift)>& surface, int material) {
+Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surface, int material) {
     const Plan* plan = std::ranges::find(Plans, gown, &Plan::gown);
     if (plan == std::end(Plans)) throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"");
     const Jeweller jeweller{plan->metal, plan->stones.a > 0 ? plan->stones : stones, material};

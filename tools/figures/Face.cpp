@@ -264,7 +264,8 @@ private:
         };
         const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
         const Color skin = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
-        const float across = std::clamp(x * 100 + 9, 0.0f, 17.99f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
+        constexpr float last = std::tuple_size_v<HairEdge> - 1;
+        const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
         const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
         return Maths::Lerp(skin, skin * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
     }

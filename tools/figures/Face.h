@@ -17,6 +17,9 @@ struct MouthMove {
     float wave = 0;                        // above 0 the lips tremble, below 0 they curl like a cat's
 };
 
+// Heights above the chin, in metres: every 10 mm from her left to her right, the middle one before her nose.
+using HairEdge = std::array<float, 19>;
+
 // The shape and colours of an idol's face. Sizes are shares of the usual ones.
 struct FaceCut {
     float eyeWidth = 1, eyeHeight = 1, eyeApart = 1;
@@ -32,7 +35,7 @@ struct FaceCut {
     MouthMove rest;          // the mouth when she feels nothing special
     bool fang = false, freckles = false, plaster = false;
     Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none
-    std::array<float, 19> hairShadow{};  // where the fringe's shadow begins, in metres above the chin: from her left to her right, each 10 mm
+    HairEdge hairShadow{};   // where the fringe's shadow begins
     Color skin, lashColor, browColor;
 };
 MouthMove RestingMouth(std::string_view name);  // raises an error for an unknown name

@@ -51,8 +51,8 @@ public:
         Strays();
         // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
-        if (style_.festive.empty() || !isOnTop) Ornament(style_.ornament, style_.ornamentColor, -flip_);
-        if (style_.festive == "rose") PutRose(style_.festiveColor, flip_);
+        if (!style_.ornament.empty() && (style_.festive.empty() || !isOnTop)) hair_.solid.Append(Headwear(style_.ornament, style_.ornamentColor, -flip_, surface_, shape_, Ornaments));
+        if (style_.festive == "rose") hair_.solid.Append(Headwear("rose", style_.festiveColor, flip_, surface_, shape_, Ornaments));
         else if (!style_.festive.empty()) hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift + (PartedAt() ? 0.0065f : 0)); }, Metal));
         return std::move(hair_);
     }
@@ -67,11 +67,6 @@ public:
     }
 
 private:
-    // A direction from the middle of the head, in degrees. around: 0 ahead, 90 to her right; up: 0 level, 90 straight up.
-    static Vector3 Way(float around, float up) {
-        const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
-        return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
-    }
     // The point of the hair's surface in a direction from the head's middle. The surface is rounder than the skull, but close to it at the neck.
     Vector3 Out(Vector3 way, float lift) const {
         way = Maths::Normalize(way);
@@ -739,7 +734,7 @@ private:
         }
         if (kind == "half-up") {
             const Vector3 tie = Way(180, 22 + style_.high);
-            hair_.solid.Append(Bow({Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.070f, Ornaments, OnHair(1.3f)));
+            hair_.solid.Append(Bow({Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, 0.070f, Ornaments, OnHair(surface_, 1.3f)));
             for (int side = -1; side <= 1; side += 2) {
                 Lock lock;
                 Over(lock.path, Way(side * 78.0f, 22 + style_.high * 0.4f), tie, 0.011f, 0.016f, 5);
@@ -812,146 +807,9 @@ private:
         }
     }
 
-    void Ornament(const std::string& kind, const Color& color, float out) {
-        static const std::map<std::string_view, void (HairMaker::*)(const Color&, float)> ornaments{
-            {"clip", &HairMaker::PutClip}, {"flower", &HairMaker::PutFlower}, {"star", &HairMaker::PutStar},
-            {"leaf", &HairMaker::PutLeaf}, {"band", &HairMaker::PutBand}, {"bandana", &HairMaker::PutBandana},
-            {"beret", &HairMaker::PutBeret}, {"hat", &HairMaker::PutHat}, {"glasses", &HairMaker::PutGlasses}};
-        if (kind.empty()) return;
-        const auto ornament = ornaments.find(kind);
-        if (ornament == ornaments.end()) throw std::runtime_error("there is no ornament \"" + kind + "\"");
-        (this->*ornament->second)(color, out);
-    }
-    Spot SpotAt(float around, float up, float lift) const {
-        const Vector3 way = Way(around, up);
-        return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
-    }
-    // The ends of bows lie on the hair.
-    Hanging OnHair(float length) const {
-        return {length, {0, -1, 0}, {}, [this](Vector3 at) {
-                    const Vector3 way = at - SkullMiddle, surface = Out(way, 0.0215f) - SkullMiddle;
-                    return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(way.x, way.z));
-                }};
-    }
-    void PutClip(const Color& color, float out) {
-        for (int i = 0; i < 2; ++i) {
-            std::vector<Vector3> path;
-            for (int k = 0; k <= 3; ++k) path.push_back(On(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0165f));
-            hair_.solid.Append(Cord(path, 0.0026f, Bones::Atama, color, Ornaments, 6));
-        }
-    }
-    void PutFlower(const Color& color, float out) {
-        hair_.solid.Append(Flower(SpotAt(out * 66, 32, 0.013f), color, 0.030f, Ornaments));
-    }
-    void PutStar(const Color& color, float out) {
-        hair_.solid.Append(Star(SpotAt(out * 56, 30, 0.014f), color, 0.021f, Ornaments));
-        hair_.solid.Append(Star(SpotAt(out * 69, 17, 0.015f), color, 0.012f, Ornaments));
-    }
-    void PutRose(const Color& color, float out) {
-        hair_.solid.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, OnHair(1.7f)));
-        hair_.solid.Append(Flower(SpotAt(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-        hair_.solid.Append(Flower(SpotAt(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
-    }
-    void PutLeaf(const Color& color, float out) {
-        for (int i = 0; i < 2; ++i) {
-            Spot s = SpotAt(out * (60 + i * 9), 34 - i * 8, 0.013f);
-            s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
-            Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), Ornaments, 10);
-            for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
-            hair_.solid.Append(leaf);
-        }
-    }
-    void PutBand(const Color& color, float) { Band(color, 0.0075f); }
-    void PutBandana(const Color& color, float out) {
-        Band(color, 0.020f);
-        hair_.solid.Append(Bow(SpotAt(out * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(0.8f)));
-    }
-    void Band(const Color& color, float wide) {
-        std::vector<int> last;
-        Solid band;
-        constexpr int steps = 16;
-        for (int i = 0; i <= steps; ++i) {
-            const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
-            const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
-            const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
-            std::vector<int> next;
-            for (int k = 0; k < 6; ++k) {
-                constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0150f + b[k] * 0.0022f), Bones::Atama);
-                vertex.color = color;
-                vertex.color.a = 0.8f;
-                next.push_back(band.Add(vertex));
-            }
-            if (i) band.Bridge(next, last, true, Ornaments);
-            last = next;
-        }
-        const std::vector<Vector3> normals = band.Normals();
-        if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
-        hair_.solid.Append(band);
-    }
-    // A soft cap that lies on the crown and hangs over to one side.
-    void PutBeret(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float wide[] = {46, 48, 56, 54, 40, 20}, lifts[] = {0.004f, 0.013f, 0.020f, 0.036f, 0.040f, 0.037f};  // degrees from its middle, metres above the hair
-        Solid beret;
-        std::vector<int> last;
-        for (int ring = 0; ring < 6; ++ring) {
-            std::vector<int> next;
-            for (int i = 0; i < 18; ++i) {
-                const float angle = 2 * Maths::Pi * i / 18, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
-                const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
-                Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
-                vertex.color = ring < 2 ? color * 0.82f : color;
-                vertex.color.a = 0.8f;
-                next.push_back(beret.Add(vertex));
-            }
-            if (ring) beret.Bridge(last, next, true, Ornaments);
-            last = next;
-        }
-        beret.Cap(last, false, Ornaments);
-        if (Maths::Dot(beret.Normals().back(), way) < 0) beret.Flip();
-        hair_.solid.Append(beret);
-        hair_.solid.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
-    }
-    void PutHat(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
-        Solid hat;
-        std::vector<int> last;
-        for (int ring = 0; ring < 6; ++ring) {
-            std::vector<int> next;
-            for (int i = 0; i < 18; ++i) {
-                const float angle = 2 * Maths::Pi * i / 18;
-                Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
-                vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
-                vertex.color.a = 0.8f;
-                next.push_back(hat.Add(vertex));
-            }
-            if (ring) hat.Bridge(last, next, true, Ornaments);
-            last = next;
-        }
-        hat.Cap(last, false, Ornaments);
-        const std::vector<Vector3> normals = hat.Normals();
-        if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
-        hair_.solid.Append(hat);
-    }
-    // Rims below the eyes only, so that nothing hides her lids.
-    void PutGlasses(const Color& color, float) {
-        const auto cord = [&](const std::vector<Vector3>& path, int steps) { hair_.solid.Append(Cord(path, 0.0012f, Bones::Atama, color, Ornaments, steps, 5)); };
-        for (float s : {-1.0f, 1.0f}) {
-            std::vector<Vector3> rim;
-            for (int i = 0; i <= 12; ++i) {
-                const float angle = (14 - i * 17.3f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
-                rim.push_back(Before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)), 80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
-            }
-            cord(rim, 20);
-            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
-        }
-        cord({Before(-12.5f, 86, 0.0135f), Before(0, 88.5f, 0.0140f), Before(12.5f, 86, 0.0135f)}, 6);
-    }
-
     const HairStyle& style_;
     HeadShape shape_;
+    const HairSurface surface_ = [this](Vector3 way, float lift) { return Out(way, lift); };
     Skeleton& skeleton_;
     float flip_;
     int seed_;  // lets idols differ in the details
@@ -961,9 +819,10 @@ private:
 
 }  // namespace
 
-std::array<float, 19> FringeShadow(const HairStyle& style) {
-    std::array<float, 19> shadow;
-    for (int i = 0; i < 19; ++i) shadow[i] = HairMaker::FringeEnd(style.fringe, (i - 9) * (style.isMirrored ? -10.0f : 10.0f)) * 0.001f - 0.012f;
+HairEdge FringeShadow(const HairStyle& style) {
+    HairEdge shadow;
+    const int count = int(shadow.size());
+    for (int i = 0; i < count; ++i) shadow[i] = HairMaker::FringeEnd(style.fringe, (i - count / 2) * (style.isMirrored ? -10.0f : 10.0f)) * 0.001f - 0.012f;
     return shadow;
 }
 

@@ -39,7 +39,7 @@ struct Hair {
     std::vector<SwayChain> chains;
 };
 
-std::array<float, 19> FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
+HairEdge FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
 
 // Also adds the hair's swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);

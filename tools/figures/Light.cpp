@@ -159,7 +159,7 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
         }
 }
 
-void Place(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left) {
+void AddFigure(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left) {
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); };
@@ -194,7 +194,7 @@ static float InFace(const FacePlace& face, int x, int y) {
     return SmoothStep(0.29f, 0.22f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size);
 }
 
-void Clear(Picture& figure, const Picture& bright, const FacePlace& face) {
+void LightFace(Picture& figure, const Picture& bright, const FacePlace& face) {
     const int reach = int(0.3f * face.size);
     for (int y = std::max(0, int(face.middle.y) - reach); y < std::min(figure.height, int(face.middle.y) + reach); ++y)
         for (int x = std::max(0, int(face.middle.x) - reach); x < std::min(figure.width, int(face.middle.x) + reach); ++x) {

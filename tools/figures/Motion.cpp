@@ -26,7 +26,7 @@ const std::map<std::string_view, std::array<float, 5>> grips = {
 
 float Number(const TextLine& line, const std::string& text) { return float(ParseNumber(line, text)); }
 
-Vector3 Way(const TextLine& line, const std::string& text) {
+Vector3 WayOf(const TextLine& line, const std::string& text) {
     if (text.find(',') != text.npos) return ParseVector(line, text);
     Vector3 way;
     std::istringstream stream(text);
@@ -58,7 +58,7 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
         both(first, at.x), both(first + 1, at.y), both(first + 2, at.z);
     } else if (what == "palm" || what == "fingers") {
         if (value == "loose") return both(Aim, 0);
-        const Vector3 way = Way(line, value);
+        const Vector3 way = WayOf(line, value);
         const int first = what == "palm" ? int(PalmOut) : int(FingersOut);
         both(first, way.x), both(first + 1, way.y), both(first + 2, way.z), both(Aim, 1);
     } else if (what == "grip") {

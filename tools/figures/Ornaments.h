@@ -16,6 +16,12 @@ struct Spot {
     Vector3 On(float side, float top, float outward) const { return at + Side() * side + Top() * top + out * outward; }
 };
 
+// A direction, in degrees. around: 0 ahead, 90 to her right; up: 0 level, 90 straight up.
+inline Vector3 Way(float around, float up) {
+    const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
+    return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
+}
+
 // How the ends of a bow hang. `along` goes from the knot (0) to the tips (1).
 struct Hanging {
     float length = 1;    // relative to the bow's size

@@ -24,21 +24,21 @@ Picture Paint(Tone tone) {
 }
 
 // Two rows of dots, which lie between each other.
-float Dots(float x, float y) {
+float DotsAt(float x, float y) {
     const auto far = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
     return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
 }
 
-float Stripes(float, float y) { return Maths::Lerp(0.74f, 1.0f, SmoothStep(0.20f, 0.23f, std::abs(y - 0.5f))); }
+float StripesAt(float, float y) { return Maths::Lerp(0.74f, 1.0f, SmoothStep(0.20f, 0.23f, std::abs(y - 0.5f))); }
 
 // Columns of stitches that look like the letter V.
-float Knit(float x, float y) {
+float KnitAt(float x, float y) {
     const float column = x * 6, across = std::abs(column - std::floor(column) - 0.5f) * 2, stitch = y * 8 + across * 0.7f;
     return 1 - 0.10f * SmoothStep(0.75f, 1, across) - 0.06f * SmoothStep(0.3f, 0.5f, std::abs(stitch - std::floor(stitch) - 0.5f));
 }
 
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(Dots)}, {"stripes", Paint(Stripes)}, {"knit", Paint(Knit)}};
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)}};
     return prints;
 }
 

@@ -482,10 +482,6 @@ private:
         float high, radius;
         Color color;
     };
-    static Vector3 Way(float around, float up) {
-        const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
-        return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
-    }
     void Append(const Solid& other) { solid_.Append(other); }
 
     void Turned(const std::vector<Ring>& rings, int material) {

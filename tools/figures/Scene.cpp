@@ -47,7 +47,7 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
     portrait.face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
     view.light = Maths::Normalize(view.light) - ahead * 2;
     draw();
-    Clear(portrait.lit, raster.Finish(), portrait.face);
+    LightFace(portrait.lit, raster.Finish(), portrait.face);
     WarmSkin(portrait.lit, portrait.face);
     view.light = ahead, view.rim.a = 0;
     draw();
@@ -71,7 +71,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
 
 void Scene::Add(const Portrait& portrait, int x) {
     if (setting_.isGround) ShadeBelow(art_, portrait.lit, x);
-    Place(art_, portrait.lit, portrait.unlit, setting_.shade, x);
+    AddFigure(art_, portrait.lit, portrait.unlit, setting_.shade, x);
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);

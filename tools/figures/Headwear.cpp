@@ -1,0 +1,169 @@
+#include "tools/figures/Headwear.h"
+
+#include <map>
+#include <stdexcept>
+
+namespace Figures {
+
+namespace {
+
+class HeadwearMaker {
+public:
+    HeadwearMaker(const HairSurface& out, const HeadShape& shape, int material) : out_(out), shape_(shape), material_(material) {}
+
+    Solid Make(const std::string& kind, const Color& color, float out) {
+        static const std::map<std::string_view, void (HeadwearMaker::*)(const Color&, float)> ornaments{
+            {"clip", &HeadwearMaker::PutClip}, {"flower", &HeadwearMaker::PutFlower}, {"star", &HeadwearMaker::PutStar}, {"rose", &HeadwearMaker::PutRose},
+            {"leaf", &HeadwearMaker::PutLeaf}, {"band", &HeadwearMaker::PutBand}, {"bandana", &HeadwearMaker::PutBandana},
+            {"beret", &HeadwearMaker::PutBeret}, {"hat", &HeadwearMaker::PutHat}, {"glasses", &HeadwearMaker::PutGlasses}};
+        const auto ornament = ornaments.find(kind);
+        if (ornament == ornaments.end()) throw std::runtime_error("there is no ornament \"" + kind + "\"");
+        (this->*ornament->second)(color, out);
+        return std::move(solid_);
+    }
+
+private:
+    Vector3 Out(Vector3 way, float lift) const { return out_(way, lift); }
+    Vector3 On(float around, float up, float lift) const { return Out(Way(around, up), lift); }
+    Spot SpotAt(float around, float up, float lift) const {
+        const Vector3 way = Way(around, up);
+        return Spot{Out(way, lift), way, {0, 1, 0}, Bones::Atama};
+    }
+    void PutClip(const Color& color, float out) {
+        for (int i = 0; i < 2; ++i) {
+            std::vector<Vector3> path;
+            for (int k = 0; k <= 3; ++k) path.push_back(On(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f, 0.0165f));
+            solid_.Append(Cord(path, 0.0026f, Bones::Atama, color, material_, 6));
+        }
+    }
+    void PutFlower(const Color& color, float out) {
+        solid_.Append(Flower(SpotAt(out * 66, 32, 0.013f), color, 0.030f, material_));
+    }
+    void PutStar(const Color& color, float out) {
+        solid_.Append(Star(SpotAt(out * 56, 30, 0.014f), color, 0.021f, material_));
+        solid_.Append(Star(SpotAt(out * 69, 17, 0.015f), color, 0.012f, material_));
+    }
+    void PutRose(const Color& color, float out) {
+        solid_.Append(Bow(SpotAt(out * 74, 30, 0.012f), color * 0.82f, 0.046f, material_, OnHair(out_, 1.7f)));
+        solid_.Append(Flower(SpotAt(out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, material_));
+        solid_.Append(Flower(SpotAt(out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, material_));
+    }
+    void PutLeaf(const Color& color, float out) {
+        for (int i = 0; i < 2; ++i) {
+            Spot s = SpotAt(out * (60 + i * 9), 34 - i * 8, 0.013f);
+            s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
+            Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), material_, 10);
+            for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
+            solid_.Append(leaf);
+        }
+    }
+    void PutBand(const Color& color, float) { Band(color, 0.0075f); }
+    void PutBandana(const Color& color, float out) {
+        Band(color, 0.020f);
+        solid_.Append(Bow(SpotAt(out * 70, 40, 0.016f), color, 0.030f, material_, OnHair(out_, 0.8f)));
+    }
+    void Band(const Color& color, float wide) {
+        std::vector<int> last;
+        Solid band;
+        constexpr int steps = 16;
+        for (int i = 0; i <= steps; ++i) {
+            const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
+            const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
+            const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
+            std::vector<int> next;
+            for (int k = 0; k < 6; ++k) {
+                constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
+                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0150f + b[k] * 0.0022f), Bones::Atama);
+                vertex.color = color;
+                vertex.color.a = 0.8f;
+                next.push_back(band.Add(vertex));
+            }
+            if (i) band.Bridge(next, last, true, material_);
+            last = next;
+        }
+        const std::vector<Vector3> normals = band.Normals();
+        if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
+        solid_.Append(band);
+    }
+    // A soft cap that lies on the crown and hangs over to one side.
+    void PutBeret(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float wide[] = {46, 48, 56, 54, 40, 20}, lifts[] = {0.004f, 0.013f, 0.020f, 0.036f, 0.040f, 0.037f};  // degrees from its middle, metres above the hair
+        Solid beret;
+        std::vector<int> last;
+        for (int ring = 0; ring < 6; ++ring) {
+            std::vector<int> next;
+            for (int i = 0; i < 18; ++i) {
+                const float angle = 2 * Maths::Pi * i / 18, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+                const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
+                Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
+                vertex.color = ring < 2 ? color * 0.82f : color;
+                vertex.color.a = 0.8f;
+                next.push_back(beret.Add(vertex));
+            }
+            if (ring) beret.Bridge(last, next, true, material_);
+            last = next;
+        }
+        beret.Cap(last, false, material_);
+        if (Maths::Dot(beret.Normals().back(), way) < 0) beret.Flip();
+        solid_.Append(beret);
+        solid_.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, material_, 6));
+    }
+    void PutHat(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
+        Solid hat;
+        std::vector<int> last;
+        for (int ring = 0; ring < 6; ++ring) {
+            std::vector<int> next;
+            for (int i = 0; i < 18; ++i) {
+                const float angle = 2 * Maths::Pi * i / 18;
+                Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
+                vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
+                vertex.color.a = 0.8f;
+                next.push_back(hat.Add(vertex));
+            }
+            if (ring) hat.Bridge(last, next, true, material_);
+            last = next;
+        }
+        hat.Cap(last, false, material_);
+        const std::vector<Vector3> normals = hat.Normals();
+        if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
+        solid_.Append(hat);
+    }
+    // Rims below the eyes only, so that nothing hides her lids.
+    void PutGlasses(const Color& color, float) {
+        const auto before = [&](float x, float high, float lift) { return shape_.OnFront(x * 0.001f, high * 0.001f, lift); };  // x, high: in millimetres
+        const auto cord = [&](const std::vector<Vector3>& path, int steps) { solid_.Append(Cord(path, 0.0012f, Bones::Atama, color, material_, steps, 5)); };
+        for (float s : {-1.0f, 1.0f}) {
+            std::vector<Vector3> rim;
+            for (int i = 0; i <= 12; ++i) {
+                const float angle = (14 - i * 17.3f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
+                rim.push_back(before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)), 80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
+            }
+            cord(rim, 20);
+            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
+        }
+        cord({before(-12.5f, 86, 0.0135f), before(0, 88.5f, 0.0140f), before(12.5f, 86, 0.0135f)}, 6);
+    }
+
+    const HairSurface& out_;
+    const HeadShape& shape_;
+    const int material_;
+    Solid solid_;
+};
+
+}  // namespace
+
+Hanging OnHair(const HairSurface& out, float length) {
+    return {length, {0, -1, 0}, {}, [out](Vector3 at) {
+                const Vector3 way = at - HeadShape::Middle, surface = out(way, 0.0215f) - HeadShape::Middle;
+                return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(way.x, way.z));
+            }};
+}
+
+Solid Headwear(const std::string& kind, const Color& color, float side, const HairSurface& out, const HeadShape& shape, int material) {
+    return HeadwearMaker(out, shape, material).Make(kind, color, side);
+}
+
+}  // namespace Figures
