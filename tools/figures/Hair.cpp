@@ -464,6 +464,7 @@ private:
             lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, isLong ? 0.72f : 0.9f}, {0.95f, isLong ? 0.36f : 0.55f}, {1, 0}};
             hang(lock, angle);
             lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
+            if (style_.cut == "gathered") lock.shape = 0.8f, lock.tone *= i % 2 ? 0.91f : 1;  // else the bundle looks like a sheet
             Put(lock);
         }
         if (style_.back < 0.03f || style_.cut == "gathered") Nape();
