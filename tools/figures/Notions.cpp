@@ -179,7 +179,8 @@ void Tailor::Tie(const Details& piece) {
             const Vector3 there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, false).at;
             more = std::max(more, Maths::Dot(there - spot.at, spot.out));
         }
-        spot.at += spot.out * std::min(more, 0.012f);
+        const float bends = SmoothStep(1.12f, 1.08f, high) * SmoothStep(1.0f, 1.03f, high);  // the cloth bends there, but a star doesn't
+        spot.at += spot.out * (std::min(more, 0.012f) + 0.004f * bends);
     }
     if (isBow) {
         Hanging ends{piece.Number("hanging", 1)};
