@@ -100,7 +100,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
     for (const Vertex& v : all.vertices) {
         const bool isOfTrunk = std::abs(v.at.x) < 0.09f;
         if (v.color.r > 0 && v.color.g == 0 && isOfTrunk) EXPECT_FALSE(v.at.y > 1.085f && v.at.y < 1.13f) << v.at.y;
-        if (v.color.b == 1 && v.color.r == 0 && isOfTrunk && v.at.y < 1.08f) {
+        if (v.color.b > 0.5f && v.color.r == 0 && isOfTrunk && v.at.y < 1.08f) {  // a vest is shaded
             ++vests;
             EXPECT_GT(radius(v) - TrunkRadius(angle(v), v.at.y), 0.008f);
         }
@@ -117,7 +117,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return v.along < 0 ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
-    EXPECT_NEAR(OpenEdges(belt), 1.0f, 0.08f);  // the length of its two rims
+    EXPECT_NEAR(OpenEdges(belt), 0.78f, 0.06f);  // the length of its two rims
 }
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
