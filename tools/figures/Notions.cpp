@@ -174,11 +174,15 @@ void Tailor::Tie(const Details& piece) {
     const bool isBow = kind == "bow" || kind == "knot";
     Spot spot = OnTrunk(angle, high, !isBow);
     if (kind == "star" || kind == "flower") {  // it lies on the highest place below it, such as a belt
-        float more = 0;
+        std::vector<Vector3> places;
         for (const Vector2 aside : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
-            const Vector3 there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, false).at;
-            more = std::max(more, Maths::Dot(there - spot.at, spot.out));
+            const Spot there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, true);
+            places.push_back(there.at);
+            spot.out += there.out;
         }
+        spot.out = Maths::Normalize(spot.out);
+        float more = 0;
+        for (const Vector3& at : places) more = std::max(more, Maths::Dot(at - spot.at, spot.out));
         const float bends = SmoothStep(1.12f, 1.08f, high) * SmoothStep(1.0f, 1.03f, high);  // the cloth bends there, but a star doesn't
         spot.at += spot.out * (std::min(more, 0.012f) + 0.004f * bends);
     }
