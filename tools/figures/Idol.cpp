@@ -292,34 +292,34 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
     };
     // In the order of the expressions' numbers, from 1.
     const ShownFace expressions[] = {
-        face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                             // plain
-        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                                 // bright
-        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                    // interested
-        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),                                                       // relieved
-        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                    // bashful
-        face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                               // smiling
-        face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                             // smiling through tears
-        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),              // troubled smile
-        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut),                                    // serious
-        face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                               // bold grin
-        face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                               // scheming
-        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                     // thinking
-        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                      // puzzled
-        face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                         // surprised
-        face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                      // great surprise
-        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                                                        // exasperated
-        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut),                                                       // sullen
-        face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                               // angry
-        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                                      // uneasy
-        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut),                   // sad
-        face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut),  // crying
-        face({{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                                                       // in pain
-        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut),                                                      // sulking
-        face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),              // reluctant
-        face({{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut),                                                                           // bored
-        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut),                                        // disappointed
-        face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                             // right wink
-        face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                             // left wink
+        face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                                     // plain
+        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                         // bright
+        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                            // interested
+        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),                                           // relieved
+        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                            // bashful
+        face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                                       // smiling
+        face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                  // smiling through tears
+        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),  // troubled smile
+        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut),                        // serious
+        face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                                       // bold grin
+        face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                                       // scheming
+        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                             // thinking
+        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                              // puzzled
+        face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                                 // surprised
+        face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                              // great surprise
+        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                                            // exasperated
+        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut),                                           // sullen
+        face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                                       // angry
+        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                          // uneasy
+        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut),                           // sad
+        face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut),      // crying
+        face({{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                                           // in pain
+        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut),                                                              // sulking
+        face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),                      // reluctant
+        face({{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut),                                                                                   // bored
+        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut),                            // disappointed
+        face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                                     // right wink
+        face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                                     // left wink
     };
     JsonList table;
     for (const Idol& idol : idols) {

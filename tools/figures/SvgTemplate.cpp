@@ -6,6 +6,7 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 
 namespace Figures {
@@ -18,10 +19,6 @@ std::string Attribute(std::string_view tag, std::string_view name, const char* u
     if (at == tag.npos) return usual;
     const size_t from = at + start.size();
     return std::string(tag.substr(from, tag.find('"', from) - from));
-}
-
-void Replace(std::string& text, std::string_view what, std::string_view with) {
-    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
 }
 
 // Random numbers that depend on the text alone, so that every build draws the same.
@@ -78,8 +75,8 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
         if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
-    if (shared) Replace(*text, "<shared/>", *shared);
-    for (const auto& [word, value] : words) Replace(*text, word, value);
+    if (shared) text = Strings::Replace(*text, "<shared/>", *shared);
+    for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
         const std::string things = Scattered(std::string_view(*text).substr(at, end - at));
