@@ -177,10 +177,20 @@ void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, con
     view.target += moved, view.eye += moved, view.height += more;
 }
 
+// The part of a drawing that the camera sees behind her. It turns with the camera, shows the floor from above and the sky from below.
+Scene::Part CardPainter::Behind(const tools::NamedLine& shot, int width) {
+    constexpr float most = 14;
+    const float turn = std::clamp(shot.NumberOf("tilt", 0), -most, most), up = shot.NumberOf("up", 0), high = shot.NumberOf("high", 0.8f);
+    const float slant = std::abs(turn) * Maths::ToRadians, needed = std::cos(slant) + std::sin(slant) * float(width) / Height;  // so that no corner is empty
+    const float zoom = needed + std::min(std::abs(up - 4) * 0.006f, 0.2f), wide = float(width) / zoom, tall = Height / zoom;
+    const float free = Height - Height / zoom * needed;
+    return {(Wide - wide) / 2, (Height - tall) / 2 + free / 2 * std::clamp((up - 4) / 20, -1.0f, 1.0f), wide, turn, high < 0.7f ? 4 : 2};
+}
+
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const int width = card.rarity == SSR ? Wide : Width;
     const std::string set = Told(card, isAwakened, "set", "studio");
-    Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), {float(Wide - width) / 2, 0, float(width)}, width, Height);
+    Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), Behind(Named("shot", Told(card, isAwakened, "shot", "half")), width), width, Height);
     scene.Add(Pose(card, isAwakened, width, Height));
     return painted_ = scene.Finish();
 }

@@ -50,6 +50,7 @@ private:
         bool isAwakened = false;
         Words words;
     };
+    static Scene::Part Behind(const tools::NamedLine& shot, int width);
     Portrait Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
     void FitHands(const PosedFigure& shown, const Quaternion& lean, const Quaternion& way, int width, int height, float margin, View& view);
     // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.

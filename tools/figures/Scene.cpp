@@ -59,11 +59,11 @@ Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright,
 Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height) : setting_(setting), scale_(float(width) / part.wide) {
     const SvgTemplate backdrop(folder, drawing, colors);
     const auto layer = [&](const SvgTemplate& of, const std::string& name, int blur) {  // blurred because it is drawn small, then enlarged in steps
-        Picture drawn = of.Draw(name, part.left, part.top, part.wide, width / blur, height / blur);
+        Picture drawn = of.Draw(name, part.left, part.top, part.wide, width / blur, height / blur, part.turn);
         while ((blur /= 2) > 0) drawn = Enlarged(drawn, width / blur, height / blur);
         return drawn;
     };
-    art_ = Painted(layer(backdrop, "back", 2), scale_);
+    art_ = Painted(layer(backdrop, "back", part.blur), scale_);
     Deepen(art_);
     front_ = Painted(layer(backdrop, "front", 1), scale_);
     if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 8));
