@@ -57,15 +57,15 @@ void PosterPainter::Read(const std::string& file) {
 Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width, int height) {
     const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
     if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
-    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), figure.line.Text("prop"), idol->color);
-    PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
-    const PoseValues* dials = poses_.FindPose(figure.pose);
+    const PoseValues* pose = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
-    if (!dials || moves == faces_.end()) figure.line.Fail("there is no " + (dials ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
-    const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
+    if (!pose || moves == faces_.end()) figure.line.Fail("there is no " + (pose ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
+    PoseValues dials = figure.line.NumberOf("mirrored", 0) != 0 ? Mirrored(*pose) : *pose;
+    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), dials, figure.line.Text("prop"), idol->color);
+    PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
     const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
     const Quaternion lean = LeanIn(way * Vector3(-set.wind.x, set.wind.y, -set.wind.z));
-    SetPose(shown, body.skeleton, isMirrored ? Mirrored(*dials) : *dials, lean);
+    SetPose(shown, body.skeleton, dials, lean);
     shown.SetFace(ReadFace(moves->second));
 
     View view;

@@ -4,17 +4,18 @@
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
+#include "tools/figures/Forms.h"
+#include "tools/figures/Grip.h"
 #include "tools/figures/Ornaments.h"
 
 namespace Figures {
 
 namespace {
 
-enum { Plain, Glossy };
-constexpr Color White{0.99f, 0.98f, 0.97f}, Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
+constexpr Color Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
 
-// Builds a prop upright around the y axis, in metres; Held puts it into her hand.
-class PropMaker {
+// Builds a prop upright around the y axis, in metres. A thing in the closed hand has its grip at the height 0.
+class PropMaker : private Forms {
 public:
     PropMaker(std::string_view name, const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {
         const auto thing = Things.find(name);
@@ -22,15 +23,14 @@ public:
         (this->*thing->second)();
     }
 
-    Solid Held() {
-        const Bone& hand = Skeleton::Standard().bones[Bones::TeR];
-        // Some props are held in the fist, their upper end on the side of the thumb; others lie on the palm.
-        const Vector3 up = isLying_ ? Vector3(0, 1, 0) : Vector3(0, 0, -1), side = isLying_ ? Vector3(0, 0, 1) : Vector3(1, 0, 0), ahead = Maths::Cross(side, up);
-        const Vector3 place = isLying_ ? Vector3(0.070f, 0.016f, 0) : Vector3(0.068f, 0.024f, 0);
+    // Bends the pose's hand around it.
+    Solid In(const Model& body, PoseValues& pose) {
+        const Held held = Grip(body, pose, grasp_);
         solid_.Each([&](Vertex& vertex) {
-            vertex.at = hand.at + hand.turn * (place + side * vertex.at.x + up * vertex.at.y + ahead * vertex.at.z);
+            const float high = vertex.at.y - grasp_.high;
+            vertex.at = held.at + held.side * vertex.at.x + held.up * high + held.ahead * vertex.at.z;
             vertex.normal = {};
-            vertex.weights = Bones::TeR;
+            vertex.weights = held.hand;
             vertex.color.a = 0.8f;
         });
         return std::move(solid_);
@@ -49,6 +49,7 @@ public:
 
 private:
     void MakeMic() {
+        grasp_.radius = 0.0125f;
         Turned({{-0.105f, 0.008f, own_ * 0.55f}, {0.040f, 0.0135f, own_ * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
         Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
     }
@@ -64,11 +65,13 @@ private:
             for (int i = 0; i < 7; ++i) Box({0.022f + 0.002f * i, 0.028f - i * 0.012f, side * 0.010f + side * 0.0012f * i}, {0.0035f, 0.0062f, 0.0095f}, i % 2 ? White : Red);
     }
     void MakeSparkler() {
+        grasp_.radius = 0.003f;
         Stick(-0.05f, 0.13f, 0.0022f, Brown);
         for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
     }
     // Meadow flowers, bound with a ribbon
     void MakeBouquet() {
+        grasp_.radius = 0.013f;
         for (int i = 0; i < 9; ++i) Stick(-0.11f - 0.008f * float(i % 3), 0.02f, 0.0035f, Green * (0.7f + 0.06f * float(i % 4)));
         Turned({{-0.022f, 0.012f, own_}, {-0.006f, 0.013f, own_}}, Glossy);
         for (int i = 0; i < 10; ++i) Leaf({0, 0.005f, 0}, i * 36.0f, 0.10f + 0.015f * float(i % 3), Green * (i % 2 ? 0.8f : 1.0f));
@@ -81,20 +84,22 @@ private:
             }
     }
     void MakeLetter() {
+        grasp_.radius = 0.003f;
         Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
         Append(Flower({{0.012f, 0.060f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
     }
     void MakeCard() {
+        grasp_.radius = 0.003f;
         Box({0.01f, 0.062f, 0}, {0.0015f, 0.045f, 0.031f}, White);
         Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.020f, Plain));
     }
     void MakeCup() {
-        isLying_ = true;
+        grasp_ = {Grasp::Closed, 0.037f, 0.030f};
         Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_}, {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}}, Glossy);
         Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
     }
     void MakeCake() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.026f};
         Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
         Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
     }
@@ -102,7 +107,7 @@ private:
         Turned({{0, 0.028f, White}, {0.004f, 0.034f, White}, {0.014f, 0.078f, White}, {0.017f, 0.080f, own_}, {0.016f, 0.074f, White}, {0.008f, 0.030f, White}, {0.008f, 0.001f, White}}, Glossy);
     }
     void MakeBiscuits() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.080f};
         Plate();
         for (int i = 0; i < 7; ++i) {
             const Vector3 at = Way(i * 60.0f, 0) * (i < 6 ? 0.042f : 0.0f) + Vector3(0, i < 6 ? 0.022f : 0.036f, 0);
@@ -125,7 +130,7 @@ private:
         Append(wedge);
     }
     void MakeSandwich() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.080f};
         Plate();
         for (int i = 0; i < 3; ++i) {
             const float aside = (i - 1) * 0.042f;
@@ -134,28 +139,28 @@ private:
         }
     }
     void MakeLemon() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.020f};
         Append(Ball({0, 0.030f, 0}, {0.040f, 0.030f, 0.030f}, {}, Yellow, Glossy, 16));
         Append(Ball({0.040f, 0.030f, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
     }
     void MakeBook() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.070f};
         Box({0, 0.015f, 0}, {0.058f, 0.013f, 0.080f}, White);
         Box({0, 0.030f, 0}, {0.062f, 0.002f, 0.084f}, own_);
         Box({0, 0.001f, 0}, {0.062f, 0.002f, 0.084f}, own_);
         Box({-0.061f, 0.015f, 0}, {0.002f, 0.015f, 0.084f}, own_ * 0.85f);
     }
     void MakeJar() {
-        isLying_ = true;
+        grasp_ = {Grasp::Closed, 0.036f, 0.035f};
         Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White}, {0.072f, 0.036f, own_}, {0.088f, 0.036f, own_}, {0.089f, 0.001f, own_}}, Glossy);
     }
     void MakePearl() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.030f};
         Append(Ball({0, 0.008f, 0}, {0.046f, 0.010f, 0.038f}, {}, light_, Plain, 16));
         Round({0, 0.030f, 0}, 0.016f, White, Glossy);
     }
     void MakeCrane() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.020f};
         Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
         for (float side : {-1.0f, 1.0f}) {
             Fold({{side * 0.006f, 0.020f, -0.038f}, {side * 0.088f, 0.078f, -0.016f}, {side * 0.006f, 0.020f, 0.038f}, {0, 0.032f, 0}}, side > 0 ? Color{1, 0.72f, 0.70f} : Color{0.98f, 0.62f, 0.62f});
@@ -165,26 +170,28 @@ private:
         solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // turned so that its side is seen
     }
     void MakeSprout() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.024f};
         Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);
         Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
         for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
     }
     void MakeQueen() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.022f};
         Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own_}, {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}}, Glossy);
         Round({0, 0.090f, 0}, 0.007f, Gold, Glossy);
     }
     void MakeBrush() {
+        grasp_.radius = 0.005f;
         Stick(-0.08f, 0.075f, 0.0045f, Brown);
         Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own_}, {0.108f, 0.008f, own_}, {0.124f, 0.001f, own_}}, Plain);
     }
     void MakeHammer() {
+        grasp_.radius = 0.007f;
         Stick(-0.09f, 0.10f, 0.007f, Brown);
         Box({0.006f, 0.108f, 0}, {0.038f, 0.015f, 0.015f}, {0.62f, 0.66f, 0.76f}, Glossy);
     }
     void MakeBall() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.040f};
         Round({0, 0.098f, 0}, 0.098f, White, Glossy);
         for (int i = 0; i < 3; ++i) {
             std::vector<Vector3> line;
@@ -194,7 +201,7 @@ private:
     }
     // Wound in bundles of threads that cross each other; one end hangs down, and needles stick in it.
     void MakeYarn() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.030f};
         const Vector3 middle(0, 0.046f, 0);
         Round(middle, 0.042f, own_ * 0.8f, Plain);
         for (int bundle = 0; bundle < 6; ++bundle) {
@@ -214,12 +221,14 @@ private:
         }
     }
     void MakeLens() {
+        grasp_.radius = 0.009f;
         Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
         Disc({0, 0.066f, 0}, {0.003f, 0.043f, 0.043f}, {0.66f, 0.86f, 0.98f}, Plain);
         Disc({0.004f, 0.078f, 0.014f}, {0.002f, 0.010f, 0.016f}, White, Plain);
         Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
     }
     void MakeRose() {
+        grasp_.radius = 0.003f;
         Stick(-0.15f, 0.062f, 0.0028f, Green * 0.85f);
         for (const float side : {0.0f, 1.0f}) Leaf({0, -0.01f + side * 0.025f, 0}, 70 + side * 170, 0.055f, Green * 0.9f);
         for (int i = 0; i < 5; ++i) Leaf({0, 0.060f, 0}, i * 72.0f, 0.024f, Green);
@@ -227,6 +236,7 @@ private:
     }
     // Long-stemmed roses in paper whose edge is folded.
     void MakeRoses() {
+        grasp_.radius = 0.017f;
         Turned({{-0.125f, 0.020f, light_ * 0.92f}, {-0.06f, 0.013f, light_ * 0.92f}, {-0.052f, 0.017f, Gold}, {-0.036f, 0.017f, Gold}, {-0.034f, 0.015f, light_}, {0.010f, 0.040f, light_}}, Plain);
         for (int i = 0; i < 9; ++i) Petal({0, -0.035f, 0}, i * 40.0f, 30, 0.070f, i % 2 ? 0.112f : 0.098f, 0.28f, White);
         for (int i = 0; i < 7; ++i) Leaf({0, 0.055f, 0}, i * 51.4f + 20, 0.105f, Green * (i % 2 ? 0.8f : 0.95f));
@@ -234,13 +244,14 @@ private:
             for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count + count * 11, 0) * away, 0.0235f, i % 3 == 2 ? Color{0.98f, 0.42f, 0.52f} : Color{0.90f, 0.16f, 0.30f});
     }
     void MakeKey() {
+        grasp_.radius = 0.0055f;
         Stick(-0.045f, 0.055f, 0.0055f, Gold);
         for (const float high : {-0.040f, -0.022f}) Box({0, high, 0.014f}, {0.003f, 0.005f, 0.012f}, Gold, Glossy);
         Hoop({0, 0.080f, 0}, 0.024f, {1, 0, 0}, 0.0055f, Gold);
         Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.016f, Plain));
     }
     void MakeCoins() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.030f};
         for (int i = 0; i < 12; ++i) {
             const float high = 0.004f + i / 4 * 0.009f, away = i < 4 ? 0.034f : i < 8 ? 0.022f : 0.008f;
             const Vector3 at = Way(i * 97.0f, 0) * away;
@@ -267,13 +278,13 @@ private:
         Hoop({0, reel, 0}, 0.080f, {1, 0, 0}, 0.006f, steel);
     }
     void MakeFlask() {
-        isLying_ = true;
+        grasp_ = {Grasp::Closed, 0.038f, 0.060f};
         Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}}, Glossy);
         for (const float high : {0.036f, 0.096f}) Turned({{high, 0.0388f, White}, {high + 0.010f, 0.0388f, White}}, Plain);
         Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
     }
     void MakeStar() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.020f};
         for (const float side : {-1.0f, 1.0f}) {
             Append(Star({{0, 0.115f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
             Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
@@ -281,7 +292,7 @@ private:
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.020f};
         const Vector3 middle(0, 0.14f, 0);
         const Color flame{1, 0.66f, 0.20f}, face{1, 0.86f, 0.36f};
         for (int i = 0; i < 16; ++i) {
@@ -300,7 +311,7 @@ private:
         }
     }
     void MakeSparrow() {
-        isLying_ = true;
+        grasp_ = {Grasp::Standing, 0.020f};
         const Color back{0.66f, 0.44f, 0.30f};
         Disc({0, 0.030f, 0}, {0.038f, 0.026f, 0.024f}, {0.98f, 0.92f, 0.82f}, Plain);
         Disc({-0.010f, 0.036f, 0}, {0.036f, 0.022f, 0.026f}, back, Plain);
@@ -313,6 +324,7 @@ private:
 
     // A lamp that hangs from its handle
     void MakeLantern() {
+        grasp_ = {Grasp::Hanging, 0.0035f};
         constexpr Color iron{0.40f, 0.28f, 0.36f};
         const float high = -0.045f;
         std::vector<Vector3> handle;
@@ -324,6 +336,7 @@ private:
         for (int i = 0; i < 4; ++i) Append(Cord({Vector3(0, high - 0.152f, 0) + Way(i * 90.0f + 45, 0) * 0.046f, Vector3(0, high - 0.10f, 0) + Way(i * 90.0f + 45, 0) * 0.056f, Vector3(0, high - 0.046f, 0) + Way(i * 90.0f + 45, 0) * 0.046f}, 0.0035f, {}, iron, Plain));
     }
     void MakeUmbrella() {
+        grasp_.radius = 0.007f;
         constexpr int ribs = 8;
         Stick(-0.10f, 0.50f, 0.0055f, Brown);
         Append(Cord({{0, -0.10f, 0}, {0, -0.135f, 0.012f}, {0, -0.130f, 0.036f}, {0, -0.108f, 0.042f}}, 0.008f, {}, Brown, Plain));
@@ -478,164 +491,8 @@ private:
     }
 
     static const std::map<std::string_view, void (PropMaker::*)()> Things;
-    struct Ring {
-        float high, radius;
-        Color color;
-    };
-    void Append(const Solid& other) { solid_.Append(other); }
-
-    void Turned(const std::vector<Ring>& rings, int material) {
-        constexpr int around = 18;
-        Solid piece;
-        std::vector<int> last;
-        for (size_t ring = 0; ring < rings.size(); ++ring) {
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
-                const float angle = 2 * Maths::Pi * i / around;
-                Vertex vertex({std::cos(angle) * rings[ring].radius, rings[ring].high, std::sin(angle) * rings[ring].radius});
-                vertex.color = rings[ring].color;
-                next.push_back(piece.Add(vertex));
-            }
-            if (ring) piece.Bridge(last, next, true, material);
-            else piece.Cap(next, true, material);
-            last = next;
-        }
-        piece.Cap(last, false, material);
-        Outward(piece, {0, (rings.front().high + rings.back().high) / 2, 0});
-        Append(piece);
-    }
-    // Flips a piece whose surface faces inward.
-    static void Outward(Solid& piece, Vector3 middle) {
-        float sum = 0;
-        for (const Polygon& polygon : piece.polygons) {
-            const auto& c = polygon.corners;
-            const Vector3 a = piece.vertices[c[0]].at, normal = Maths::Cross(piece.vertices[c[1]].at - a, piece.vertices[c[2]].at - a);
-            sum += Maths::Dot(normal, a - middle);
-        }
-        if (sum < 0) piece.Flip();
-    }
-
-    void Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
-    void Disc(Vector3 at, Vector3 radii, const Color& color, int material) { Append(Ball(at, radii, {}, color, material, 18)); }
-    void Round(Vector3 at, float radius, const Color& color, int material) { Disc(at, {radius, radius, radius}, color, material); }
-    // A petal around the upright axis through `at`: narrow at its foot, with a lip that bends outward.
-    void Petal(Vector3 at, float around, float half, float radius, float high, float lip, const Color& color) {
-        constexpr int columns = 6, rows = 5;
-        Solid petal;
-        for (const bool isInside : {false, true})
-            for (int row = 0; row <= rows; ++row)
-                for (int column = 0; column <= columns; ++column) {
-                    const float up = float(row) / rows, side = 2.0f * column / columns - 1, round = 1 - 0.38f * side * side * side * side;
-                    const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
-                    Vertex vertex(at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away + Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
-                    vertex.color = Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), White, row == rows ? 0.2f : 0.0f);
-                    petal.Add(vertex);
-                }
-        for (int side = 0; side < 2; ++side)
-            for (int row = 0; row < rows; ++row)
-                for (int column = 0; column < columns; ++column) {
-                    const int first = side * (rows + 1) * (columns + 1) + row * (columns + 1) + column, next = first + columns + 1;
-                    if (side) petal.Quad(first, first + 1, next + 1, next);
-                    else petal.Quad(first, next, next + 1, first + 1);
-                }
-        Append(petal);
-    }
-    // Petals lie around the bud, the outer ones lower and more open.
-    void Rose(Vector3 at, float size, const Color& color = {0.90f, 0.16f, 0.30f}) {
-        const struct {
-            int count;
-            float half, radius, high, lip;
-        } rings[] = {{3, 78, 0.36f, 1.02f, 0.0f}, {4, 62, 0.66f, 0.98f, 0.12f}, {5, 50, 0.95f, 0.84f, 0.32f}, {5, 46, 1.20f, 0.62f, 0.50f}};
-        for (int ring = 0; ring < 4; ++ring)
-            for (int i = 0; i < rings[ring].count; ++i) {
-                const auto& [count, half, radius, high, lip] = rings[ring];
-                Petal(at, i * 360.0f / count + ring * 33, half, radius * size, high * size * 1.5f, lip, color * (i % 2 ? 1.0f : 0.92f));
-            }
-        Round(at + Vector3(0, size * 0.7f, 0), size * 0.3f, color * 0.6f, Plain);
-    }
-    // A leaf that points outward and hangs a little.
-    void Leaf(Vector3 at, float around, float length, const Color& color) {
-        const Vector3 way = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
-        Fold({at, at + way * (length * 0.5f) + side + up * (length * 0.16f), at + way * length - up * (length * 0.15f), at + way * (length * 0.5f) - side + up * (length * 0.16f)}, color);
-        Fold({at, at + way * (length * 0.5f) - side + up * (length * 0.15f), at + way * length - up * (length * 0.16f), at + way * (length * 0.5f) + side + up * (length * 0.15f)}, color * 0.8f);
-    }
-    // A ray or thorn, from its foot to its tip.
-    void Spike(Vector3 foot, Vector3 tip, float width, const Color& color, int material) {
-        const Vector3 way = Maths::Normalize(tip - foot), side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))), other = Maths::Cross(way, side);
-        Solid spike;
-        std::vector<int> ring;
-        for (int i = 0; i < 8; ++i) {
-            const float angle = i * Maths::Pi / 4;
-            Vertex vertex(foot + (side * std::cos(angle) + other * (0.5f * std::sin(angle))) * width);
-            vertex.color = color * 0.9f;
-            ring.push_back(spike.Add(vertex));
-        }
-        Vertex end(tip);
-        end.color = color;
-        const int top = spike.Add(end);
-        for (int i = 0; i < 8; ++i) spike.Triangle(ring[i], ring[(i + 1) % 8], top, material);
-        spike.Cap(ring, true, material);
-        Outward(spike, (foot * 2 + tip) / 3);
-        Append(spike);
-    }
-    // A round rope or horn whose width changes. `flat`: how deep it is, as a share of its height.
-    void Rope(const std::vector<Vector3>& path, const std::vector<float>& widths, const Color& color, float flat, int material) {
-        constexpr int around = 14;
-        Solid rope;
-        std::vector<int> last;
-        for (size_t ring = 0; ring < path.size(); ++ring) {
-            const Vector3 way = Maths::Normalize((path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]) * 100), deep(0, 0, 1), side = Maths::Normalize(Maths::Cross(way, deep));
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
-                const float angle = 2 * Maths::Pi * i / around;
-                Vertex vertex(path[ring] + (side * std::cos(angle) + deep * (std::sin(angle) * flat)) * widths[ring]);
-                vertex.color = color;
-                next.push_back(rope.Add(vertex));
-            }
-            if (ring) rope.Bridge(last, next, true, material);
-            else rope.Cap(next, true, material);
-            last = next;
-        }
-        rope.Cap(last, false, material);
-        const std::vector<Vector3> normals = rope.SurfaceNormals();
-        float sum = 0;
-        for (size_t ring = 0; ring < path.size(); ++ring) sum += Maths::Dot(normals[ring * around + ring / path.size()], rope.vertices[ring * around].at - path[ring]);
-        if (sum < 0) rope.Flip();
-        Append(rope);
-    }
-    void Hoop(Vector3 middle, float radius, Vector3 axis, float width, const Color& color) {
-        const Vector3 side = Maths::Cross(axis, {0, 1, 0});
-        std::vector<Vector3> line;
-        for (int i = 0; i <= 16; ++i) line.push_back(middle + (side * std::cos(i * Maths::Pi / 8) + Vector3(0, 1, 0) * std::sin(i * Maths::Pi / 8)) * radius);
-        Append(Cord(line, width, {}, color, Glossy, 32));
-    }
-
-    void Box(Vector3 middle, Vector3 half, const Color& color, int material = Plain) {
-        Solid box;
-        for (int i = 0; i < 8; ++i) {
-            Vertex vertex(middle + half * Vector3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1));
-            vertex.color = color;
-            box.Add(vertex);
-        }
-        for (const auto& [a, b, c, d] : {std::array{0, 1, 3, 2}, {4, 6, 7, 5}, {0, 4, 5, 1}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 5, 7, 3}}) box.Quad(a, b, c, d, material);
-        Outward(box, middle);
-        Append(box);
-    }
-    // Paper, folded between the second and the fourth corner.
-    void Fold(const std::vector<Vector3>& corners, const Color& color) {
-        Solid paper;
-        for (int i = 0; i < 4; ++i) {
-            Vertex vertex(corners[i]);
-            vertex.color = i % 2 ? color : color * 0.9f;
-            paper.Add(vertex);
-        }
-        paper.Triangle(0, 1, 3), paper.Triangle(1, 2, 3);
-        Append(paper);
-    }
-
     const Color own_, light_;
-    Solid solid_;
-    bool isLying_ = false;
+    Grasp grasp_;
 };
 
 const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
@@ -660,9 +517,9 @@ static void Add(Model& model, Solid thing) {
     model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
 }
 
-Model Holding(const Model& body, std::string_view prop, const Color& own) {
+Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own) {
     Model model = body;
-    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).Held());
+    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(body, pose));
     return model;
 }
 

@@ -7,8 +7,9 @@
 
 namespace Figures {
 
-// Her body with the prop; without one if the name is empty or "none". own: her colour. Raises an error for an unknown prop.
-Model Holding(const Model& body, std::string_view prop, const Color& own);
+// Her body with the prop; without one if the name is empty or "none". Bends the pose's hands around it. own: her colour. Raises an error
+// for an unknown prop.
+Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own);
 // Puts something large where she sits in this pose.
 void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own);
 
