@@ -1,6 +1,7 @@
 #include "tools/figures/Hair.h"
 
 #include <array>
+#include <functional>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -28,7 +29,7 @@ struct Lock {
     bool isRound = false;         // like a cord; else its inner side is flat
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0003f, fineBelow = 0.0024f;  // how far a straight piece may be from the curve, in metres: on the head and below it
+    float fine = 0.0010f;         // how far its rings may miss its course, in metres
     std::vector<Vector3> axis;    // of a lock that lies around others or is wound: the middle that it lies around
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
     bool HasOwnMiddle() const { return around.y > -0.5f; }
@@ -117,22 +118,28 @@ private:
         return float(x & 0xffff) / 32767.5f - 1;
     }
 
-    // The places of a lock's rings, as shares of the path: close together where it bends, and toward the tip. The part that lies on
-    // the head, whose outline is seen most, is finer than the rest.
-    static std::vector<float> Rings(const Path& path, float onHead, float below) {
-        constexpr int fine = 80;
-        std::array<float, fine + 1> passed{};
-        const auto way = [&](int i) { return Maths::Normalize((path((i + 1.0f) / fine) - path(i / float(fine))) * 1000); };
-        for (int i = 1; i <= fine; ++i) {
-            const float turned = i < fine ? Maths::Angle(way(i - 1), way(i)) * Maths::ToRadians : 0;
-            passed[i] = passed[i - 1] + std::sqrt(turned * path.Length() / fine / (8 * Maths::Lerp(onHead, below, SmoothStep(0.3f, 0.6f, float(i) / fine)))) + (0.4f + 3 * SmoothStep(0.55f, 0.8f, float(i) / fine) + 8 * SmoothStep(0.85f, 0.95f, float(i) / fine)) / fine;
-        }
-        const int count = std::max(4, int(std::lround(passed[fine])));
-        std::vector<float> rings{0};
-        for (int i = 0; int(rings.size()) < count; ++i)
-            while (int(rings.size()) < count && passed[i + 1] >= passed[fine] * rings.size() / count)
-                rings.push_back((i + (passed[fine] * rings.size() / count - passed[i]) / (passed[i + 1] - passed[i])) / fine);
-        rings.push_back(1);
+    // The places of a lock's rings, as shares of the path: as few as keep its course and its width within `fine` metres.
+    static std::vector<float> Rings(const Lock& lock, const Path& path) {
+        constexpr int steps = 96;
+        std::array<bool, steps + 1> isKept{};
+        isKept[0] = isKept[steps] = true;
+        const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
+        const std::function<void(int, int)> divide = [&](int from, int to) {
+            int farthest = 0;
+            float most = lock.fine;
+            for (int i = from + 1; i < to; ++i) {
+                const float t = float(i - from) / (to - from);
+                const float missed = Maths::Distance(path(i / float(steps)), Maths::Lerp(path(from / float(steps)), path(to / float(steps)), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
+                if (missed > most) most = missed, farthest = i;
+            }
+            if (!farthest) return;
+            isKept[farthest] = true;
+            divide(from, farthest), divide(farthest, to);
+        };
+        divide(0, steps);
+        std::vector<float> rings;
+        for (int i = 0; i <= steps; ++i)
+            if (isKept[i]) rings.push_back(i / float(steps));
         return rings;
     }
 
@@ -172,24 +179,29 @@ private:
         return {t, at, side, Maths::Cross(side, way), lock.width / 2 * width, lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f)), above};
     }
 
+    // across: -1..1; out: how far it stands out, as a share of the lock's thickness.
     Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const {
-        const float bend = ring.wide * ring.wide * across * across * 3.2f, t = ring.t;  // wide locks bend around the head
+        const float bend = ring.wide * ring.wide * across * across * 4, t = ring.t;  // wide locks bend around the head
         Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
-        vertex.place = {across, ring.above + 2.2f * Tousled() * across * across};  // light is an arc on each lock
+        vertex.place = {across, ring.above};
         vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
-        if (out < 0 && !lock.isRound) vertex.color = vertex.color * Color(0.74f, 0.70f, 0.78f, 1);
         vertex.color.a = (0.10f + 0.80f * SmoothStep(0.15f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
+        // Near the roots all locks have the light of one smooth mass. Toward its tip, each shows its own shape and turns away from the light.
+        const Vector3 inside = lock.axis.empty() ? Vector3(0, std::clamp(ring.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z) : Nearest(lock.axis, ring.at);
+        const Vector3 whole = Maths::Normalize((ring.at - inside) * 100);
+        const float own = lock.shape * SmoothStep(0.2f, 0.9f, t);
+        vertex.normal = Maths::Normalize(whole + ring.side * (across * own * 1.6f) - Vector3(0, own * 0.9f, 0));
         return vertex;
     }
 
     void Put(const Lock& lock) {
-        // Cross-sections: x across, y outward. The last corner is on the inner side.
-        static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}, {0, -0.3f}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}, {0, -0.3f}}, round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-        const std::vector<Vector2>& corners = lock.isRound ? round : lock.width < 0.019f ? slim : broad;
+        // Cross-sections: x across, y outward. The inner side is flat.
+        static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}}, round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+        const std::vector<Vector2>& corners = lock.isRound ? round : lock.width < 0.024f ? slim : broad;
         const Path path(lock.path);
         Solid solid;
         std::vector<int> last;
-        for (const float t : Rings(path, lock.fine, lock.fineBelow)) {
+        for (const float t : Rings(lock, path)) {
             const Ring ring = RingAt(lock, path, t);
             if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
                 const int tip = solid.Add(CornerOf(lock, ring, 0, 0));
@@ -201,20 +213,13 @@ private:
             if (!last.empty()) solid.Bridge(last, next, true, Strands);
             last = next;
             if (t < 1) continue;
-            solid.Quad(last[0], last[1], last[2], last[3], Strands);
-            if (last.size() > 4) solid.Triangle(last[0], last[3], last[4], Strands);
+            if (last.size() > 3) solid.Quad(last[0], last[1], last[2], last[3], Strands);
+            else solid.Triangle(last[0], last[1], last[2], Strands);
         }
         // Shaders count the strands across a lock. At its edges one ends.
-        const int strands = std::max(1, int(std::lround(lock.width / (0.030f + 0.003f * Random(seed_ + 2)))));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 2 * Tousled() * Random(locks_ * 13) - 0.1f;
-        const std::vector<Vector3> normals = solid.Normals();
-        for (size_t i = 0; i < solid.vertices.size(); ++i) {
-            Vertex& vertex = solid.vertices[i];
-            vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
-            const Vector3 inside = lock.axis.empty() ? Vector3(0, std::clamp(vertex.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z) : Nearest(lock.axis, vertex.at);
-            const Vector3 whole = Maths::Normalize((vertex.at - inside) * 100);
-            vertex.normal = Maths::Normalize(normals[i] * lock.shape + whole * (1 - lock.shape));
-        }
+        const int strands = std::max(1, int(std::lround(lock.width / 0.045f)));
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.5f * Tousled() * Random(locks_ * 13);
+        for (Vertex& vertex : solid.vertices) vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
         hair_.solid.Append(solid);
     }
 
@@ -289,20 +294,20 @@ private:
         float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
     };
     static constexpr float HairLine = 162;
-    inline static const Curve Locks{{0, 0.4f}, {0.25f, 0.82f}, {0.5f, 1}, {0.68f, 0.88f}, {0.82f, 0.58f}, {0.93f, 0.24f}, {1, 0}};  // their width along their length
+    inline static const Curve Locks{{0, 0.4f}, {0.25f, 0.85f}, {0.48f, 1}, {0.64f, 0.86f}, {0.8f, 0.52f}, {0.92f, 0.2f}, {1, 0}};  // their width along their length
     // Later strands lie on top.
     static std::vector<Strand> FringeOf(const std::string& kind) {
-        if (kind == "parted") return {{70, 80, 52, 28}, {-68, -80, 50, 28}, {52, 71, 82, 32}, {-50, -70, 84, 32}, {34, 56, 107, 34}, {-30, -52, 106, 38}, {-10, -30, 109, 38}, {20, 36, 114, 28}, {6, -6, 105, 15}};
-        if (kind == "swept") return {{70, 79, 58, 28}, {-66, -80, 46, 30}, {56, 69, 88, 28}, {-46, -72, 78, 34}, {44, 50, 110, 32}, {-24, -56, 105, 40}, {32, 22, 112, 36}, {12, -22, 107, 44}, {22, -2, 102, 14}};
-        if (kind == "curtain") return {{70, 82, 30, 28}, {-70, -82, 30, 28}, {50, 81, 52, 32, 1}, {-50, -81, 52, 32, 1}, {27, 76, 84, 36, 0.8f}, {-27, -76, 84, 36, 0.8f}, {9, 62, 109, 30, 0.7f}, {-9, -62, 109, 30, 0.7f}};
+        if (kind == "parted") return {{72, 82, 50, 34}, {-70, -82, 50, 34}, {56, 74, 80, 38}, {-46, -72, 82, 42}, {36, 58, 104, 40}, {-22, -50, 104, 46}, {16, 27, 112, 26}, {2, -18, 104, 30}};
+        if (kind == "swept") return {{72, 80, 52, 32}, {-68, -82, 44, 36}, {58, 70, 86, 34}, {-48, -74, 74, 42}, {44, 50, 108, 34}, {-22, -54, 100, 50}, {30, 16, 108, 34}, {10, -18, 98, 46}};
+        if (kind == "curtain") return {{70, 84, 26, 34}, {-70, -84, 26, 34}, {48, 82, 50, 40, 1}, {-48, -82, 50, 40, 1}, {24, 74, 82, 44, 0.8f}, {-24, -74, 82, 44, 0.8f}, {7, 56, 108, 32, 0.7f}, {-7, -56, 108, 32, 0.7f}};
         if (kind == "blunt") {
             std::vector<Strand> all;
             for (int i = -4; i <= 4; ++i) all.push_back({i * 17.0f, i * 17.0f, 109.0f - 0.6f * i * i, i % 2 ? 24.0f : 21.0f});
             return all;
         }
-        if (kind == "short") return {{70, 79, 72, 26}, {-70, -79, 76, 26}, {52, 68, 98, 30}, {-52, -66, 102, 28}, {32, 45, 112, 32}, {-30, -40, 109, 36}, {6, 18, 105, 34}, {-12, -10, 114, 22}, {22, 30, 107, 12}};
-        if (kind == "center") return {{70, 80, 52, 28}, {-70, -80, 52, 28}, {52, 71, 82, 32}, {-52, -71, 82, 32}, {32, 56, 108, 36}, {-32, -56, 108, 36}, {14, 34, 115, 28}, {-14, -34, 115, 28}, {0, 2, 88, 25}};
-        return {{70, 79, 56, 28}, {-70, -79, 54, 28}, {52, 68, 88, 32}, {-52, -69, 86, 32}, {29, 41, 108, 38}, {-31, -43, 107, 38}, {3, -5, 99, 38}, {17, 21, 106, 14}};
+        if (kind == "short") return {{72, 82, 70, 32}, {-72, -82, 72, 32}, {54, 74, 94, 36}, {-54, -72, 92, 38}, {30, 48, 108, 38}, {-32, -48, 104, 40}, {4, 16, 98, 44}, {-14, -18, 112, 24}};
+        if (kind == "center") return {{70, 82, 50, 34}, {-70, -82, 50, 34}, {52, 74, 80, 38}, {-52, -74, 80, 38}, {30, 56, 104, 42}, {-30, -56, 104, 42}, {12, 32, 114, 28}, {-12, -32, 114, 28}, {0, 3, 84, 26}};
+        return {{72, 82, 54, 34}, {-70, -82, 52, 34}, {55, 70, 82, 38}, {-52, -71, 84, 38}, {29, 42, 104, 42}, {-32, -44, 106, 40}, {0, -6, 93, 44}, {17, 22, 110, 17}};
     }
 
     void Fringe() {
@@ -526,7 +531,7 @@ private:
             lock.wide = {{0, 0.9f}, {0.45f, 1}, {0.75f, 0.62f}, {1, 0}};
             lock.shape = 0.8f;
             lock.ends = 0.3f;
-            lock.fine = lock.fineBelow = 0.0016f;
+            
             lock.tone = i % 2 ? 0.95f : 0.91f;
             Put(lock);
         }
@@ -552,7 +557,6 @@ private:
                 lock.width = 0.052f;
                 lock.thick = 0.0100f;
                 lock.shape = 0.8f;  // else it looks like skin
-                lock.fine = 0.0014f;
                 lock.wide = {{0, 0.8f}, {0.3f, 1}, {0.7f, 0.66f}, {1, 0.25f}};
                 lock.ends = 0;
                 lock.line = 0.4f;
@@ -600,7 +604,7 @@ private:
             lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
             lock.width = (isSlim ? 0.026f : 0.048f) * fat;
             lock.thick = (isSlim ? 0.010f : 0.014f) * fat;
-            lock.fine = lock.fineBelow = tie.y > 0 ? 0.0008f : 0.0016f;
+            
             lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.32f, 1}, {0.55f, 0.92f}, {0.8f, 0.5f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.17f;
@@ -642,7 +646,6 @@ private:
             lock.thick = 0.0085f * fat;
             lock.isRound = true;
             lock.shape = 0.85f;
-            lock.fine = 0.0012f;
             lock.wide = {{0, 0.9f}, {0.3f, 1}, {0.8f, 0.75f}, {tied, 0.42f}, {0.93f, 0.75f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = swingFrom;
@@ -697,7 +700,6 @@ private:
             lock.width = 0.041f;
             lock.thick = 0.0070f;
             lock.shape = 0.85f;
-            lock.fine = 0.0016f;
             lock.wide = {{0, 0.5f}, {0.12f, 1}, {0.75f, 0.95f}, {1, 0.2f}};
             lock.chain = chain;
             lock.swingFrom = 0.2f;
@@ -758,7 +760,7 @@ private:
             lock.width = 0.042f;
             lock.thick = 0.0080f;
             lock.wide = {{0, 0.3f}, {0.4f, 1}, {0.65f, 0.85f}, {0.85f, 0.42f}, {1, 0}};
-            lock.fine = lock.fineBelow = 0.0012f;
+            
             lock.ends = 0;
             lock.shape = 0.35f;
             Put(lock);
@@ -776,7 +778,7 @@ private:
             lock.width = 0.0075f;
             lock.thick = 0.0030f;
             lock.wide = {{0, 0.4f}, {0.4f, 1}, {0.75f, 0.6f}, {1, 0}};
-            lock.fine = lock.fineBelow = 0.002f;
+            
             lock.line = 0.6f;
             Put(lock);
         }

@@ -221,17 +221,17 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     nx *= length, ny *= length, nz *= length;
     const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
     const Four ahead = along(ahead_);
-    const Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light) + (look.isHair ? 0.16f : 0)) : 0;  // back faces lie in shadow
+    Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light) + (look.isHair ? 0.16f : 0)) : 0;  // back faces lie in shadow
     const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * (look.isHair ? 0.4f : 1) * view_.rim.a;  // the sides of locks would be bright lines
     Four more = 0, band = 0;
     if (look.isHair) {
-        // As in content/Shaders/Custom/Figure/Surface.glsl: soft arcs of light, and thin lines between strands.
-        const auto between = [](Four v) { return __builtin_elementwise_abs(v - __builtin_elementwise_floor(v) - 0.5f); };
-        const Four aside = along(right_), strands = mix(t.places, &Vector2::x), high = (mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 3 + aside * aside * 3) * 0.55f;
-        const Four above = high < -7 ? high + 12.5f : high < -1.5f ? high * 1.7f + 4 : high;  // a fainter arc lies below, and two more on long hair
-        const Four strand = between(strands), middle = strand * strand, wide = 1.3f - middle * middle * 22, size = __builtin_elementwise_min(wide - above * 1.6f, wide + above);
-        band = step(0, 1, size) * step(0.19f, 0.81f, -ahead) * (0.15f + 0.8f * lit) * (high < -1.5f ? Four(0.35f) : Four(1));
-        const Four line = 1 - clamp(strand - 0.38f) * clamp(1 - high) * 0.5f;
+        // As in content/Shaders/Custom/Figure/Surface.glsl: an arc of light on each strand, shade along its one side, and an edge.
+        const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 1.2f;
+        const Four place = across - __builtin_elementwise_floor(across), strand = __builtin_elementwise_abs(place - 0.5f) * 2, bow = strand * strand;
+        const Four below = clamp((-1.6f - above) * 0.22f);
+        lit *= 1 - clamp((place - 1 + 0.30f * below) * 14) * 0.75f;
+        band = clamp((0.8f - 0.5f * bow - above) * 6) * clamp((above + 1.5f - 1.1f * strand) * 6) * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
+        const Four line = (1 - 0.35f * clamp((ahead - 0.05f) * 6)) * (1 - 0.3f * clamp((strand - 1 + 0.09f * below) * 20));  // inner sides lie deep in shade
         color.r *= line, color.g *= line, color.b *= line;
     }
     if (look.gloss > 0) {

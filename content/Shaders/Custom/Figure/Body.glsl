@@ -72,7 +72,7 @@ float PlaceBody(vec3 world) {
     shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
-    shape.w = (Coordinate.y + (n.y - 0.55) * 3.0 + n.x * n.x * 3.0) * 0.55;  // the band moves with the view, but less than the head does, and is an arc from each side
+    shape.w = Coordinate.y + (n.y - 0.55) * 1.2;  // the band moves with the view, but less than the head does
 #else
     shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
     shape.w = 0.0;
@@ -89,9 +89,20 @@ float PlaceBody(vec3 world) {
 #else
 float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); }
 
+#ifdef HAIR
+// How far a place is inside an edge of a strand, with a border that is at least a pixel wide. `place.x` counts strands from left to right.
+float Within(float inside, float sharp) { return clamp(inside / max(1.0 / sharp, fwidth(place.x)) + 0.5, 0.0, 1.0); }
+// Strands have a side in shade, which begins below the band of light and widens toward their tips.
+float Below() { return clamp((-1.6 - shape.w) * 0.22, 0.0, 1.0); }
+float ShadedSide() { return Within(fract(place.x) - 1.0 + 0.30 * Below(), 14.0) * 0.75; }
+#endif
+
 // Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
 vec3 Lit(vec3 base, vec3 shade, float warmth) {
     float lit = gl_FrontFacing ? Smooth(shape.x) : 0.0;  // the inner side of sleeves and skirts lies in shade
+#ifdef HAIR
+    lit *= 1.0 - ShadedSide();
+#endif
     float bright = clamp(shape.x * 0.014, -0.06, 0.06);
     vec3 color = base * mix(shade * stageShade, vec3(0.98), lit) * (1.0 + bright);
     return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);

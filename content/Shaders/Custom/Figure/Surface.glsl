@@ -8,8 +8,9 @@ vec3 Surface(vec4 stored) {
     base = mix(base, base * _ReddishColor.rgb * 1.5, clamp(texture(_SubTex, place).r * _ReddishIntensity, 0.0, 1.0));
 #endif
 #ifdef HAIR
-    float strand = abs(fract(place.x) - 0.5);
-    base *= 1.0 - max(strand - 0.38, 0.0) * clamp(1.0 - shape.w, 0.0, 1.0) * 0.5;  // thin lines between strands
+    float strand = abs(fract(place.x) - 0.5) * 2.0;
+    base *= 1.0 - 0.3 * Within(strand - 1.0 + 0.09 * Below(), 20.0);  // a thin line along each edge
+    base *= 1.0 - 0.35 * clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);     // inner sides lie deep in shade
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // light and shade on hair have its own hue, also where it is dark
 #endif
 #ifdef MERGED
@@ -20,12 +21,10 @@ vec3 Surface(vec4 stored) {
     vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
 #endif
 #ifdef HAIR
-    // Soft arcs of light, which end where a lock ends. A fainter one lies below, and two more on long hair.
-    float above = shape.w < -7.0 ? shape.w + 12.5 : shape.w < -1.5 ? shape.w * 1.7 + 4.0 : shape.w;
-    float wide = 1.3 - strand * strand * strand * strand * 22.0;
-    float band = Smooth(min(wide - above * 1.6, wide + above)) * (shape.w < -1.5 ? 0.35 : 1.0);
+    // One band of light around the head, with an arc on each strand.
+    float band = clamp((0.8 - 0.5 * strand * strand - shape.w) * 6.0, 0.0, 1.0) * clamp((shape.w + 1.5 - 1.1 * strand) * 6.0, 0.0, 1.0);
     vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
-    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.15 + 0.8 * Smooth(shape.x)));
+    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.25 + 0.75 * Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
