@@ -233,7 +233,8 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             Answer(frames);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
-                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
+                const float tall = SmoothStep(-8, 0, frames[i][HipY]);  // on straight legs she sinks less
+                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place] * (1 - 0.7f * tall);
                 frames[i][HipY] -= down;
                 frames[i][HeadNod] += 0.7f * down;
                 frames[i][ChestLean] += 0.35f * down;

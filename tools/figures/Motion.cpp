@@ -302,12 +302,13 @@ void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
             }
         }
     }
-    // The hips stay between the feet. A raised foot counts less.
+    // The hips stay between the feet. A raised foot counts less, and so does one of which only the toes are on the floor.
     float x = 0, z = 0;
     for (int pass = motion.loops ? 0 : 1; pass < 2; ++pass)
         for (size_t i = 0; i < frames.size(); ++i) {
             PoseValues& d = frames[i];
-            const float left = 1 / (1 + d[Left + FootUp] * 0.35f), right = 1 / (1 + d[Right + FootUp] * 0.35f);
+            const auto weight = [&](int side) { return 1 / (1 + d[side + FootUp] * 0.35f + 6 * SmoothStep(15, 45, d[side + Heel])); };
+            const float left = weight(Left), right = weight(Right);
             const float held = d[SeatY] > 0 ? 0 : 0.8f;  // hips on a seat stay there
             const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * held, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * held;
             if (i == 0 && pass == !motion.loops) x = wantedX, z = wantedZ;
