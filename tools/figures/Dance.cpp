@@ -145,7 +145,11 @@ void Answer(std::vector<PoseValues>& frames) {
     const auto at = [&](size_t i, int later, int dial) { return told[size_t(std::clamp(int(i) + later, 0, int(told.size()) - 1))][size_t(dial)]; };
     for (size_t i = 0; i < frames.size(); ++i) {
         PoseValues& dials = frames[i];
+        // Before she moves, she draws back a little.
+        const auto drawBack = [&](int dial) { dials[size_t(dial)] -= 0.16f * (at(i, 4, dial) - at(i, 0, dial)); };
+        for (int dial = ChestTurn; dial < TravelX; ++dial) drawBack(dial);
         for (const int side : {int(Left), int(Right)}) {
+            for (const int axis : {int(HandOut), int(HandUp), int(HandAhead)}) drawBack(side + axis);
             const float way = side == Right ? 1.0f : -1.0f;
             std::array<float, 3> hand{}, speed{};  // speed in centimetres a second
             for (int axis = 0; axis < 3; ++axis) {
@@ -233,11 +237,12 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             Answer(frames);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
-                const float tall = SmoothStep(-8, 0, frames[i][HipY]);  // on straight legs she sinks less
-                const float down = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place] * (1 - 0.7f * tall);
-                frames[i][HipY] -= down;
-                frames[i][HeadNod] += 0.7f * down;
-                frames[i][ChestLean] += 0.35f * down;
+                // On straight legs she hardly sinks; her head, her chest and her hands keep the beat all the same.
+                const float pulse = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
+                frames[i][HipY] -= pulse * (1 - 0.75f * SmoothStep(-8, 0, frames[i][HipY]));
+                frames[i][HeadNod] += 0.9f * pulse;
+                frames[i][ChestLean] += 0.5f * pulse;
+                for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.4f * pulse;
                 Pant(frames[i], seconds, rest);
             }
             WriteFile(folder + "/" + stem + ".engine3d/" + stem + ending + ".clip", ClipFile::PackSmall(*MakeClip(stem + ending, frames, FramesPerSecond, false), 1 / FramesPerSecond));
