@@ -142,7 +142,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     view.height = shot.NumberOf("high", 0.8f);
     view.tilt = shot.NumberOf("tilt", 0) * side;
     view.light = way * set.light;
-    view.rim = set.rim;
+    view.rim = set.rim, view.shade = set.shade;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
     if (!own_) FitHands(shown, lean, way, width, height, card.rarity == SR ? 0.085f : 0.06f, view);
 

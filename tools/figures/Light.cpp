@@ -10,7 +10,6 @@ namespace {
 
 using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
 Tone ToneOf(Color32 c) { return Tone{float(c.r), float(c.g), float(c.b), float(c.a)} * (1 / 255.0f); }
-Tone ToneOf(const Color& c) { return {c.r, c.g, c.b, 1}; }
 Color32 ToPixel(Tone t) {
     const auto byte = [](float part) { return uint8_t(std::clamp(part * 255 + 0.5f, 0.0f, 255.0f)); };
     return {byte(t[0]), byte(t[1]), byte(t[2]), byte(t[3])};
@@ -159,12 +158,11 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
         }
 }
 
-void AddFigure(Picture& art, const Picture& figure, const Picture& unlit, const Color& shade, int left) {
+void AddFigure(Picture& art, const Picture& figure, int left) {
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); };
     const Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
-    const Tone shaded = ToneOf(shade);
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
@@ -175,79 +173,15 @@ void AddFigure(Picture& art, const Picture& figure, const Picture& unlit, const 
             Tone back = ToneOf(pixel);
             back = Mix(back, Screen(back, around), near * 0.45f);  // the setting's colours glow behind her
             if (own.a) {
-                const Tone full = ToneOf(own), dark = ToneOf(at(unlit, x, y));
-                const float white = SmoothStep(0.86f, 0.95f, std::min({full.x, full.y, full.z}));  // of eyes, which have no shadows
-                const float share = std::clamp(((full.x + full.y + full.z) / (dark.x + dark.y + dark.z + 0.001f) - 1) * 5, white, 1.0f);
+                const Tone full = ToneOf(own);
                 const float bright = std::max({around.x, around.y, around.z, 0.01f});
-                const Tone cast = Mix(Tone(1), around / bright, 0.30f), low = Mix(Tone(1), cast * 0.9f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
-                Tone tone = Mix(dark * shaded * cast, full, share) * low;
+                const Tone low = Mix(Tone(1), Mix(Tone(1), around / bright, 0.22f) * 0.95f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
+                Tone tone = full * low;
                 tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, within.At(x, y).w));  // ... and reach around her edges
                 back = Mix(back, tone, full.w);
             }
             back.w = 1;
             pixel = ToPixel(back);
-        }
-}
-
-// 1 in the middle of her face, 0 outside of it
-static float InFace(const FacePlace& face, int x, int y) {
-    return SmoothStep(0.29f, 0.22f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size);
-}
-
-void LightFace(Picture& figure, const Picture& bright, const FacePlace& face) {
-    const int reach = int(0.3f * face.size);
-    for (int y = std::max(0, int(face.middle.y) - reach); y < std::min(figure.height, int(face.middle.y) + reach); ++y)
-        for (int x = std::max(0, int(face.middle.x) - reach); x < std::min(figure.width, int(face.middle.x) + reach); ++x) {
-            Color32& pixel = figure.At(x, y);
-            pixel = ToPixel(Mix(ToneOf(pixel), ToneOf(bright.At(x, y)), InFace(face, x, y) * 0.8f));
-        }
-}
-
-void WarmSkin(Picture& figure, const FacePlace& face) {
-    for (int y = 0; y < figure.height; ++y)
-        for (int x = 0; x < figure.width; ++x) {
-            Color32& pixel = figure.At(x, y);
-            const int pink = pixel.r - pixel.g, yellow = pixel.g - pixel.b;
-            if (!pixel.a || pixel.r < 190 || pink < 8 || pink > 70 || yellow < -6) continue;
-            const float share = SmoothStep(8, 22, pink) * SmoothStep(70, 45, pink) * SmoothStep(190, 235, pixel.r) * SmoothStep(-6, 0, yellow) * (1 - InFace(face, x, y));
-            const uint8_t alpha = pixel.a;
-            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), Tone{1, 0.94f, 0.90f, 1}, share));
-            pixel.a = alpha;
-        }
-}
-
-void CastShadows(Picture& figure, const Picture& unlit, const std::vector<float>& away, Vector3 light, float scale, const FacePlace& face) {
-    constexpr float step = 0.010f, farthest = 0.16f, thick = 0.14f;  // metres
-    const int width = figure.width, height = figure.height;
-    std::vector<uint8_t> shadow(size_t(width) * height);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            const float own = away[size_t(y) * width + x];
-            if (own <= 0) continue;
-            // Neighbours look at different distances, so that edges have no steps.
-            for (float far = step * (0.4f + 0.25f * float((x + 2 * y) % 4)); far < farthest; far += step) {
-                const int column = int(x + 0.5f + light.x * far * scale / own), row = int(y + 0.5f - light.y * far * scale / own);
-                if (column < 0 || column >= width || row < 0 || row >= height) break;
-                const float there = away[size_t(row) * width + column], ray = own - light.z * far;
-                if (there > 0 && there < ray - 0.004f - far * 0.05f && there > ray - thick) {
-                    shadow[size_t(y) * width + x] = 1;
-                    break;
-                }
-            }
-        }
-    constexpr int soft = 3, around = (2 * soft + 1) * (2 * soft + 1);
-    for (int y = soft; y + soft < height; ++y)
-        for (int x = soft; x + soft < width; ++x) {
-            Color32& pixel = figure.At(x, y);
-            if (!pixel.a) continue;
-            int count = 0;
-            for (int row = -soft; row <= soft; ++row)
-                for (int column = -soft; column <= soft; ++column) count += shadow[size_t(y + row) * width + x + column];
-            if (!count) continue;
-            const uint8_t alpha = pixel.a;
-            const Tone lit = ToneOf(pixel), dark = __builtin_elementwise_max(ToneOf(unlit.At(x, y)), lit * 0.78f);
-            pixel = ToPixel(Mix(lit, dark, SmoothStep(0.15f, 0.85f, float(count) / around) * (1 - InFace(face, x, y))));
-            pixel.a = alpha;
         }
 }
 

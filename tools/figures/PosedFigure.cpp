@@ -206,9 +206,9 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             look.width = 0.0011f;
             look.isTwoSided = !isHead;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
-            if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.shade = {0.96f, 0.78f, 0.76f};
+            if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
             if (has("_own")) look.color = idol_.color;
-            if (has("_hair")) look.isHair = true, look.shade = {0.76f, 0.67f, 0.82f};
+            if (has("_hair")) look.stuff = Stuff::Hair;
             if (has("_plaid")) {
                 static const Picture plaid = PaintPlaid();
                 look.texture = &plaid, look.repeats = true;

@@ -74,7 +74,7 @@ Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width
     view.height = figure.line.NumberOf("high", 1.1f);
     view.tilt = figure.line.NumberOf("tilt", 0);
     view.light = way * set.light;
-    view.rim = set.rim;
+    view.rim = set.rim, view.shade = set.shade;
     shown.LookAt(lean * view.eye);
     return Portray(raster_, shown, view, lean, width, height);
 }

@@ -1,8 +1,21 @@
 #include "tools/figures/Raster.h"
 
+#include "tools/figures/Curve.h"
+
 namespace Figures {
 
 void Raster::Begin(int width, int height, const View& view) {
+    Aim(width, height, view);
+    if (!sun_) sun_ = std::make_unique<Raster>();
+    sun_->Clear();
+    constexpr int size = 800;
+    View above;
+    above.target = view.target, above.eye = view.target + view_.light * 10;
+    above.height = 0.5f + 1.4f * float(height_) / scale_ * Maths::Distance(view.eye, view.target);
+    sun_->Aim(size, size, above);
+}
+
+void Raster::Aim(int width, int height, const View& view) {
     width_ = width * Fineness, height_ = height * Fineness;
     constexpr size_t spare = Square;  // loops read four samples or a row of a square at once, also beyond the last sample
     if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
@@ -126,7 +139,20 @@ Raster::Owners Raster::WithoutHoles(const Facet& f, int x, int y) const {
     return isSolid;
 }
 
+void Raster::Cast(const Triangles& t) {
+    std::vector<Corner> corners(t.at.size());
+    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], 0);
+    for (const auto& [look, indices] : t.surfaces) {
+        if (look.hasHoles || look.isUnlit) continue;
+        for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+            const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
+            touched_.Add(Fill(Measured(a, b, c), a, b, c, ~int(look.stuff)));
+        }
+    }
+}
+
 void Raster::Draw(Triangles triangles) {
+    sun_->Cast(triangles);
     const int mesh = int(drawn_.size());
     const Triangles& t = drawn_.emplace_back(std::move(triangles));
     std::vector<Corner> corners(t.at.size());
@@ -136,7 +162,7 @@ void Raster::Draw(Triangles triangles) {
         for (size_t s = 0; s < t.surfaces.size(); ++s) {
             const auto& [look, indices] = t.surfaces[s];
             if (!isFacing && !look.isTwoSided) continue;
-            if (look.isHair && behind_.empty())
+            if (look.stuff == Stuff::Hair && behind_.empty())
                 for (int y = through_.top; y < through_.bottom; ++y) behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
             for (size_t i = 0; i + 2 < indices.size(); i += 3) {
                 const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
@@ -168,12 +194,12 @@ void Raster::Draw(Triangles triangles) {
             const Facet facet = Measured(a, b, c);
             if (facet.isFacing) continue;
             const Color own = t.colors[indices[i]] * look.color;
-            const float ink = look.isHair ? 0.22f : 0.4f, pale = paler[indices[i]];
-            const auto tone = [&](float line, float color, float shade) {
+            const float ink = look.stuff == Stuff::Hair ? 0.22f : 0.4f, pale = paler[indices[i]];
+            const auto tone = [&](float line, float color) {
                 const float dark = line * ink + color * color * (0.5f - ink / 2);
-                return int(std::clamp((dark + (color * shade - dark) * pale) * 255 + 0.5f, 0.0f, 255.0f));
+                return int(std::clamp((dark + (color * 0.8f - dark) * pale) * 255 + 0.5f, 0.0f, 255.0f));
             };
-            const int line = tone(look.outline.r, own.r, look.shade.r) << 16 | tone(look.outline.g, own.g, look.shade.g) << 8 | tone(look.outline.b, own.b, look.shade.b);
+            const int line = tone(look.outline.r, own.r) << 16 | tone(look.outline.g, own.g) << 8 | tone(look.outline.b, own.b);
             touched_.Add(Fill(facet, a, b, c, ~line));
         }
     }
@@ -194,9 +220,45 @@ Color Raster::Paint(const Look& look, Vector2 place) {
     return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
 }
 
+// How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
+float Raster::Sunlit(Vector3 at, Stuff stuff) const {
+    const Corner place = sun_->Project(at, 0);
+    const int column = int(place.x), row = int(place.y);
+    constexpr int reach = 3;
+    if (column < reach || row < reach || column >= sun_->width_ - reach || row >= sun_->height_ - reach) return 1;
+    const float own = 1 / place.w;
+    float hidden = 0;
+    for (int y = -reach; y <= reach; y += 2)
+        for (int x = -reach; x <= reach; x += 2) {
+            const size_t sample = size_t(row + y) * sun_->width_ + column + x;
+            const float w = sun_->depths_[sample];
+            if (w <= place.w) continue;
+            const float gap = own - 1 / w;
+            const Stuff by = Stuff(~sun_->owners_[sample]);
+            if (by == Stuff::Face && stuff == Stuff::Face) continue;
+            const float least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f;
+            hidden += SmoothStep(least, least + 0.003f, gap) * (by == Stuff::Hair ? SmoothStep(0.09f, 0.03f, gap) : SmoothStep(0.20f, 0.07f, gap));
+        }
+    return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
+}
+
+// Light from behind makes a line along the edges of what stands clear of its surroundings.
+Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
+    Four rim = 0;
+    const Vector2 way = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0075f);
+    for (int i = 0; i < 4; ++i) {
+        const int column = int(x[i] + way.x * w[i]), row = int(y[i] + way.y * w[i]);
+        if (column < 0 || row < 0 || column >= width_ || row >= height_) continue;
+        const float there = depths_[size_t(row) * width_ + column];
+        rim[i] = there <= 0 || 1 / there - 1 / w[i] > 0.10f ? 1 : 0;
+    }
+    return rim;
+}
+
 Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Triangles& t = drawn_[f.mesh];
     const Look& look = t.surfaces[f.surface].look;
+    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face, isSkin = isFace || look.stuff == Stuff::Skin;
     Four second, third;
     Shares(f, x, y, second, third);
     const auto mix = [&](const auto& values, auto part) {
@@ -221,10 +283,19 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     nx *= length, ny *= length, nz *= length;
     const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
     const Four ahead = along(ahead_);
-    Four lit = f.isFacing ? step(-0.02f, 0.12f, along(view_.light) + (look.isHair ? 0.16f : 0)) : 0;  // back faces lie in shadow
-    const Four edge = clamp((ahead + 0.38f) * (1 / 0.18f)) * (0.35f + 0.65f * lit) * (look.isHair ? 0.4f : 1) * view_.rim.a;  // the sides of locks would be bright lines
+    // Faces are lit more from the front. Back faces lie in shadow.
+    const Vector3 light = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
+    Four lit = f.isFacing ? step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
+    const Four border = isSkin ? lit * (1 - lit) * 4 : Four(0);
+    if (__builtin_reduce_max(lit) > 0) {
+        const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
+        const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
+        lit *= Sunlit(Vector3(mean(px), mean(py), mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
+    }
+    const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) + (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
+    const Four edge = RimAt(x, y, w) * view_.rim.a;
     Four more = 0, band = 0;
-    if (look.isHair) {
+    if (isHair) {
         // As in content/Shaders/Custom/Figure/Surface.glsl: an arc of light on each strand, shade along its one side, and an edge.
         const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 1.2f;
         const Four place = across - __builtin_elementwise_floor(across), strand = __builtin_elementwise_abs(place - 0.5f) * 2, bow = strand * strand;
@@ -246,14 +317,18 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
         more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
-    // Light and shade on hair have the hair's own hue.
+    // Shade has the surface's own hue, more strongly than light has it. On skin, the border between both is warm.
     const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-    const auto tone = [&](Four own, float told, float rim) {
-        const Four shade = look.isHair ? told * 0.2f + 0.26f + own / most * 0.38f : Four(told);
-        const Four plain = own * (shade + (1 - shade) * lit + edge * rim + more * 0.55f) + more * 0.1f;
-        return clamp(plain + band * ((own + own / most) * 0.29f + 0.42f - plain));
+    const Color shade = (isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f)) * Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.4f : 1.0f);
+    const auto tone = [&](Four own, float told, float rim, float warm) {
+        const Four hue = own / most, dark = own * told * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
+        Four plain = dark + (own - dark) * lit;
+        plain -= border * warm * own;
+        plain += own * more * 0.55f + more * 0.1f;
+        plain += band * ((own + hue) * 0.29f + 0.42f - plain);
+        return clamp(plain + edge * (rim * (own * 0.4f + 0.7f) - plain) * (isFace ? 0.5f : 0.8f));
     };
-    return {tone(color.r, look.shade.r, view_.rim.r), tone(color.g, look.shade.g, view_.rim.g), tone(color.b, look.shade.b, view_.rim.b)};
+    return {tone(color.r, shade.r, view_.rim.r, 0), tone(color.g, shade.g, view_.rim.g, 0.10f), tone(color.b, shade.b, view_.rim.b, 0.12f)};
 }
 
 void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
@@ -276,11 +351,11 @@ Raster::Tones Raster::LineAt(int owner, int x, int y) const {
     int sides = 0;
     for (const auto& [right, down] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
         const int other = touched_.Has(x + right, y + down) ? owners_[size_t(y + down) * width_ + x + right] : 0;
-        if (other > 0 && drawn_[facets_[other - 1].mesh].surfaces[facets_[other - 1].surface].look.isHair) hair = &facets_[other - 1], ++sides;
+        if (other > 0 && drawn_[facets_[other - 1].mesh].surfaces[facets_[other - 1].surface].look.stuff == Stuff::Hair) hair = &facets_[other - 1], ++sides;
     }
     if (sides < 3) return {line.r, line.g, line.b};
     const Triangles& t = drawn_[hair->mesh];
-    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * t.surfaces[hair->surface].look.shade, 0.74f);
+    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
     return {soft.r, soft.g, soft.b};
 }
 
@@ -289,7 +364,7 @@ Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     const auto of = [&](int owner, Owners places) {
         const Facet& facet = facets_[owner - 1];
         Tones tones = Shade(facet, x, y);
-        if (drawn_[facet.mesh].surfaces[facet.surface].look.isHair) LetThrough(tones, places, x, y);
+        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, places, x, y);
         return tones;
     };
     if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same);
@@ -305,6 +380,16 @@ Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     return all;
 }
 
+void Raster::Clear() {
+    for (int y = touched_.top; y < touched_.bottom; ++y) {
+        const size_t from = size_t(y) * width_ + touched_.left, count = touched_.right - touched_.left;
+        std::fill_n(&depths_[from], count, 0.0f);
+        std::fill_n(&owners_[from], count, 0);
+    }
+    drawn_.clear(), facets_.clear(), behind_.clear();
+    touched_ = through_ = {};
+}
+
 Picture Raster::Finish() {
     static_assert(Fineness == 2);
     Picture picture(width_ / 2, height_ / 2);
@@ -318,13 +403,7 @@ Picture Raster::Finish() {
             const auto byte = [&](Four v) { return uint8_t((v[0] + v[1] + v[2] + v[3]) * share + 0.5f); };
             picture.At(column, row) = {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};
         }
-    for (int y = touched_.top; y < touched_.bottom; ++y) {
-        const size_t from = size_t(y) * width_ + touched_.left, count = touched_.right - touched_.left;
-        std::fill_n(&depths_[from], count, 0.0f);
-        std::fill_n(&owners_[from], count, 0);
-    }
-    drawn_.clear(), facets_.clear(), behind_.clear();
-    touched_ = through_ = {};
+    Clear();
     return picture;
 }
 

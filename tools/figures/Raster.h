@@ -1,19 +1,22 @@
 // Draws figures without a graphics device: light and shadow in two tones, thin coloured outlines. Draw() only records which
 // triangle or outline is visible at each place; Finish() computes the colours of the triangles.
 #pragma once
+#include <memory>
+
 #include "tools/figures/Picture.h"
 
 namespace Figures {
 
+enum class Stuff { Cloth, Skin, Face, Hair };  // each has its own light and shade
+
 struct Look {
+    Stuff stuff = Stuff::Cloth;
     const Picture* texture = nullptr;
     bool repeats = false, hasHoles = false, isUnlit = false, isTwoSided = false;
     Vector2 offset;                        // moves the texture
     Color color{1, 1, 1};
-    Color shade{0.80f, 0.72f, 0.82f};      // factor for the parts in shadow
     Color outline{0.30f, 0.18f, 0.22f};
     float width = 0;                       // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
-    bool isHair = false;                   // gets a band of light
     bool glints = false;                   // an eye: it gets highlights
     float through = 0;                     // 0..1: how much it shows through hair that is drawn later
     float gloss = 0;
@@ -37,7 +40,8 @@ struct View {
     float height = 0;      // the height in metres that fits into the picture at the target's distance; 0: `degrees` decides
     float degrees = 20;    // vertical angle of view
     Vector3 light{-0.35f, 0.55f, 0.75f};  // the direction from which it comes
-    Color rim{1, 1, 1, 0.35f};            // light on the edges of figures; alpha is its strength
+    Color rim{1, 1, 1, 0.35f};            // light from behind, on the edges of figures; alpha is its strength
+    Color shade{1, 1, 1};                 // the surroundings' colour, which tints what lies in shadow
     float tilt = 0;        // the camera's rotation around its line of sight, in degrees
 };
 
@@ -46,8 +50,6 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    // 1 / distance of what a pixel of the finished picture shows, 0 where nothing is. Call it before Finish().
-    float NearnessAt(int x, int y) const { return depths_[size_t(y) * Fineness * width_ + x * Fineness]; }
     // Both return places in pixels of the finished picture. FaceOf needs a View::height above 0.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
@@ -77,6 +79,11 @@ private:
     };
     // farthest_ has the farthest depth in each square of Square x Square samples: triangles behind it are skipped.
     static constexpr int Square = 16;
+    void Aim(int width, int height, const View& view);
+    void Clear();
+    void Cast(const Triangles& triangles);  // for a raster that looks from the light
+    float Sunlit(Vector3 at, Stuff stuff) const;
+    Four RimAt(Four x, Four y, Four w) const;
     void Survey(const Box& box);
     bool IsHidden(const Box& box, float w) const;
     Corner Project(Vector3 at, float lift) const;
@@ -91,6 +98,7 @@ private:
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
     static Color Paint(const Look& look, Vector2 place);
 
+    std::unique_ptr<Raster> sun_;  // what the light sees; all else lies in shadow
     int width_ = 0, height_ = 0;
     View view_;
     Vector3 right_, up_, ahead_;

@@ -29,31 +29,11 @@ const Setting& Settings::Of(const std::string& name) const {
 }
 
 Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, int width, int height) {
-    View view = Leaning(upright, lean);
-    const auto draw = [&] {
-        raster.Begin(width, height, view);
-        figure.Draw(raster);
-    };
-    draw();
-    std::vector<float> away(size_t(width) * height);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            if (const float nearness = raster.NearnessAt(x, y); nearness > 0) away[size_t(y) * width + x] = 1 / nearness;
-    Portrait portrait{raster.Finish(), {}, {}};
-    const Vector3 ahead = Maths::Normalize(view.target - view.eye), level = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), right = Maths::AngleAxis(view.tilt, ahead) * level, light = Maths::Normalize(view.light);
-    const Vector3 onPicture(Maths::Dot(light, right), Maths::Dot(light, Maths::Cross(ahead, right)), -Maths::Dot(light, ahead));
-
+    raster.Begin(width, height, Leaning(upright, lean));
+    figure.Draw(raster);
     const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
-    portrait.face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
-    view.light = Maths::Normalize(view.light) - ahead * 2;
-    draw();
-    LightFace(portrait.lit, raster.Finish(), portrait.face);
-    WarmSkin(portrait.lit, portrait.face);
-    view.light = ahead, view.rim.a = 0;
-    draw();
-    portrait.unlit = raster.Finish();
-    CastShadows(portrait.lit, portrait.unlit, away, onPicture, float(height) / view.height * Maths::Distance(view.eye, view.target), portrait.face);
-    return portrait;
+    const FacePlace face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
+    return {raster.Finish(), face};
 }
 
 Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height) : setting_(setting), scale_(float(width) / part.wide) {
@@ -71,7 +51,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
 
 void Scene::Add(const Portrait& portrait, int x) {
     if (setting_.isGround) ShadeBelow(art_, portrait.lit, x);
-    AddFigure(art_, portrait.lit, portrait.unlit, setting_.shade, x);
+    AddFigure(art_, portrait.lit, x);
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);

@@ -26,7 +26,7 @@ private:
 };
 
 struct Portrait {
-    Picture lit, unlit;
+    Picture lit;
     FacePlace face;
 };
 // Draws a figure who leans in the wind, with the camera that leans with her.
