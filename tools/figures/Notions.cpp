@@ -58,34 +58,31 @@ Spot Tailor::OnTrunk(float angle, float height, bool isFlat) const {
     return spot;
 }
 
-void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye) {
+void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye& dye) {
     // Metres for each degree, and for each step along the limb.
     const Vector2 metres((limb == Limb::Trunk ? 0.09f : 0.035f) * Maths::ToRadians, limb == Limb::Arm ? Wrist : 1);
     Solid line;
     std::vector<int> last;
-    int material = dye ? dye->material : Fabric;
     for (size_t i = 0; i + 1 < path.size(); ++i) {
         const Vector2 way = (path[i + 1] - path[i]) * metres;
         const float length = Maths::Length(way);
         const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
-        const int steps = std::max(dye ? 1 : 3, int(length / 0.025f));
+        const int steps = std::max(1, int(length / 0.025f));
         for (int step = i > 0; step <= steps; ++step) {
             const auto on = [&](float step, float share) {
-                const float t = step / steps, wide = dye ? 1 : std::sin(Maths::Pi * std::pow(0.05f + 0.9f * t, 0.7f));
-                const Vector2 place = path[i] + (path[i + 1] - path[i]) * t + aside * (share * wide);
+                const Vector2 place = path[i] + (path[i + 1] - path[i]) * (step / steps) + aside * share;
                 return At(limb, side, place.x, place.y);
             };
             std::vector<int> next;
             for (const float share : {-1.0f, 0.0f, 1.0f}) {
                 if (share == 0 && width < 0.012f) continue;
                 const std::optional<Found> found = on(float(step), share);
-                if (!found || (!dye && found->material == Skin)) break;
-                if (!dye) material = found->material;
+                if (!found) break;
                 Vertex v = found->at;
-                v.at += v.normal * (!dye ? 0.0011f : width < 0.012f ? 0.0019f : 0.0036f);
-                v.color = dye ? dye->color : v.color * Color(0.80f, 0.76f, 0.84f);
+                v.at += v.normal * (width < 0.012f ? 0.0019f : 0.0036f);
+                v.color = dye.color;
                 v.color.a = 0;
-                v.bare = {};
+                v.bare = {}, v.place = {};
                 next.push_back(line.Add(v));
                 if (step == 0 || last.size() < next.size()) continue;
                 // Lifts both ends where the cloth between them stands out.
@@ -96,7 +93,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                         if (more > 0 && more < 0.006f) from.at += from.normal * more, to.at += to.normal * more;
                     }
             }
-            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, material);
+            if (next.size() == last.size() && next.size() > 1) line.Bridge(last, next, false, dye.material);
             last = next;
         }
     }
@@ -105,11 +102,6 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
     if (Maths::Dot(line.SurfaceNormals()[corner], line.vertices[corner].normal) < 0) line.Flip();
     line.DropUnused();
     clothes_.Append(line);
-}
-
-void Tailor::Crease(Limb limb, const std::vector<std::vector<Vector2>>& paths, float width) {
-    for (const std::vector<Vector2>& path : paths)
-        for (const int side : {0, 1}) DrawLine(limb, side, path, width, nullptr);
 }
 
 // on (trunk, arm, leg), path (a list of places: degrees from the front, and the height; on an arm, the share of its length), width, mirrored
@@ -121,7 +113,7 @@ void Tailor::Line(const Details& piece) {
     std::vector<Vector2> path;
     for (const JsonValue& place : piece["path"]) path.push_back({float(place[0].Number()), float(place[1].Number())});
     const bool isDouble = limb != Limb::Trunk || piece["mirrored"].Flag();
-    for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), &dye);
+    for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
 // high (the height of its middle), width. It lies on whatever is there.
@@ -154,7 +146,7 @@ void Tailor::Belt(const Details& piece) {
             v.normal = v.bare = {};
             v.color = dye.color * (out < 0 ? 0.85f : 1);
             v.color.a = 0.8f;
-            v.place = {std::sin(angle), v.at.y * 14};
+            v.place = HasFolds(dye.material) ? Vector2() : Vector2(std::sin(angle), v.at.y * 14);
             next.push_back(belt.Add(v));
         }
         if (!last.empty()) belt.Bridge(last, next, true, dye.material);

@@ -4,6 +4,7 @@
 
 #include "tools/WriteFile.h"
 #include "tools/figures/Curve.h"
+#include "tools/figures/Folds.h"
 
 namespace Figures {
 
@@ -38,14 +39,16 @@ float KnitAt(float x, float y) {
 }
 
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)}};
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)}, {"folds", FoldsPicture()}};
     return prints;
 }
 
 }  // namespace
 
 const Picture* PrintOf(std::string_view material) {
-    const auto found = Prints().find(material.substr(material.rfind('_') + 1));
+    std::string_view name = material.substr(material.rfind('_') + 1);
+    if (name == "cloth" || name == "own" || name == "gloss") name = "folds";
+    const auto found = Prints().find(name);
     return found == Prints().end() ? nullptr : &found->second;
 }
 

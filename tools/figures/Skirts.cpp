@@ -149,10 +149,10 @@ void Tailor::Skirt(const Details& piece) {
             Vertex v(place(angle, y, waveAt(angle, y)));
             v.along = Trunk;
             if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
-            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
+            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (HasFolds(dye.material) ? 0.08f : isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
             v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
-            v.place = {mirrored * 3.2f, (high - y) * 14};
+            v.place = isTrim ? Vector2() : HasFolds(dye.material) ? OnPanel(isPleated ? Panel::Pleats : Panel::Skirt, 1 - valley, t) : Vector2(mirrored * 3.2f, (high - y) * 14);
             v.weights = Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
@@ -338,7 +338,7 @@ void Tailor::Cape(const Details& piece) {
             Vertex v(place(share, t));
             v.color = (isHem ? hem.color : dye.color) * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi)));
             v.color.a = 0.9f;
-            v.place = {share * 3, t * length * 14};
+            v.place = HasFolds(dye.material) ? Vector2() : Vector2(share * 3, t * length * 14);
             const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
             v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}};
             v.weights.Add(Swinging(v.at), (1 - chest) * (1 - waist));
@@ -396,7 +396,7 @@ void Tailor::Drop(const Details& piece) {
                 v.weights = weights;
                 v.color = (isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f);
                 v.color.a = 0.9f;
-                v.place = {t * 2, down * length * 14};
+                v.place = HasFolds(dye.material) ? Vector2() : Vector2(t * 2, down * length * 14);
                 next.push_back(bag.Add(v));
             }
             if (column == 0) bag.Cap(next, true, dye.material);

@@ -12,9 +12,6 @@ namespace {
 constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
-// Where a sleeve creases.
-const std::vector<std::vector<Vector2>> ElbowFolds{{{-30, 0.540f}, {30, 0.528f}, {95, 0.492f}}, {{-10, 0.562f}, {45, 0.575f}, {90, 0.604f}}, {{-25, 0.520f}, {-85, 0.476f}}, {{-30, 0.565f}, {-90, 0.594f}}, {{145, 0.530f}, {215, 0.545f}}};
-
 // How much light cloth on the trunk gets: more on the bust, less below it and toward the sides of the waist.
 Color Shading(const Vertex& v) {
     if (v.along > -0.5f) return {1, 1, 1};
@@ -103,7 +100,35 @@ void Tailor::RemoveBelow(const Field& field, const Field& above) {
         });
 }
 
-void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, bool hides, bool isFine) {
+// Gives the polygons of the arms corners of their own, since other folds are painted on them. Returns which these are.
+static std::vector<bool> CutOffSleeves(Solid& cloth) {
+    std::vector<int> copies(cloth.vertices.size(), -1);
+    const auto isSleeve = [&](const Polygon& polygon) { return std::ranges::none_of(polygon.corners, [&](int corner) { return cloth.vertices[corner].along < -0.3f; }); };
+    for (Polygon& polygon : cloth.polygons)
+        if (isSleeve(polygon))
+            for (int& corner : polygon.corners) {
+                if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
+                corner = copies[corner];
+            }
+    cloth.DropUnused();
+    std::vector<bool> isOfSleeve(cloth.vertices.size());
+    for (const Polygon& polygon : cloth.polygons)
+        if (isSleeve(polygon))
+            for (const int corner : polygon.corners) isOfSleeve[corner] = true;
+    return isOfSleeve;
+}
+
+Vector2 Tailor::PlaceOn(Panel panel, const Vertex& v, int material) const {
+    if (!HasFolds(material)) return {v.at.x * 14, v.at.y * 14};
+    const auto turned = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
+    if (panel == Panel::Leg) return OnPanel(panel, turned(v.at.z, 0.0735f - std::abs(v.at.x)), v.at.y);
+    if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.x, v.at.z), v.at.y);
+    const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::KataR : Bones::KataL];
+    const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
+    return OnPanel(panel, turned(std::sqrt(std::max(0.0f, Maths::Dot(across, across) - across.z * across.z)), across.z), v.along);
+}
+
+void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, Panel panel, bool hides) {
     const Field above = [&](const Vertex& v) {
         const float high = Height(worn_, v);
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
@@ -111,6 +136,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     RemoveBelow(field, above);
     const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // seam: the field's value where cloth and trim meet
         if (cloth.polygons.empty()) return;
+        const std::vector<bool> isSleeve = panel == Panel::Shirt || panel == Panel::Bodice ? CutOffSleeves(cloth) : std::vector<bool>(cloth.vertices.size());
         std::vector<float> lifts;
         std::vector<bool> isSeam;
         for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(field(v) - seam) < 0.0006f);
@@ -127,19 +153,18 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
             if (lifts[i++] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
             v.color = colored.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lifts[i - 1]) * 0.6f);
             v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // hardly any outline where sleeves are sewn on
-            v.place = {v.at.x * 14, v.at.y * 14};
+            v.place = PlaceOn(isSleeve[i - 1] ? Panel::Sleeve : panel, v, colored.material);
         });
         cloth.SetMaterial(colored.material);
         cloth.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
         clothes_.Append(cloth);
     };
-    const Solid& body = isFine ? FineBody() : body_;
     if (trim.width > 0) {
         constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        cut(body.Cut([&](const Vertex& v) { return field(v) - trim.width + lap; }), dye, 0, trim.width - lap);
+        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim.width + lap; }), dye, 0, trim.width - lap);
         // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        cut(body.Cut(field).Cut([&](const Vertex& v) { return trim.width - field(v); }), trim.dye, 0.0009f, trim.width);
-    } else cut(body.Cut(field), dye, 0, 1);
+        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim.width - field(v); }), trim.dye, 0.0009f, trim.width);
+    } else cut(body_.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
 }
@@ -213,11 +238,7 @@ void Tailor::Top(const Details& piece) {
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
-    }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), open == 0);
-    const float waist = hangs > 0 || loose > 0 ? 0.03f : 0;
-    if (!isBare) Crease(Limb::Trunk, {{{66, 1.172f}, {46, 1.150f}}, {{78, 1.150f}, {60, 1.118f}}, {{88, 1.03f - waist}, {58, 1.015f + waist * 0.7f}}});  // pulled from the armpits, and at the waist
-    else if (open == 0) Crease(Limb::Trunk, {{{34, 1.142f}, {29, 1.095f}, {23, std::max(low, 1.0f) + 0.006f}}}, 0.0032f);                                // a seam over the bust
-    if (sleeves > 0.6f * Wrist) Crease(Limb::Arm, ElbowFolds, 0.0068f);
+    }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), isBare ? Panel::Bodice : Panel::Shirt, open == 0);
 }
 
 namespace {
@@ -292,7 +313,7 @@ void Tailor::Sleeves(const Details& piece) {
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.13f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                v.place = {std::min(i, around - i) * 0.25f, along * 14};  // mirrored, so that the pattern has no seam
+                v.place = HasFolds(dye.material) ? PlaceOn(isCuff ? Panel::Plain : Panel::Sleeve, v, dye.material) : Vector2(std::min(i, around - i) * 0.25f, along * 14);  // mirrored, so that the pattern has no seam
                 next.push_back(sleeve.Add(v));
             }
             if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
@@ -304,7 +325,6 @@ void Tailor::Sleeves(const Details& piece) {
     }
     hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
-    if (shape.IsLong()) Crease(Limb::Arm, ElbowFolds, 0.0068f);
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
@@ -317,8 +337,7 @@ void Tailor::Legs(const Details& piece) {
     }, [=](const Vertex& v) {
         const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
         return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
-    }, DyeOf(piece["color"]), TrimOf(piece, 0.010f));
-    if (to > 0.45f) Crease(Limb::Leg, {{{-35, 0.500f}, {35, 0.488f}}, {{150, 0.485f}, {210, 0.495f}}, {{125, 0.465f}, {175, 0.455f}}});
+    }, DyeOf(piece["color"]), TrimOf(piece, 0.010f), Panel::Leg);
     // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
     clothes_.Each([](Vertex& v) {
         if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
@@ -357,11 +376,10 @@ void Tailor::Shoes(const Details& piece) {
         if (isBoot) return 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f);
         return kind == "sneakers" ? 0.0062f : 0.0042f;
     },
-       dye, TrimOf(piece, 0.012f));
+       dye, TrimOf(piece, 0.012f), isBoot ? Panel::Leg : Panel::Plain);
     if (piece["strap"].IsText())
-        for (const Dye strap = DyeOf(piece["strap"]); const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, &strap);
-    if (kind == "sneakers") Cover([=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); }, [](const Vertex&) { return 0.0062f; }, sole, {}, false);
-    if (isBoot) Crease(Limb::Leg, {{{-50, 0.118f}, {40, 0.106f}}, {{60, 0.135f}, {135, 0.122f}}, {{-140, 0.140f}, {-70, 0.130f}}});
+        for (const Dye strap = DyeOf(piece["strap"]); const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, strap);
+    if (kind == "sneakers") Cover([=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); }, [](const Vertex&) { return 0.0062f; }, sole, {}, Panel::Plain, false);
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
@@ -460,7 +478,7 @@ void Tailor::Collar(const Details& piece) {
         }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
-        }, dye, trim, false);
+        }, dye, trim, Panel::Plain, false);
     } else if (kind == "towel") {
         // It lies around her neck, and both ends hang down in front.
         const float low = Heights::Chest - piece.Number("length", 0.08f);
@@ -469,14 +487,14 @@ void Tailor::Collar(const Details& piece) {
             const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
             const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
             return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
-        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, false);
+        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, Panel::Plain, false);
     } else {
         // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
         const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
-              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, false);
+              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, Panel::Plain, false);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/data/JsonValue.h"
 #include "tools/figures/Body.h"
 #include "tools/figures/Details.h"
+#include "tools/figures/Folds.h"
 #include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Ornaments.h"
@@ -14,6 +15,8 @@
 namespace Figures {
 
 enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Lace, Dots, Stripes, Knit };
+
+constexpr bool HasFolds(int cloth) { return cloth == Fabric || cloth == OwnColor || cloth == Gloss; }  // the others have patterns
 
 struct Dye {
     Color color;
@@ -47,8 +50,10 @@ private:
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     Trim TrimOf(const Details& piece, float usual) const;
     // Adds cloth where `field` is above 0: `told` metres above the skin, or higher to lie above earlier cloth, whose hidden parts it removes.
-    // hides: also removes the skin below; isFine: cuts the cloth from a finer mesh, for pieces that puff out.
-    void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, bool hides = true, bool isFine = false);
+    // panel: the folds that are painted on its trunk and legs; hides: also removes the skin below.
+    void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, Panel panel = Panel::Plain, bool hides = true);
+    // Where the folds of a panel, or the pattern of a printed cloth, lie on a vertex.
+    Vector2 PlaceOn(Panel panel, const Vertex& v, int material) const;
 
     // Removes covered parts of other pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
     void RemoveBelow(const Field& field, const Field& above);
@@ -85,9 +90,7 @@ private:
     std::optional<Found> Outermost(Limb limb, Vector3 from, Vector3 way) const;
     // The outermost place so many degrees from the front of a limb. along: the height; on an arm, the share of its length.
     std::optional<Found> At(Limb limb, int side, float angle, float along) const;
-    // Without a dye, it draws a crease: a dark stroke in the colour of the cloth, with thin ends.
-    void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye* dye);
-    void Crease(Limb limb, const std::vector<std::vector<Vector2>>& paths, float width = 0.0048f);  // on both sides
+    void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye& dye);
 
     struct Tier {  // a skirt; those added later lie over it
         float high;

@@ -1,0 +1,17 @@
+// Folds, seams and shadows that are painted on plain cloth. They share one picture, which has a panel for each kind of piece.
+#pragma once
+#include "tools/figures/Picture.h"
+
+namespace Figures {
+
+enum class Panel { Plain, Shirt, Bodice, Sleeve, Leg, Skirt, Pleats };
+
+// The place on the picture.
+//   Shirt, Bodice: degrees from the front, and the height in metres      Sleeve: degrees from the front, metres from the shoulder
+//   Leg: degrees from the inner side, and the height                     Skirt, Pleats: 0 in a valley .. 1 on the back of a fold, and 0 at the top .. 1 at the hem
+// Nothing is painted on plain pieces.
+Vector2 OnPanel(Panel panel, float across, float down);
+
+const Picture& FoldsPicture();
+
+}  // namespace Figures
