@@ -125,7 +125,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     const PoseValues* const found = poses_.FindPose(pose);
     if (!found) throw std::runtime_error("cards: there is no pose " + pose);
     PoseValues dials = isMirrored ? Mirrored(*found) : *found;
-    Model body = Holding(BodyOf(idol, wear, costumes_, idols_), dials, told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color);
+    Model body = Holding(BodyOf(idol, wear, costumes_, idols_), dials, told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color, isMirrored);
     SetOn(body, told("seat", ""), dials, idol.color);
     PosedFigure shown(idol, HeadOf(idol, wear), body);
 

@@ -19,6 +19,6 @@ struct Held {
 };
 
 // Bends the hands of a pose around a thing, and says where this is. `body` tells how thick a palm is.
-Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft = false);
+Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft);
 
 }  // namespace Figures

@@ -60,8 +60,9 @@ Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width
     const PoseValues* pose = poses_.FindPose(figure.pose);
     const auto moves = faces_.find(figure.face);
     if (!pose || moves == faces_.end()) figure.line.Fail("there is no " + (pose ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
-    PoseValues dials = figure.line.NumberOf("mirrored", 0) != 0 ? Mirrored(*pose) : *pose;
-    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), dials, figure.line.Text("prop"), idol->color);
+    const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
+    PoseValues dials = isMirrored ? Mirrored(*pose) : *pose;
+    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), dials, figure.line.Text("prop"), idol->color, isMirrored);
     PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
     const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
     const Quaternion lean = LeanIn(way * Vector3(-set.wind.x, set.wind.y, -set.wind.z));

@@ -24,8 +24,8 @@ public:
     }
 
     // Bends the pose's hand around it.
-    Solid In(const Model& body, PoseValues& pose) {
-        const Held held = Grip(body, pose, grasp_);
+    Solid In(const Model& body, PoseValues& pose, bool isLeft) {
+        const Held held = Grip(body, pose, grasp_, isLeft);
         solid_.Each([&](Vertex& vertex) {
             const float high = vertex.at.y - grasp_.high;
             vertex.at = held.at + held.side * vertex.at.x + held.up * high + held.ahead * vertex.at.z;
@@ -517,9 +517,9 @@ static void Add(Model& model, Solid thing) {
     model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
 }
 
-Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own) {
+Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft) {
     Model model = body;
-    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(body, pose));
+    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(body, pose, isLeft));
     return model;
 }
 
