@@ -129,7 +129,7 @@ private:
     Vector2 At(float s, float open) const {
         const float closed = move_.line * cut_.eyeHeight + move_.bow * (1 - s * s) * 1.3f;
         const float tilt = cut_.eyeTilt * 0.0046f * (1 - 0.5f * move_.close) * s;
-        return {s * 0.0245f * cut_.eyeWidth * (1 - 0.04f * move_.close), open + (closed - open) * move_.close + tilt};
+        return {s * 0.0234f * cut_.eyeWidth * (1 - 0.04f * move_.close), open + (closed - open) * move_.close + tilt};
     }
     const FaceCut& cut_;
     const EyeMove& move_;
@@ -190,6 +190,13 @@ private:
         if (!isFlat && !isShape_) vertex.normal = Shading(shape_.AngleOf(at.x, at.y), at.y);
         vertex.color.a = 0;
         return solid_.Add(vertex);
+    }
+
+    // Straight behind a place on the skin, so that the rim of an opening is hidden from the front.
+    int PutBehind(Vector2 at, const Color& color) {
+        const int own = Put(at, 0, color);
+        solid_.vertices[own].at.z -= 0.0075f;
+        return own;
     }
 
     // Normals come from a simpler shape than the face, to avoid unwanted shadows.
@@ -319,23 +326,27 @@ private:
         const bool isMirrored = side == 0;
         const float close = expression_.eyes[side].close, thick = cut_.lash;
         constexpr int steps = 18;
-        const Color rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f);
+        const Color rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f), end = Maths::Lerp(cut_.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
         std::vector<int> inner, edge, outer;
+        const auto colorAt = [&](float s) { return Maths::Lerp(Maths::Lerp(rim, cut_.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s)); };
         for (int i = 0; i <= steps; ++i) {
             const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Upper(s);
-            const float height = (0.0008f + 0.0036f * SmoothStep(-1.0f, 0.25f, s)) * SmoothStep(1.08f, 0.55f, s) * thick * (1 - 0.2f * close);
-            inner.push_back(Put(OfEye(side, at + Vector2(0, -0.0004f)), -0.0062f, Maths::Lerp(rim, cut_.lashColor * 0.9f, SmoothStep(-0.95f, -0.6f, s))));
-            edge.push_back(Put(OfEye(side, at + Vector2(0, -0.0005f)), 0.0009f, Maths::Lerp(rim, cut_.lashColor, SmoothStep(-1.0f, -0.85f, s))));
-            outer.push_back(Put(OfEye(side, at + lids.AwayFromEye(s) * height), 0.0013f, cut_.lashColor));
+            const float height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
+            inner.push_back(PutBehind(OfEye(side, at + Vector2(0, -0.0004f)), colorAt(s)));
+            edge.push_back(Put(OfEye(side, at + Vector2(0, -0.0005f)), 0.0009f, colorAt(s)));
+            outer.push_back(Put(OfEye(side, at + lids.AwayFromEye(std::min(s, 0.72f)) * height), 0.0013f, colorAt(s)));
         }
         Band(inner, edge, isMirrored);
+        // They end in a point that curves up.
+        const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + lids.AwayFromEye(0.72f) * (0.0052f * thick * (1 - 0.2f * close));
+        const Vector2 tip = corner + Vector2(0.0090f, 0.0046f + 0.0018f * cut_.eyeTilt - 0.0062f * close) * thick;
+        for (const float t : {0.3f, 0.65f, 1.0f}) {
+            const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
+            edge.push_back(Put(OfEye(side, corner + (tip - corner) * t + bow), 0.0010f, colorAt(1 + 0.2f * t)));
+            outer.push_back(Put(OfEye(side, above + (tip - above) * t + bow), 0.0013f, colorAt(1 + 0.2f * t)));
+        }
         Line(edge, outer, isMirrored);
-        // They end in a point.
-        const Vector2 tip = lids.Upper(0.96f) + Vector2(0.0068f, 0.0028f + 0.0018f * cut_.eyeTilt - 0.0045f * close) * thick;
-        const int far = Put(OfEye(side, tip), 0.0013f, cut_.lashColor), above = outer[13], below = edge[17], between = outer[15];
-        isMirrored ? solid_.Triangle(above, far, between, FaceLines) : solid_.Triangle(between, far, above, FaceLines);
-        isMirrored ? solid_.Triangle(between, far, below, FaceLines) : solid_.Triangle(below, far, between, FaceLines);
 
         // Below the eye: a fine line from its middle to the outer corner.
         const Color soft = Maths::Lerp(cut_.lashColor, Color(0.72f, 0.36f, 0.34f), 0.45f);
@@ -343,9 +354,9 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Lower(s);
-            const float height = 0.0010f * SmoothStep(0.2f, 0.8f, s) * SmoothStep(1.1f, 0.8f, s) * thick * (1 - close);
+            const float height = 0.0012f * SmoothStep(0.0f, 0.8f, s) * thick * (1 - close);
             const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
-            back.push_back(Put(OfEye(side, at), -0.0062f, rim));
+            back.push_back(PutBehind(OfEye(side, at), rim));
             high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
             low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.6f, -height)), 0.0006f, color));
         }

@@ -162,6 +162,7 @@ float HeadSize(const Idol& idol) { return 1.015f / std::pow(idol.scale, 0.85f); 
 struct KnownFace {
     Part part;
     std::map<std::string_view, std::vector<Vector3>> shifts;
+    std::vector<Color> bare;
     std::string iris;
 };
 
@@ -193,6 +194,16 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view name) {
         }
     }
     return known->second;
+}
+
+const std::vector<Color>& BareFace(const Idol& idol) {
+    KnownFace& face = FaceOf(idol);
+    if (face.bare.empty()) {
+        FaceCut cut = idol.face;
+        cut.hairShadow.fill(HeadShape::Top);
+        for (const Vertex& vertex : MakeFace(cut).vertices) face.bare.push_back(vertex.color);
+    }
+    return face.bare;
 }
 
 static Model MakeHead(const Idol& idol, const std::string& costume) {

@@ -47,6 +47,7 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  //
 const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
 // The offset of each vertex of her face for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
+const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // adds a blend shape for each of the FaceMoves
 
 // The faces of all idols: how each shows the 28 expressions.

@@ -10,7 +10,7 @@ namespace Figures {
 static const Picture& IrisOf(const Idol& idol) {
     static std::map<std::string, Picture> known;
     const auto [found, isNew] = known.try_emplace(idol.id);
-    if (isNew) found->second = PaintIris(idol.iris, 160, 2);
+    if (isNew) found->second = PaintIris(idol.iris, 192, 2);
     return found->second;
 }
 
@@ -172,7 +172,8 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
                 for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
         };
         for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
-        if (part.name == "face")
+        const bool isFace = part.name == "face";
+        if (isFace)
             for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             const Vertex& vertex = solid.vertices[i];
@@ -191,7 +192,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             t.at.push_back(Maths::Point(sum, positions[i]));
             t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
             t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
-            t.colors.push_back(vertex.color);
+            t.colors.push_back(isFace ? BareFace(idol_)[i] : vertex.color);  // the hair casts its shadow itself
             t.places.push_back(vertex.place);
         }
         for (size_t material = 0; material < part.materials.size(); ++material) {

@@ -209,14 +209,14 @@ Color Raster::Paint(const Look& look, Vector2 place) {
     Color color = look.texture->Sample(place + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
-    const float shade = 1 - 0.24f * Maths::Clamp01((place.y - 0.62f) / 0.3f);
+    const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, place.y);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
     const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * 0.6f;
-    const auto spot = [&](float x, float y, float size) {
-        const float d = Maths::Length(place - middle - Vector2(x, y)) / size;
-        return Maths::Clamp01((1.12f - d) / 0.24f);
+    const auto spot = [&](float x, float y, float wide, float high) {  // leans to the right
+        const Vector2 from = place - middle - Vector2(x, y);
+        return Maths::Clamp01((1.10f - std::hypot((from.x - 0.35f * from.y) / wide, from.y / high)) / 0.2f);
     };
-    const float glint = std::min(1.0f, spot(-0.105f, 0.135f, 0.098f) + 0.85f * spot(0.105f, -0.135f, 0.036f) + 0.6f * spot(-0.02f, 0.21f, 0.022f));
+    const float glint = std::min(1.0f, spot(-0.105f, 0.145f, 0.088f, 0.112f) + 0.9f * spot(0.120f, -0.130f, 0.034f, 0.046f) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f));
     return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
 }
 
