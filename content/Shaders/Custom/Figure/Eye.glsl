@@ -10,17 +10,17 @@ void PlaceEye() {
     middle = 0.5 - _MainTex_Tiling.zw * 0.6 + turned * 0.08;
 }
 #else
-float Spot(vec2 from, float size) { return Smooth((1.0 - dot(from, from) / (size * size)) * 2.5); }
+// An oval that leans to the right.
+float Spot(vec2 from, vec2 size) { from = vec2(from.x - 0.35 * from.y, from.y) / size; return clamp((1.1 - dot(from, from)) * 3.0, 0.0, 1.0); }
 
-// The picture moves and grows around its middle, where the pupil is. The larger glint lies on the side of the light.
+// The picture moves and grows around its middle, where the pupil is.
 vec3 Looking() {
     vec2 moved = clamp((at - 0.5) * _MainTex_Tiling.xy + 0.5 + _MainTex_Tiling.zw, 0.01, 0.99);
     vec3 color = texture(_MainTex, moved).rgb * _Color.rgb;
-    color *= mix(vec3(1.0), _ShadeColor.rgb, Smooth((at.y - 0.62) * 3.0));  // the lid's shadow
+    color *= mix(vec3(1.0), _ShadeColor.rgb, Smooth((at.y - 0.60) * 5.0));  // the lid's shadow
     vec4 more = texture(_SubTex, moved);
     color += more.rgb * more.a;
-    float side = _Light.x < 0.0 ? 1.0 : -1.0;
-    float glint = Spot(at - middle - vec2(0.11 * side, 0.13), 0.095) + Spot(at - middle - vec2(-0.10 * side, -0.14), 0.035) * 0.7;
+    float glint = Spot(at - middle - vec2(-0.105, 0.145), vec2(0.088, 0.112)) + Spot(at - middle - vec2(0.120, -0.130), vec2(0.034, 0.046)) * 0.9;
     return Shown(mix(color, vec3(1.0), glint * _Glint));
 }
 #endif
