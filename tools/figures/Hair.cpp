@@ -27,6 +27,7 @@ struct Lock {
     float tone = 1;
     float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
     bool isRound = false;         // like a cord; else its inner side is flat
+    float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
     float fine = 0.0010f;         // how far its rings may miss its course, in metres
@@ -181,7 +182,7 @@ private:
 
     // across: -1..1; out: how far it stands out, as a share of the lock's thickness.
     Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const {
-        const float bend = ring.wide * ring.wide * across * across * 4, t = ring.t;  // wide locks bend around the head
+        const float bend = ring.wide * ring.wide * across * across * lock.bend, t = ring.t;
         Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
         vertex.place = {across, ring.above};
         vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
@@ -361,20 +362,20 @@ private:
             const float reach = isHime ? 0.022f : -style_.side;
             const auto path = [&](float behind, float low) {
                 std::vector<Vector3> way;
-                Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0.0045f, 0.0060f, 3);
+                Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0.0045f, 0.0070f, 3);
                 constexpr float top = 0.135f;
-                const int steps = top - low > 0.2f ? 6 : 4;
-                for (int i = 0; i <= steps; ++i) {
-                    const float t = float(i) / steps, high = top + (low - top) * t, below = std::max(0.0f, 0.05f - high);
-                    const float wave = style_.wave * 0.010f * std::sin(below * 50 + behind * 2) * std::min(1.0f, below * 12), tip = t * t * t;
-                    way.push_back({side * (out(high) + 0.009f * behind + wave + (0.016f * style_.flick - 0.004f + 0.006f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.010f * tip - (isHime ? 0 : 0.009f * std::sin(std::min((top - high) / 0.15f, 1.0f) * 2 * Maths::Pi))});
+                const int steps = top - low > 0.2f ? 8 : 5;
+                for (int i = 1; i <= steps; ++i) {
+                    const float t = float(i) / steps, high = top + (low - top) * t, wave = style_.wave * 0.011f * std::sin((top - high) * 52 - 1) * SmoothStep(0.02f, 0.12f, top - high), tip = t * t * t;
+                    const float bow = isHime ? 0 : 0.009f * std::sin(t * Maths::Pi) - 0.010f * tip;  // it frames the cheek
+                    way.push_back({side * (out(high) + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
                 }
                 return way;
             };
             const SwayChain* chain = reach < 0.04f ? Chain(side > 0 ? "SIDE_R" : "SIDE_L", path(0, reach), 0.5f, reach < -0.06f ? 3 : 2, 0.0026f) : nullptr;
             struct {
                 float behind, up, width;
-            } constexpr locks[] = {{1.0f, 0.020f, 0.034f}, {0, 0, 0.026f}, {-0.55f, 0.026f, 0.012f}};
+            } constexpr locks[] = {{1.0f, 0.030f, 0.038f}, {0, 0, 0.034f}, {-0.6f, 0.034f, 0.013f}};
             int order = 0;
             for (const auto& one : locks) {
                 if (isHime && order) break;
@@ -384,7 +385,7 @@ private:
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
                 lock.line = one.behind > 0 ? 0.8f : one.behind < 0 ? 0 : 1;
-                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.35f, 0.9f}, {0.55f, 1}, {0.72f, 0.82f}, {0.88f, 0.42f}, {1, 0}};
+                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
                 lock.chain = chain;
                 lock.swingFrom = 0.5f;
                 lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));
@@ -415,12 +416,13 @@ private:
         Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4, 0.0030f + 0.0035f * Random(int(around) + seed_));
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
-        const float out = std::max(0.0f, flick), in = 1 - out;
-        const int steps = drop > 0.3f ? 7 : drop > 0.15f ? 5 : 4;
+        const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
+        const int steps = drop > 0.3f ? 10 : drop > 0.15f ? 7 : 5;
         for (int i = 1; i <= steps; ++i) {
-            const float t = float(i) / steps, y = from.y - drop * t, wave = std::sin(t * 10 + std::abs(around) * 0.03f - 1) * (isOver ? 0 : style_.wave) * std::min(1.0f, drop * 6) * std::min(1.0f, t * 2), tip = t * t * t;
+            const float t = float(i) / steps, tip = t * t * t;
+            const float y = from.y - drop * (t - 0.16f * out * tip * t), wave = style_.wave * std::sin((from.y - y) * 52 - 1) * SmoothStep(0, 0.10f, from.y - y) * (isOver ? 0.5f : 1);
             // Short hair is round, and its ends turn in or out.
-            const float round = (isOver ? 0.012f : 0.007f * in - 0.016f * out) * std::sin(t * Maths::Pi) - (0.020f + 0.020f * std::max(0.0f, -flick)) * in * t * t + 0.030f * out * tip + 0.10f * (style_.volume - 1) * t;
+            const float round = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t + (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out + 0.10f * (style_.volume - 1) * t;
             const float slim = style_.cut == "hime" ? 0.034f * behind * SmoothStep(0.08f, 0.3f, from.y - y) : 0;  // the outline shows the straight ends before it
             const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round - slim + 0.015f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
             // Long hair falls behind the shoulders, and widens again.
@@ -444,7 +446,7 @@ private:
     void Back() {
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
-        const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime";
+        const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime", isBob = style_.cut == "bob" || style_.cut == "slant";
         // Three chains move it: one behind, and one on each side.
         const SwayChain* chains[3];
         constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
@@ -455,64 +457,44 @@ private:
             lock.others = SmoothStep(130, 180, std::abs(angle));
             lock.swingFrom = 0.5f;
         };
-        const int count = style_.cut == "layered" ? 9 : 13;
+        const int count = isLong ? 9 : 11;
         for (int i = 0; i < count; ++i) {
             const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
             const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
             Lock lock;
-            const float ragged = (0.016f + 0.07f * SmoothStep(0.05f, 0.4f, style_.back)) * (0.5f + 0.5f * Random(i * 7 + seed_)) * (isHime ? 0.15f : 1);
+            // Every other lock lies higher and is shorter.
+            const float shorter = (i % 2 ? 1.0f : 0.25f) + 0.25f * Random(i * 7 + seed_), ragged = (0.014f + 0.09f * SmoothStep(0.05f, 0.4f, style_.back)) * shorter * (isHime || isBob ? 0.12f : 1);
             // A slanting cut is short at the nape, and long beside the face.
-            const float slant = style_.cut == "slant" ? 0.055f * std::abs(std::cos(angle * Maths::ToRadians / 2)) - 0.020f : 0;
-            lock.path = Loose(angle, i % 2 ? 0.0035f : 0, reach + ragged - slant, style_.flick);
-            lock.width = (i % 2 ? 0.68f : 0.81f) / count + 0.008f * Random(i * 5 + seed_);
-            lock.thick = 0.011f;
-            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.65f, 1}, {0.86f, isLong ? 0.72f : 0.9f}, {0.95f, isLong ? 0.36f : 0.55f}, {1, 0}};
+            const float slant = style_.cut == "slant" ? 0.060f * std::abs(std::cos(angle * Maths::ToRadians / 2)) - 0.024f : 0;
+            lock.path = Loose(angle, i % 2 ? 0.0060f : 0, reach + ragged - slant, style_.flick);
+            lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + seed_);
+            lock.thick = 0.012f;
+            lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : isBob ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}} : Curve{{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
             hang(lock, angle);
-            lock.tone = 1 + 0.025f * Random(i * 3 + seed_);
-            if (style_.cut == "gathered") lock.shape = 0.8f, lock.tone *= i % 2 ? 0.91f : 1;  // else the bundle looks like a sheet
+            lock.tone = i % 2 ? 1.02f : 0.98f;
+            if (style_.cut == "gathered") lock.shape = 0.8f, lock.tone *= i % 2 ? 0.93f : 1;  // else the bundle looks like a sheet
             Put(lock);
         }
         if (style_.back < 0.03f || style_.cut == "gathered") Nape();
-        if (!isHime && style_.cut != "layered" && style_.cut != "gathered") Steps(isLong, hang);
-        if (style_.cut != "layered") return;
-        // Short locks over the long ones, whose tips turn out beside the cheeks and the neck.
-        constexpr int layers = 9;
-        for (int i = 0; i < layers; ++i) {
-            const float share = i / (layers - 1.0f) * 2 - 1, from = 80 + (1 - std::abs(share)) * 100, angle = share < 0 ? -from : from;
-            Lock lock;
-            lock.path = Loose(angle, 0.0075f, Chin + (isLong ? 0.005f : 0.020f) + (i % 2 ? 0.034f : 0) + 0.010f * Random(i + seed_), (isLong ? 0.85f : 0.9f) + 0.3f * Random(i * 3 + seed_), true);
-            lock.width = 0.052f;
-            lock.thick = 0.010f;
-            lock.wide = {{0, 0.35f}, {0.22f, 0.95f}, {0.6f, 1}, {0.8f, 0.7f}, {0.92f, 0.34f}, {1, 0}};
-            lock.ends = 0.4f;
-            if (!isLong) hang(lock, angle);
-            lock.tone = 1.02f + 0.025f * Random(i * 3 + seed_);
-            Put(lock);
-        }
+        if (!isHime && !isBob && style_.cut != "gathered") Layers(isLong, hang);
     }
 
-    // Shorter locks that lie on the sides; their ends leave the hair below them and are steps in the outline.
-    void Steps(bool isLong, const auto& hang) {
-        constexpr float from[] = {86, 108, 132};
+    // Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
+    void Layers(bool isLong, const auto& hang) {
+        const bool isWild = style_.cut == "layered";
+        const std::vector<float> from = isWild ? std::vector<float>{80, 102, 126, 152} : std::vector<float>{84, 112};
         for (const float out : {-1.0f, 1.0f})
-            for (int i = 0; i < 3; ++i) {
+            for (int i = 0; i < int(from.size()); ++i) {
                 const int salt = i * 2 + (out > 0) + seed_;
-                const float angle = out * (from[i] + 5 * Random(salt)), low = isLong ? 0.040f - 0.060f * i - style_.back * 0.12f * i : 0.070f - 0.016f * i + std::max(-0.02f, -style_.back);
-                const Path below(Loose(angle, 0.0065f, Chin - style_.back, style_.flick, true));
-                float end = 0.4f;
-                while (end < 0.95f && below(end).y > Chin + low + 0.014f * Random(salt + 40)) end += 0.01f;
+                const float angle = out * (from[i] + 5 * Random(salt)), low = isWild ? (isLong ? 0.010f : 0.030f) + (i % 2 ? 0.030f : 0) : isLong ? -0.005f - 0.070f * i - style_.back * 0.1f * i : 0.055f - 0.014f * i + std::max(-0.02f, -style_.back);
                 Lock lock;
-                for (int k = 0; k <= 8; ++k) {
-                    const float t = k / 8.0f;
-                    const Vector3 at = below(end * t), side = Maths::Normalize(Vector3(at.x, 0, at.z - SkullMiddle.z + 0.02f));
-                    lock.path.push_back(at + side * ((0.019f + 0.007f * Random(salt + 80)) * t * t));
-                }
-                lock.width = 0.050f;
+                lock.path = Loose(angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), isWild ? 0.9f + 0.4f * std::max(0.0f, style_.flick - 0.8f) + 0.2f * Random(i * 3 + seed_) : 0.45f + 0.2f * Random(salt), true);
+                lock.width = isWild ? 0.060f : 0.050f;
                 lock.thick = 0.011f;
-                lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.6f, 1}, {0.8f, 0.72f}, {0.92f, 0.34f}, {1, 0}};
+                lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
                 lock.ends = 0.5f;
                 if (!isLong) hang(lock, angle);
-                lock.tone = 1.01f + 0.025f * Random(salt);
+                lock.tone = 1.02f;
                 Put(lock);
             }
     }
@@ -569,50 +551,51 @@ private:
     // The direction in which a tail leaves the head. Ponytails fall over one shoulder, where they can be seen from the front.
     Vector3 Away(Vector3 tie) const { return Maths::Normalize(Vector3(tie.x * (style_.tails.ends_with("pony") ? 2.6f : 1), 0, tie.z)); }
 
-    // The path of a tail, which arches out of its tie and falls. rise: how far it stands off the head.
+    // The path of a tail, which arches out of its tie, falls, and turns out at its end. rise: how far it stands off the head.
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const {
         const Vector3 root = Out(tie, 0.002f), side = Away(tie);
-        const float arch = (0.024f + 0.006f * style_.tailWidth) * rise, high = arch * (0.5f + 0.6f * SmoothStep(0.3f, 0.85f, tie.y));
+        const float arch = (0.026f + 0.009f * style_.tailWidth) * rise, high = arch * (0.6f + 0.7f * SmoothStep(0.3f, 0.85f, tie.y));
         std::vector<Vector3> path{root - tie * 0.010f};
-        for (const float angle : {0.25f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, high * std::sin(angle), 0));
-        constexpr int steps = 5;
+        for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, high * std::sin(angle), 0));
+        constexpr int steps = 8;
         for (int i = 1; i <= steps; ++i) {
-            const float t = float(i) / steps;
-            path.push_back(root + side * (arch * 2 + (0.034f * std::sin(t * 4.6f) - 0.006f * t) * rise + 0.062f * t * t * t) - Vector3(0, length * t, 0));
+            const float t = float(i) / steps, wave = style_.wave * 0.020f * std::sin(length * t * 42) * SmoothStep(0, 0.3f, t);
+            path.push_back(root + side * (arch * 2 + length * (0.11f * std::sin(t * 4.4f) * rise + 0.20f * t * t * t) + wave) - Vector3(0, length * t * (1 - 0.06f * t * t), 0));
         }
         return path;
     }
 
-    // Wide strands around a middle, and slim ones that end sooner or later than they do.
-    void Tail(const std::string& name, Vector3 tie, float length, int strands) {
+    // One mass of wide locks around a middle, which part toward their tips, and slim ones that leave it earlier.
+    void Tail(const std::string& name, Vector3 tie, float length) {
         const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
         const Vector3 side = Away(tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
-        const float fat = style_.tailWidth;
-        for (int i = 0; i < strands; ++i) {
-            const bool isSlim = i % 2;
-            const float angle = 2 * Maths::Pi * i / strands + 0.4f, spread = (isSlim ? 0.024f : 0.016f) * fat;
+        static const Curve mass{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
+        const float radius = 0.024f * style_.tailWidth;
+        const auto put = [&](float angle, float end, float out, float width, const Curve& wide) {
             Lock lock;
-            lock.path = lock.axis = path;
-            for (size_t k = 0; k < path.size(); ++k) {
-                const float t = float(k) / (path.size() - 1), bell = std::sin(std::min(t * 1.25f, 1.0f) * Maths::Pi * 0.80f);
-                const float wave = (0.6f + style_.wave) * 0.015f * std::sin(t * 7.0f + angle * 0.6f) * t;
-                const Vector3 out = across * std::cos(angle) + side * std::sin(angle);
-                lock.path[k] += across * wave + out * (spread * bell);
-                lock.axis[k] = lock.path[k] - out * 0.03f;
+            const Vector3 way = across * std::cos(angle) + side * std::sin(angle);
+            const Path along(path);
+            for (int k = 0; k <= 14; ++k) {
+                const float t = k / 14.0f, from = t * end;
+                lock.axis.push_back(along(from));
+                lock.path.push_back(lock.axis.back() + way * (radius * mass(t) + out * t * t * t));
             }
-            lock.path.back().y += length * (isSlim ? 0.16f : 0.07f) * (0.5f + 0.5f * Random(i * 5 + seed_));
-            lock.width = (isSlim ? 0.026f : 0.048f) * fat;
-            lock.thick = (isSlim ? 0.010f : 0.014f) * fat;
-            
-            lock.wide = {{0, 0.34f}, {0.08f, 0.42f}, {0.32f, 1}, {0.55f, 0.92f}, {0.8f, 0.5f}, {1, 0}};
+            lock.width = width;
+            lock.thick = 0.010f * style_.tailWidth;
+            lock.bend = 0.3f / radius;
+            lock.wide = wide;
             lock.chain = chain;
-            lock.swingFrom = 0.17f;
-            lock.shine = 0.27f + 0.02f * Random(i);
-            lock.tone = 1 + 0.03f * Random(i * 11 + seed_);
-            lock.shape = 0.45f;
+            lock.swingFrom = 0.17f / end;
+            lock.shine = 0.27f / end;
+            lock.tone = 1 + 0.02f * Random(int(angle * 10) + seed_);
             Put(lock);
-        }
+        };
+        static const Curve broad{{0, 0.32f}, {0.08f, 0.44f}, {0.34f, 1}, {0.6f, 0.88f}, {0.8f, 0.55f}, {1, 0}}, slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
+        constexpr int count = 5;
+        for (int i = 0; i < count; ++i) put(2 * Maths::Pi * i / count + 0.4f, 0.93f + 0.07f * Random(i * 5 + seed_), 0.010f + 0.010f * Random(i * 3 + seed_), 2.1f * radius, broad);
+        put(1.1f, 0.80f, 0.035f, 0.9f * radius, slim);
+        put(-0.6f, 0.70f, 0.030f, 0.8f * radius, slim);
         Tie(tie);
     }
 
@@ -727,7 +710,7 @@ private:
                 const Vector3 root = Out(ties[i], 0.002f);
                 Braid(name(i), {root, {flip_ * 0.052f, Chin - 0.028f, -0.058f}, {flip_ * 0.092f, Chin - 0.050f, -0.004f}, {flip_ * 0.087f, Chin - 0.105f, 0.060f}, {flip_ * 0.080f, Chin - 0.10f - length * 0.45f, 0.084f}}, 1.2f * style_.tailWidth);
             }
-            else Tail(name(i), ties[i], length, ties.size() == 1 ? 7 : 5);
+            else Tail(name(i), ties[i], length);
         }
         if (kind == "side-braid") {
             const float out = flip_;
