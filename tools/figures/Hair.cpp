@@ -23,7 +23,7 @@ struct Lock {
     float ends = 1;               // 0..1: how far the colour at the lock's end changes to HairStyle::tip
     const SwayChain *chain = nullptr, *other = nullptr;
     float others = 0;             // how much the other chain moves it, 0..1
-    float swingFrom = 0.35f;      // share of the path at which the chains begin
+    float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
     float tone = 1;
     float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
     bool isRound = false;         // like a cord; else its inner side is flat
@@ -48,7 +48,6 @@ public:
         Sides();
         Fringe();
         Parting();
-        Whorl();
         Loosened();
         Strays();
         // A festive ornament replaces one that lies on top of the head.
@@ -176,7 +175,7 @@ private:
         const Vector3 axis(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
         const Vector3 inside = !lock.axis.empty() ? Nearest(lock.axis, at) : lock.HasOwnMiddle() ? lock.around : axis;
         const Vector3 side = Maths::Normalize(Maths::Cross(way, Maths::Normalize((at - inside) * 100)) * 100);
-        const float width = lock.wide(t), above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * path.Length() / 0.022f;
+        const float width = lock.wide(t), above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
         return {t, at, side, Maths::Cross(side, way), lock.width / 2 * width, lock.thick * (0.25f + 0.75f * std::min(1.0f, width * 1.2f)), above};
     }
 
@@ -191,7 +190,7 @@ private:
         const Vector3 inside = lock.axis.empty() ? Vector3(0, std::clamp(ring.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z) : Nearest(lock.axis, ring.at);
         const Vector3 whole = Maths::Normalize((ring.at - inside) * 100);
         const float own = lock.shape * SmoothStep(0.2f, 0.9f, t);
-        vertex.normal = Maths::Normalize(whole + ring.side * (across * own * 1.6f) - Vector3(0, own * 0.9f, 0));
+        vertex.normal = lock.isRound ? Maths::Normalize(ring.side * across + ring.outward * out) : Maths::Normalize(whole + ring.side * (across * own * 1.6f) - Vector3(0, own * 0.9f, 0));
         return vertex;
     }
 
@@ -219,7 +218,7 @@ private:
         }
         // Shaders count the strands across a lock. At its edges one ends.
         const int strands = std::max(1, int(std::lround(lock.width / 0.045f)));
-        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = 0.5f * Tousled() * Random(locks_ * 13);
+        const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = Tousled() * Random(locks_ * 13);
         for (Vertex& vertex : solid.vertices) vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
         hair_.solid.Append(solid);
     }
@@ -229,7 +228,7 @@ private:
         const auto of = [&](const SwayChain& chain) {
             const std::vector<int>& bones = chain.bones;
             // A bone's rotation moves only the hair between this bone and the tip.
-            const float place = (t - lock.swingFrom) / (1 - lock.swingFrom) * (bones.size() - 1);
+            const float place = (t - lock.swingFrom) / (lock.swingTo - lock.swingFrom) * (bones.size() - 1);
             const int i = std::min(int(place), int(bones.size()) - 2);
             const float u = Smooth(place - i);
             return Weights{{i == 0 ? int(Bones::Atama) : bones[i - 1], 1 - u}, {bones[i], u}};
@@ -502,49 +501,52 @@ private:
     // The short hair at the nape, which no tie reaches.
     void Nape() {
         for (int i = -2; i <= 2; ++i) {
-            const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians);
+            const float around = 180 + 26.0f * i, out = std::sin(around * Maths::ToRadians);
             Lock lock;
-            Over(lock.path, Way(around, -22), Way(around, -50), 0.002f, 0.0035f, 2);
-            const float end = Chin - 0.022f + 0.012f * std::abs(i) + 0.006f * Random(i + 9 + seed_);
-            lock.path.push_back({out * 0.046f, Chin + 0.012f, -0.056f + 0.008f * std::abs(i)});
-            lock.path.push_back({out * 0.036f + 0.004f * Random(i + 3 + seed_), end, -0.056f + 0.010f * std::abs(i)});
-            lock.width = 0.044f;
-            lock.thick = 0.007f;
-            lock.wide = {{0, 0.9f}, {0.45f, 1}, {0.75f, 0.62f}, {1, 0}};
-            lock.shape = 0.8f;
+            Over(lock.path, Way(around, -30), Way(around, -56), 0.001f, 0.0030f, 2);
+            lock.path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * std::abs(i) + 0.008f * Random(i + 9 + seed_), -0.056f + 0.010f * std::abs(i)});
+            lock.width = 0.040f;
+            lock.thick = 0.006f;
+            lock.wide = {{0, 0.9f}, {0.4f, 1}, {0.7f, 0.6f}, {1, 0}};
             lock.ends = 0.3f;
-            
-            lock.tone = i % 2 ? 0.95f : 0.91f;
+            lock.tone = 0.97f;
             Put(lock);
         }
     }
 
-    // Hair that is combed to its ties from the hairline; with two ties also from the parting between them, else from the crown.
+    // Hair that is combed to its ties: a smooth mass around each, whose strands meet there. With two ties it is parted between them.
     void Drawn() {
-        struct Root {
-            float around, up;
-        };
-        std::vector<Root> roots{{63, 60}, {66, 38}, {73, 14}, {86, -11}, {103, -35}, {122, -54}, {146, -66}, {170, -71}};
         const std::vector<Vector3> ties = Ties();
-        const bool isParted = ties.size() == 2;
-        if (isParted) roots.insert(roots.end(), {{185, -40}, {184, -17}, {184, 6}, {184, 29}, {185, 52}, {192, 74}});
-        else roots.insert(roots.end(), {{44, 74}, {15, 79}});
-        for (const float out : {-1.0f, 1.0f})
-            for (size_t i = 0; i < roots.size(); ++i) {
-                const Vector3 start = Way(out * roots[i].around, roots[i].up), tie = ties[isParted && out > 0];
-                if (Maths::Angle(start, tie) < 16) continue;
-                Lock lock;
-                const bool isUnder = i > 2 && i < 8;  // at the hairline, roots lie below the hair's surface
-                Over(lock.path, start, tie, isUnder ? -0.0065f : -0.0020f, 0.0040f, 4);
-                lock.width = 0.052f;
-                lock.thick = 0.0100f;
-                lock.shape = 0.8f;  // else it looks like skin
-                lock.wide = {{0, 0.8f}, {0.3f, 1}, {0.7f, 0.66f}, {1, 0.25f}};
-                lock.ends = 0;
-                lock.line = 0.4f;
-                lock.tone = (i % 2 ? 0.93f : 1.0f) + 0.02f * Random(int(i) * 3 + seed_);
-                Put(lock);
+        for (const Vector3& tie : ties) {
+            const auto isCovered = [&](Vector3 way) {
+                const float from = std::atan2(std::abs(way.x), way.z) * Maths::ToDegrees, up = std::asin(std::clamp(way.y, -1.0f, 1.0f)) * Maths::ToDegrees;
+                return way.z < 0.45f && up > Edge(from) - 1 && (ties.size() < 2 || way.x * tie.x > 0);
+            };
+            constexpr int strands = 11, columns = strands * 2, rows = 6;
+            const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
+            Solid mass;
+            std::vector<std::vector<int>> rings(rows + 1);
+            for (int column = 0; column <= columns; ++column) {
+                const float angle = 2 * Maths::Pi * column / columns;
+                const Vector3 aside = side * std::cos(angle) + up * std::sin(angle);
+                const auto way = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + aside * std::sin(degrees * Maths::ToRadians); };
+                float end = 6;
+                while (end < 130 && isCovered(way(end + 2))) end += 2;
+                for (int row = 0; row <= rows; ++row) {
+                    const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
+                    const Vector3 place = way(2 + (end - 2) * t);
+                    Vertex vertex(Out(place, 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) + (column % 2 ? 0.0010f : -0.0008f) - 0.0080f * SmoothStep(0.8f, 1, t)), Bones::Atama);
+                    vertex.place = {column * 0.5f, AboveBand(vertex.at)};
+                    vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
+                    vertex.color = style_.color;
+                    vertex.color.a = 0.6f;
+                    rings[row].push_back(mass.Add(vertex));
+                }
             }
+            for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
+            if (Maths::Dot(mass.SurfaceNormals()[rings[2][0]], mass.vertices[rings[2][0]].normal) < 0) mass.Flip();
+            hair_.solid.Append(mass);
+        }
         Nape();
     }
 
@@ -607,58 +609,78 @@ private:
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // Three strands, plaited along a path that leads over a shoulder to the front. Their ends are the tuft below the tie.
+    // Plaited hair along a path that leads over a shoulder to the front. From both sides, locks pass to the middle in turn.
     void Braid(const std::string& name, const std::vector<Vector3>& path, float fat) {
         constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
         const SwayChain* chain = Chain(name, path, swingFrom, 4, 0.0022f);
         const Path along(path);
         const Vector3 first = path.front(), low = path.back();
-        const Vector3 side = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10);
+        const Vector3 front = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10);
         constexpr float tied = 0.86f;
-        const float turns = std::round(along.Length() * tied / (0.052f * fat) * 3) / 3;
-        for (int strand = 0; strand < 3; ++strand) {
+        const int count = int(std::lround(along.Length() * tied / (0.0195f * fat)));
+        const auto put = [&](const std::vector<Vector3>& way, float from, float to, float width, float thick, const Curve& wide, float shine) {
             Lock lock;
-            const int points = int(turns * 9) + 6;
-            for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points, plaited = std::min(t / tied, 1.0f), angle = (plaited * turns + strand / 3.0f) * 2 * Maths::Pi;
-                const Vector3 way = Maths::Normalize((along(t + 0.02f) - along(t - 0.02f)) * 100), aside = Maths::Normalize(Maths::Cross(side, way)), ahead = Maths::Cross(way, aside);
-                const float size = fat * (1 - 0.30f * t) * (1 - 0.55f * SmoothStep(0.08f, 0, std::abs(t - tied))), loose = std::max(0.0f, t - tied) / (1 - tied);
-                lock.path.push_back(along(t) + aside * (std::sin(angle) * 0.0105f * size + (strand - 1) * 0.006f * loose) + ahead * (std::sin(angle * 2) * 0.0060f * size));
-            }
-            lock.width = 0.0185f * fat;
-            lock.thick = 0.0085f * fat;
+            lock.path = way;
+            lock.width = width;
+            lock.thick = thick;
+            lock.bend = 0;
             lock.isRound = true;
-            lock.shape = 0.85f;
-            lock.wide = {{0, 0.9f}, {0.3f, 1}, {0.8f, 0.75f}, {tied, 0.42f}, {0.93f, 0.75f}, {1, 0}};
+            lock.wide = wide;
             lock.chain = chain;
-            lock.swingFrom = swingFrom;
-            lock.shine = 0.12f;
-            lock.around = along(0.5f) - side * 0.3f;
+            lock.swingFrom = (swingFrom - from) / (to - from);
+            lock.swingTo = (1 - from) / (to - from);
+            lock.shine = shine;
+            lock.around = along((from + to) / 2) - front * 0.3f;
             Put(lock);
+        };
+        const auto at = [&](float t, float aside) {
+            const Vector3 way = Maths::Normalize((along(t + 0.03f) - along(t - 0.03f)) * 100);
+            return along(t) + Maths::Normalize(Maths::Cross(front, way)) * aside;
+        };
+        for (int i = 0; i < count; ++i) {
+            const float step = tied / count, t = i * step, side = i % 2 ? 1.0f : -1.0f, size = fat * (1 - 0.35f * t) * 0.0165f;
+            put({at(t - 0.5f * step, side * size * 0.3f), at(t + 0.2f * step, side * size * 0.72f), at(t + 0.9f * step, side * size * 0.55f), at(t + 1.7f * step, -side * size * 0.25f)}, t - 0.5f * step, t + 1.7f * step,
+                size * 1.35f, size * 0.72f, {{0, 0.5f}, {0.4f, 1}, {0.7f, 0.85f}, {1, 0.25f}}, 0.45f);
         }
+        for (const float side : {-1.0f, 0.0f, 1.0f})
+            put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat, {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
         hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8));
     }
 
+    // A ball of hair, wound around its middle. Some tips leave it.
     void Bun(Vector3 tie, float size) {
-        const Vector3 at = Out(tie, size * 0.55f);
-        Solid ball = Ball(at, Vector3(1, 1, 1) * size, Bones::Atama, style_.color, Strands, 14);
-        for (Vertex& vertex : ball.vertices) vertex.place = {std::atan2(vertex.at.y - at.y, vertex.at.x - at.x) * 0.3f, 0}, vertex.color.a = 0.9f;
-        hair_.solid.Append(ball);
-        // Two locks are wound around the ball.
-        const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
-        for (int turn = 0; turn < 2; ++turn) {
-            Lock lock;
-            for (int i = 0; i <= 12; ++i) {
-                const float t = i / 12.0f, angle = t * 2 * Maths::Pi * 0.94f + turn * 2.4f, r = size * (turn ? 0.72f : 1.0f), out = size * (turn ? 0.74f : 0.18f);
-                lock.path.push_back(at + (side * std::cos(angle) + up * std::sin(angle)) * r + tie * out);
+        const Vector3 at = Out(tie, size * 0.55f), side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
+        constexpr int columns = 18, rows = 7, strands = 6;
+        Solid ball;
+        std::vector<int> last;
+        for (int row = 0; row <= rows; ++row) {
+            std::vector<int> next;
+            const float from = 6 + 134.0f * row / rows, flat = 0.90f + 0.10f * std::sin(from * Maths::ToRadians);  // degrees from its outer end
+            for (int column = 0; column <= columns; ++column) {
+                const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * row / rows * flip_);
+                const Vector3 way = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from * Maths::ToRadians) + tie * (std::cos(from * Maths::ToRadians) * flat);
+                Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Atama);
+                vertex.place = {turn * strands, (way.y - 0.62f) * 5 - 0.8f + 1.6f * row / rows - 1.2f * row / rows};
+                vertex.normal = way;
+                vertex.color = style_.color;
+                vertex.color.a = 0.8f;
+                next.push_back(ball.Add(vertex));
             }
-            lock.width = size * 0.72f;
-            lock.thick = size * 0.20f;
-            lock.wide = {{0, 0.2f}, {0.2f, 1}, {0.85f, 0.9f}, {1, 0.15f}};
-            lock.around = at;
-            lock.shape = 0.62f;
-            lock.ends = 0.35f;
-            lock.tone = turn ? 1.03f : 0.97f;
+            if (row) ball.Bridge(last, next, false, Strands);
+            last = next;
+        }
+        if (Maths::Dot(ball.SurfaceNormals()[columns * 3], ball.vertices[columns * 3].normal) < 0) ball.Flip();
+        hair_.solid.Append(ball);
+        for (const float out : {-1.0f, 1.0f}) {
+            Lock lock;
+            const float angle = (90 - out * 62 + 14 * Random(seed_ + int(out))) * Maths::ToRadians;
+            const Vector3 way = side * std::cos(angle) + up * std::sin(angle);
+            lock.path = {at + way * (size * 0.5f), at + way * size, at + way * (size * 1.35f) + side * (out * size * 0.12f), at + way * (size * 1.62f) + side * (out * size * 0.42f)};
+            lock.width = size * 0.5f;
+            lock.thick = size * 0.14f;
+            lock.wide = {{0, 0.7f}, {0.4f, 1}, {0.7f, 0.6f}, {1, 0}};
+            lock.around = at - tie * size;
+            lock.shine = 9;
             Put(lock);
         }
         if (style_.ribbon.a > 0) hair_.solid.Append(Bow({Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f), Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style_.ribbon, size * 0.95f, Ornaments, 0.8f));
@@ -732,24 +754,6 @@ private:
         }
     }
 
-    // Short locks that rise from the whorl and lie on the crown.
-    void Whorl() {
-        if (PartedAt() || IsPressed()) return;
-        const float lively = style_.fringe == "blunt" ? 0.6f : 1;
-        for (int i = -2; i <= 2; ++i) {
-            const float around = (i * 46 + 7 * Random(i + seed_)) * flip_, size = 1 + 0.3f * Random(i * 3 + seed_);
-            Lock lock;
-            Over(lock.path, Way(180, 78), Way(around, 50 - 3 * std::abs(i) + 6 * Random(i * 5 + seed_)), 0.0020f, 0.0105f * size * lively, 4, 0.0060f * size * lively);
-            lock.width = 0.042f;
-            lock.thick = 0.0080f;
-            lock.wide = {{0, 0.3f}, {0.4f, 1}, {0.65f, 0.85f}, {0.85f, 0.42f}, {1, 0}};
-            
-            lock.ends = 0;
-            lock.shape = 0.35f;
-            Put(lock);
-        }
-    }
-
     // Thin strands that leave the outline.
     void Loosened() {
         if (style_.fringe == "blunt" || Ties().size() == 2 || IsPressed()) return;  // bows and bands lie there
@@ -763,6 +767,7 @@ private:
             lock.wide = {{0, 0.4f}, {0.4f, 1}, {0.75f, 0.6f}, {1, 0}};
             
             lock.line = 0.6f;
+            lock.shine = 9;
             Put(lock);
         }
     }
