@@ -98,7 +98,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
     const auto radius = [](const Vertex& v) { return Maths::Length(Vector2(v.at.x, v.at.z)); };
     int vests = 0, belts = 0;
     for (const Vertex& v : all.vertices) {
-        const bool isOfTrunk = std::abs(v.at.x) < 0.09f;
+        const bool isOfTrunk = std::abs(v.at.x) < 0.08f;
         if (v.color.r > 0 && v.color.g == 0 && isOfTrunk) EXPECT_FALSE(v.at.y > 1.085f && v.at.y < 1.13f) << v.at.y;
         if (v.color.b > 0.5f && v.color.r == 0 && isOfTrunk && v.at.y < 1.08f) {  // a vest is shaded
             ++vests;

@@ -1,6 +1,7 @@
 #include "tools/figures/Body.h"
 
 #include "tools/figures/Curve.h"
+#include "tools/figures/Flesh.h"
 
 namespace Figures {
 
@@ -9,6 +10,7 @@ using namespace Bones;
 namespace {
 
 constexpr int Around = 16, ArmAround = 10;
+constexpr float HipHeight = 0.862f;
 
 // A ring of the trunk, in metres: half its width, and its reach in front of and behind z = middle. square: below 1 it is less round.
 struct Section {
@@ -261,26 +263,26 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0615f, 0.0735f, {{root, 0.7f}, {seat, 0.3f}}, {0.0690f, 0, -0.008f}},
-            {0.725f, 0.0575f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0718f, 0, -0.002f}},
-            {0.655f, 0.0528f, 0.0595f, half, {0.0734f, 0, 0.004f}},
-            {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0725f, 0, 0.008f}},
-            {0.515f, 0.0358f, 0.0402f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0686f, 0, 0.008f}},
-            {0.470f, 0.0338f, 0.0388f, knee, {0.0664f, 0, 0.008f}},
-            {0.428f, 0.0300f, 0.0338f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0676f, 0, 0.001f}},
-            {0.345f, 0.0385f, 0.0420f, hiza, {0.0742f, 0, -0.014f}},
-            {0.272f, 0.0312f, 0.0345f, hiza, {0.0728f, 0, -0.019f}},
-            {0.190f, 0.0206f, 0.0238f, hiza, {0.0704f, 0, -0.017f}},
-            {0.115f, 0.0164f, 0.0200f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0700f, 0, -0.014f}},
-            {0.080f, 0.0172f, 0.0203f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0700f, 0, -0.013f}},
-            {0.055f, 0.0165f, 0.0192f, ashi, {0.0700f, 0, -0.012f}},
+            {0.785f, 0.0615f, 0.0735f, {{root, 0.7f}, {seat, 0.3f}}, {0.0670f, 0, -0.008f}},
+            {0.725f, 0.0575f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0680f, 0, -0.002f}},
+            {0.655f, 0.0528f, 0.0595f, half, {0.0660f, 0, 0.004f}},
+            {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0640f, 0, 0.008f}},
+            {0.515f, 0.0358f, 0.0402f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0610f, 0, 0.008f}},
+            {0.470f, 0.0338f, 0.0388f, knee, {0.0600f, 0, 0.008f}},
+            {0.428f, 0.0300f, 0.0338f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0620f, 0, 0.001f}},
+            {0.345f, 0.0385f, 0.0420f, hiza, {0.0640f, 0, -0.014f}},
+            {0.272f, 0.0312f, 0.0345f, hiza, {0.0630f, 0, -0.019f}},
+            {0.190f, 0.0206f, 0.0238f, hiza, {0.0605f, 0, -0.017f}},
+            {0.115f, 0.0164f, 0.0200f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0610f, 0, -0.014f}},
+            {0.080f, 0.0172f, 0.0203f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0610f, 0, -0.013f}},
+            {0.055f, 0.0165f, 0.0192f, ashi, {0.0610f, 0, -0.012f}},
         };
         for (const Limb& limb : rings) {
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
                 const Vector3 at{out * (limb.shift.x + std::sin(angle) * limb.width * 1.06f), limb.along, limb.shift.z + std::cos(angle) * limb.depth * 1.06f};
-                next.push_back(Put(at, limb.weights, Leg + 0.862f - limb.along, float(i) / ArmAround));
+                next.push_back(Put(at, limb.weights, Leg + HipHeight - limb.along, float(i) / ArmAround));
             }
             solid_.Bridge(next, ring, true);
             ring = next;
@@ -307,9 +309,9 @@ private:
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-                const Vector3 at{out * (0.0705f - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
+                const Vector3 at{out * (0.0615f - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
-                solid_.vertices[corner].along = Leg + 0.862f - at.y;
+                solid_.vertices[corner].along = Leg + HipHeight - at.y;
                 next.push_back(corner);
             }
             if (last.empty()) solid_.Cap(next, true);
@@ -328,19 +330,28 @@ private:
 }  // namespace
 
 float TrunkRadius(float angle, float height) {
-    int row = 0;
-    while (row + 2 < int(std::size(trunk)) && trunk[row + 1].y < height) ++row;
-    const Section &a = trunk[row], &b = trunk[row + 1];
-    const float t = Maths::Clamp01((height - a.y) / (b.y - a.y));
-    const auto mix = [&](float Section::* part) { return a.*part + (b.*part - a.*part) * t; };
-    // The distance at which a ray from the body's axis crosses the ring, whose middle isn't on that axis.
-    const float s = std::sin(angle), c = std::cos(angle), width = mix(&Section::width), middle = mix(&Section::middle);
-    const auto crossing = [&](float depth) {
-        const float a = s * s / (width * width) + c * c / (depth * depth), b = c * middle / (depth * depth);
-        return (b + std::sqrt(b * b - a * (middle * middle / (depth * depth) - 1))) / a;
+    constexpr int angles = 72, heights = 50;
+    constexpr float low = 0.872f, step = 0.01f;
+    static const std::vector<float> radii = [] {
+        std::vector<float> all;
+        for (int row = 0; row < heights; ++row)
+            for (int i = 0; i < angles; ++i) {
+                const Vector3 way{std::sin(2 * Maths::Pi * i / angles), 0, std::cos(2 * Maths::Pi * i / angles)}, axis{0, low + step * row, 0};
+                float inside = 0, outside = 0.2f;
+                for (int round = 0; round < 12; ++round) {
+                    const float middle = (inside + outside) / 2;
+                    (AboveTrunk(axis + way * middle) < 0 ? inside : outside) = middle;
+                }
+                all.push_back(inside);
+            }
+        return all;
+    }();
+    const float turn = angle / (2 * Maths::Pi), column = (turn - std::floor(turn)) * angles, row = std::clamp((height - low) / step, 0.0f, heights - 1.001f);
+    const auto at = [&](int up) {
+        const float* ring = &radii[size_t(int(row) + up) * angles];
+        return Maths::Lerp(ring[int(column) % angles], ring[(int(column) + 1) % angles], column - std::floor(column));
     };
-    const float far = crossing(mix(&Section::front));
-    return (far * c > middle ? far : crossing(mix(&Section::back))) * Wide;
+    return Maths::Lerp(at(0), at(1), row - std::floor(row));
 }
 
 void Widen(Vertex& v, float height) {
@@ -352,10 +363,13 @@ void Widen(Vertex& v, float height) {
     v.slight -= outward * slighter(height);
 }
 
+// Around the hips, `along` lies between the values of trunk and leg, where arms have theirs.
+static bool IsOfLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
+
 // Does the same for an arm or a leg, around its middle.
 static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
-    if (v.along < Leg) {
+    if (!IsOfLeg(v)) {
         static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, side)];
         const Vector3 outward = v.at - upper.at - upper.turn * Vector3(v.along, 0, 0);
@@ -363,7 +377,7 @@ static void WidenLimb(Vertex& v) {
         v.full = outward * fuller(v.along) + narrower, v.slight = outward * (fuller(v.along) * -0.85f);
     } else {
         static const Curve fuller{{0.06f, 0}, {0.14f, 0.07f}, {0.25f, 0.12f}, {0.40f, 0.09f}, {0.50f, 0.13f}, {0.72f, 0}};
-        const Vector3 outward{v.at.x - (side ? 0.072f : -0.072f), 0, v.at.z};
+        const Vector3 outward{v.at.x - (side ? 0.065f : -0.065f), 0, v.at.z};
         v.full = outward * fuller(v.along - Leg), v.slight = outward * (fuller(v.along - Leg) * -1.25f);
     }
 }
@@ -377,13 +391,26 @@ static float Bust(Vector3 at) {
     return round * SmoothStep(-0.046f, -0.006f, up) * (1 - 0.2f * SmoothStep(0.034f, 0, x));
 }
 
-// Adds the bust, and the offsets that make the figure slighter and fuller.
+// How far a vertex takes its place from the body's form: hands, feet and the upper end of the neck are modelled here.
+static float Fleshy(const Vertex& v) {
+    if (IsOfLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
+    if (v.along >= 0) return SmoothStep(0.428f, 0.40f, v.along);
+    return SmoothStep(1.32f, 1.29f, v.at.y);
+}
+
+// Lays a vertex on the body's form, and adds the bust and the offsets that make the figure slighter and fuller.
 static Vertex Shaped(Vertex v) {
+    if (const float share = Fleshy(v); share > 0) {
+        v.at = Maths::Lerp(v.at, OnFlesh(v.at), share);
+        const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, v.at.x > 0)];
+        if (v.along >= Leg) v.along = Leg + HipHeight - v.at.y;
+        else if (v.along > 0.02f && !IsOfLeg(v)) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
+    }
     if (v.along >= 0) WidenLimb(v);
-    if (v.along >= 0 && v.along < Leg) return v;
+    if (v.along >= 0 && !IsOfLeg(v)) return v;
     const float bust = Bust(v.at);
     const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
-    v.at += way * (bust * 0.024f);
+    v.at += way * (bust * 0.017f);
     v.full += way * (bust * 0.010f);
     v.slight += way * (bust * -0.010f);
     if (v.at.y > 0.70f) Widen(v, v.at.y);
@@ -412,14 +439,17 @@ static bool IsBent(const Vertex& from, const Vertex& to) {
     return isNear(0, 0.045f) || isNear(0.232f, 0.022f) || isNear(Leg + 0.392f, 0.05f);
 }
 
-// Outlines of arms and legs are what one sees most of them, so their curves are finer.
-static bool RunsAlong(const Vertex& from, const Vertex& to) { return from.along >= 0 && to.along >= 0 && std::abs(from.along - to.along) > 0.03f; }
+// Outlines are what one sees most of limbs and waist, so their curves are finer.
+static bool RunsAlong(const Vertex& from, const Vertex& to) {
+    const Vector3 way = to.at - from.at;
+    return from.along >= 0 && to.along >= 0 ? std::abs(from.along - to.along) > 0.03f : std::abs(way.y) > 0.8f * Maths::Length(way);
+}
 
 Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsBent(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
-        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.7f : 1);
+        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.5f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);
@@ -499,7 +529,7 @@ Solid PaintedSkin(Solid skin) {
             lines.Append(Line(skin, points, width, ahead));
         };
         line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
-        line({{0.058f, 0.4440f, 0}, {0.066f, 0.4385f, 0}, {0.076f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
+        line({{0.050f, 0.4440f, 0}, {0.058f, 0.4385f, 0}, {0.068f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
         line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
     }
     const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };

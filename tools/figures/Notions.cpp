@@ -41,7 +41,7 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
 std::optional<Tailor::Found> Tailor::At(Limb limb, int side, float angle, float along) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
     if (limb == Limb::Trunk) return Outermost(limb, {0, along, -0.022f * SmoothStep(1.17f, 1.26f, along)}, {std::sin(a) * out, 0, std::cos(a)});  // the neck lies farther back
-    if (limb == Limb::Leg) return Outermost(limb, {out * 0.0735f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
+    if (limb == Limb::Leg) return Outermost(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     return Outermost(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));

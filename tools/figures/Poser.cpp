@@ -39,11 +39,11 @@ Quaternion Turned(float turn, float tilt, float lean) {
 }
 
 // Returns the place of a limb's middle joint, which bends toward the pole. Moves `to` into the reach of the limb.
-// softFrom: from this share of its full length on, the limb straightens more and more slowly, so that joints don't snap.
-Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole, float softFrom) {
+// From the share `softFrom` of its full length on, the limb straightens more and more slowly, so that joints don't snap. It reaches the share `longest`.
+Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole, float softFrom, float longest) {
     Vector3 way = to - from;
     float distance = std::sqrt(Maths::Dot(way, way));
-    const float most = (first + second) * 0.9985f, soft = (first + second) * softFrom, least = std::abs(first - second) * 1.05f + 0.02f;
+    const float most = (first + second) * longest, soft = (first + second) * softFrom, least = std::abs(first - second) * 1.05f + 0.02f;
     const Vector3 along = distance > 1e-4f ? way / distance : Vector3(0, -1, 0);
     if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
     distance = std::max(distance, least);
@@ -133,7 +133,7 @@ private:
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
         Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high + 0.9f * across), outward(0.2f, 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
-        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f);
+        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
         const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));  // the elbow points outward even when the arm is bent past the pole
         Set(upper, upperTurn);
@@ -214,7 +214,7 @@ private:
         for (int side = 0; side < 2; ++side) {
             const Vector3 hip = s_.bones[Bones::Side(Bones::MomoL, side)].at, knee = s_.bones[Bones::Side(Bones::HizaL, side)].at, foot = s_.bones[Bones::Side(Bones::AshiL, side)].at;
             const Vector3 way = base + hips * (hip - s_.bones[Bones::Base].at) - Ankle(side);
-            const float leg = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.995f;
+            const float leg = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.9985f;
             const float high = std::sqrt(std::max(0.0f, leg * leg - way.x * way.x - way.z * way.z));
             const float stands = 1 - Maths::Clamp01(At(side, FootUp) / 5);
             most = std::max(most, (way.y - high) * stands);
@@ -235,7 +235,7 @@ private:
         const Quaternion hips = turns_[Bones::Koshi];
         Vector3 pole = Maths::Normalize(hips * Vector3(0, 0.15f, 1) + around * Vector3(0, 0, 1));
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
-        const Vector3 knee = Bend(hip, ankle, first, second, pole, 0.988f);
+        const Vector3 knee = Bend(hip, ankle, first, second, pole, 0.997f, 0.9998f);
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
         const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // the knee faces forward even when the thigh rises past the pole
         Set(upper, upperTurn);

@@ -29,7 +29,7 @@ Skeleton Make() {
 
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant);
     const char* ends[] = {"_L", "_R"};
-    const Vector3 shoulder{0.104f, 1.225f, -0.016f};
+    const Vector3 shoulder{0.099f, 1.223f, -0.016f};
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
@@ -46,7 +46,7 @@ Skeleton Make() {
         const float out = side ? 1.0f : -1.0f;
         const std::string end = ends[side];
         const int first = int(s.bones.size());
-        const Vector3 hip{out * 0.072f, 0.862f, 0}, knee{out * 0.070f, 0.47f, 0.006f}, ankle{out * 0.07f, 0.085f, -0.014f}, ball{out * 0.071f, 0.022f, 0.068f};
+        const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
         bone("MOMO" + end, Koshi, hip, Maths::Normalize(knee - hip), Ahead);
         bone("HIZA" + end, first, knee, Maths::Normalize(ankle - knee), Ahead);
         bone("ASHI" + end, first + 1, ankle, Maths::Normalize(ball - ankle), Up);

@@ -225,7 +225,7 @@ void Tailor::Top(const Details& piece) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
         float f = std::min(Neckline(v, neck), v.at.y - low);
         if (!hasSleeves || isBare) {
-            const float armhole = 0.112f + std::max(0.0f, 1.168f - v.at.y) * 2.2f;
+            const float armhole = 0.106f + std::max(0.0f, 1.168f - v.at.y) * 2.2f;
             f = std::min(f, IsArm(v) ? -0.002f - v.along : armhole - std::abs(v.at.x));
         } else f = std::min(f, sleeves - v.along);
         if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
@@ -435,9 +435,9 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
         for (int i = 0; i < around; ++i) {
             const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle), turn = std::abs(std::remainder(angle, 2 * Maths::Pi));
             const float point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f)), wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
-            const float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width;
-            const std::optional<Found> found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});
-            if (!found) throw std::runtime_error("there is no neck here");
+            std::optional<Found> found;
+            for (float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width; !found; far -= 0.003f)
+                found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});  // a wide collar ends where the back does
             Vertex v = found->at;
             const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
             v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
