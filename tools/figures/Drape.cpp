@@ -4,6 +4,82 @@
 
 namespace Figures {
 
+// What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
+class Drape::Lap {
+public:
+    Lap(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+        const auto at = [&](int bone) { return Maths::Point(worlds[bone], {}); };
+        const Vector3 left = at(Bones::MomoL), right = at(Bones::MomoR), leftKnee = at(Bones::HizaL), rightKnee = at(Bones::HizaR);
+        const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
+        const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+        upright_ = Maths::Direction(hips, {0, 1, 0}).y;
+        raised_ = std::min(leftThigh.y, rightThigh.y);
+        ahead_ = Level(leftThigh + rightThigh);
+        constexpr int across = 6, along = 14;
+        constexpr float thigh = 0.094f, knee = 0.070f, sagging = 0.020f;  // radii with cloth around them, and how deep cloth sags between the legs
+        for (int i = 0; i <= across; ++i)
+            for (int k = 0; k <= along; ++k) {
+                const float aside = float(i) / across, down = float(k) / along;
+                const Vector3 middle = Maths::Lerp(Maths::Lerp(left, leftKnee, down), Maths::Lerp(right, rightKnee, down), aside);
+                balls_.push_back({middle, Maths::Lerp(thigh, knee, down) - sagging * std::sin(Maths::Pi * aside)});
+            }
+        for (const float aside : {-0.045f, 0.0f, 0.045f}) balls_.push_back({Maths::Point(hips, {aside, 0.865f, -0.01f}), 0.104f});
+    }
+
+    // 0: she stands; 1: she sits
+    float Share() const { return SmoothStep(-0.55f, -0.35f, raised_) * SmoothStep(0.5f, 0.7f, upright_); }
+
+    // The cloth's way from the belt: over the lap, and straight down where that ends. out: the direction in which it leaves the hips;
+    // spread: how many metres it stands out for each that it falls; lengths: the distances between its points
+    std::vector<Vector3> Way(Vector3 belt, Vector3 out, float spread, const std::vector<float>& lengths) const {
+        constexpr float step = 0.004f;
+        out = Level(out);
+        const float front = SmoothStep(0.1f, 0.8f, Maths::Dot(out, ahead_));
+        const Vector3 onward = Maths::Normalize(out * (1 - 0.8f * front) + ahead_ * (0.8f * front)) * step;
+        const Vector3 fall = Maths::Normalize(out * spread - Vector3(0, 1, 0)) * step;
+        const float longer = 1 + 0.4f * front;  // a short skirt would show too much of who sits
+        std::vector<Vector3> points{belt};
+        Vector3 at = belt;
+        float left = lengths[0] * longer;
+        for (size_t next = 0; next < lengths.size();) {
+            const Vector3 ahead = at + onward;
+            const float lies = HeightAt(ahead);
+            Vector3 moved = at + fall;
+            if (lies > at.y - 2.5f * step) moved = {ahead.x, lies, ahead.z};
+            if (moved.y < Floor) moved = {ahead.x, Floor, ahead.z};
+            left -= std::min(Maths::Distance(at, moved), 0.02f);
+            at = moved;
+            if (left > 0) continue;
+            points.push_back(at);
+            if (++next < lengths.size()) left += lengths[next] * longer;
+        }
+        return points;
+    }
+
+    // Lifts a point out of what it lies on.
+    void Lift(Vector3& at) const { at.y = std::max({at.y, HeightAt(at), Floor}); }
+
+private:
+    static constexpr float Floor = 0.012f;
+    static Vector3 Level(Vector3 way) { return Maths::Normalize(Vector3(way.x, 0, way.z) * 100 + Vector3(0, 0, 1e-4f)); }
+    float HeightAt(Vector3 at) const {
+        float high = -1;
+        for (const auto& [middle, radius] : balls_) {
+            const float x = at.x - middle.x, z = at.z - middle.z, rest = radius * radius - x * x - z * z;
+            if (rest > 0) high = std::max(high, middle.y + std::sqrt(rest));
+        }
+        return high;
+    }
+
+    struct Ball {
+        Vector3 middle;
+        float radius;
+    };
+    std::vector<Ball> balls_;
+    Vector3 ahead_;
+    float raised_, upright_;
+};
+
 Drape::Drape(const Skeleton& skeleton) {
     for (int panel = 1; skeleton.Find("SKIRT_" + std::to_string(panel) + "_1") >= 0; ++panel) {
         chains_.emplace_back(), places_.emplace_back();
@@ -103,30 +179,69 @@ void Drape::KeepOutside(int column, const Leg& leg) {
 
 void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     if (chains_.empty()) return;
+    const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+    const Lap lap(worlds, binds);
+    const float sits = lap.Share();
+    if (sits < 1) Hang(worlds, binds);
+    if (sits > 0) {
+        const std::vector<Vector3> lying = LaidOver(lap, hips);
+        net_.resize(lying.size());
+        for (size_t i = 0; i < net_.size(); ++i) net_[i] = Maths::Lerp(net_[i], lying[i], sits);
+    }
+    const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
+    moves_.clear();
+    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
+    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
+}
+
+// Lets the cloth fall from where the swaying bones carry it.
+void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    constexpr int steps = 160, passes = 3;
+    constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the way back to where the bones are
     const std::vector<Pull> pulls = Pulls(worlds, binds);
     std::vector<std::vector<Leg>> legs;
     for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, worlds, binds));
     net_.clear();
     for (const Pull& pull : pulls) net_.push_back(pull.aim);
     std::vector<Vector3> before = net_;
-    for (int step = 0; step < 160; ++step) {
+    for (int step = 0; step < steps; ++step) {
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
                 const int i = Index(column, row);
-                const Vector3 speed = (net_[i] - before[i]) * 0.9f;
+                const Vector3 speed = (net_[i] - before[i]) * kept;
                 before[i] = net_[i];
-                net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * 0.02f;
+                net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * carried;
             }
-        for (int pass = 0; pass < 3; ++pass) {
+        for (int pass = 0; pass < passes; ++pass) {
             HoldTogether();
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(column, leg);
         }
     }
-    const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
-    moves_.clear();
-    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
-    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = worlds[Bones::Koshi] * binds[Bones::Koshi];
+}
+
+// Lays the cloth over the lap of who sits. There it doesn't crumple, as it would if it just fell.
+std::vector<Vector3> Drape::LaidOver(const Lap& lap, const Matrix& hips) const {
+    std::vector<Vector3> lying(rest_.size());
+    for (int column = 0; column < Columns; ++column) {
+        const float angle = 2 * Maths::Pi * column / Columns;
+        std::vector<float> lengths;
+        for (int row = 1; row < Rows; ++row) lengths.push_back(Maths::Distance(rest_[Index(column, row)], rest_[Index(column, row - 1)]));
+        const Vector3 first = rest_[Index(column, 0)], last = rest_[Index(column, Rows - 1)], out(std::sin(angle), 0, std::cos(angle));
+        const float spread = 0.65f * Maths::Dot(last - first, out) / std::max(first.y - last.y, 0.02f);
+        std::ranges::copy(lap.Way(Maths::Point(hips, first), Maths::Direction(hips, out), spread, lengths), &lying[Index(column, 0)]);
+    }
+    for (int pass = 0; pass < 6; ++pass) {
+        const std::vector<Vector3> before = lying;
+        for (int column = 0; column < Columns; ++column)
+            for (int row = 1; row < Rows; ++row) {
+                const auto at = [&](int aside, int down) { return before[Index(column + aside, std::min(row + down, Rows - 1))]; };
+                Vector3& point = lying[Index(column, row)];
+                point = (at(0, 0) * 2 + at(-1, 0) + at(1, 0) + (row + 1 < Rows ? at(0, -1) + at(0, 1) : at(0, 0) * 2)) / 6;
+                lap.Lift(point);
+            }
+    }
+    return lying;
 }
 
 // Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
@@ -171,7 +286,7 @@ Matrix Drape::MoveOf(Vector3 at) const {
     }
     // Outer layers stand off the legs as long as they hang, but lie down on raised ones.
     const Vector3 off = at - near, turned = Maths::Direction(sum, off);
-    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.85f * Smooth(raised * 1.5f);
+    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.70f * Smooth(raised * 1.5f);
     sum.m[12] -= turned.x * lower, sum.m[13] -= turned.y * lower, sum.m[14] -= turned.z * lower;
     return sum;
 }

@@ -9,12 +9,16 @@ namespace Figures {
 class Drape {
 public:
     explicit Drape(const Skeleton& skeleton);
-    // Begins where the swaying bones are, and lets the cloth fall. worlds, binds: of the skeleton's bones
+    // Lets the cloth fall, or lays it over the lap of who sits. worlds, binds: of the skeleton's bones
     void Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
     bool IsHung() const { return !moves_.empty(); }
     Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
 
 private:
+    class Lap;
+    std::vector<Vector3> LaidOver(const Lap& lap, const Matrix& hips) const;
+    void Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
+
     struct Pull {
         Vector3 aim, force;  // aim: where the swaying bones carry a point
     };
