@@ -30,7 +30,7 @@ struct Lock {
     float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
     float ahead = 0;              // turns the outer side to the front
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
-    float fine = 0.0010f;         // how far its rings may miss its course, in metres
+    float fine = 0.0007f;         // how far its rings may miss its course, in metres
     std::vector<Vector3> axis;    // of a lock that lies around others or is wound: the middle that it lies around
     Vector3 around{0, -1, 0};     // the outer side faces away from this point; the default stands for a vertical line below the head's middle
     bool HasOwnMiddle() const { return around.y > -0.5f; }
@@ -82,7 +82,7 @@ private:
     Vector3 On(float around, float up, float lift = 0) const { return Out(Way(around, up), lift); }
     // The direction of the parting from the middle of the head, in degrees to her right.
     std::optional<float> PartedAt() const {
-        static const std::map<std::string_view, float> partings{{"parted", 12}, {"swept", 24}, {"center", 0}, {"curtain", 0}};
+        static const std::map<std::string_view, float> partings{{"parted", 12}, {"swept", 24}, {"veil", 34}, {"center", 0}, {"curtain", 0}, {"wings", 0}};
         const auto found = partings.find(style_.fringe);
         return found == partings.end() ? std::nullopt : std::optional(found->second * flip_);
     }
@@ -92,8 +92,8 @@ private:
         const std::optional<float> parting = PartedAt();
         if (!parting) return 0;
         const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
-        const float from = std::abs(Maths::Dot(way, aside)), rise = 0.0060f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, way.y);
-        return (0.0125f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, way.y) - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * (IsPressed() ? 0.3f : 1);
+        const float from = std::abs(Maths::Dot(way, aside)), rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, way.y);
+        return (0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, way.y) - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(1, 0.86f, way.y) * (IsPressed() ? 0.3f : 1);
     }
     // As Out(), with the furrow, but never inside the skull.
     Vector3 Parted(Vector3 way, float lift) const {
@@ -126,7 +126,7 @@ private:
         const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
         const std::function<void(int, int)> divide = [&](int from, int to) {
             int farthest = 0;
-            float most = lock.fine;
+            float most = lock.fine * (1 + 1.2f * from / steps);  // near the head, outlines are seen most
             for (int i = from + 1; i < to; ++i) {
                 const float t = float(i - from) / (to - from);
                 const float missed = Maths::Distance(path(i / float(steps)), Maths::Lerp(path(from / float(steps)), path(to / float(steps)), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
@@ -306,6 +306,9 @@ private:
             return all;
         }
         if (kind == "short") return {{72, 82, 70, 32}, {-72, -82, 72, 32}, {54, 74, 94, 36}, {-54, -72, 92, 38}, {30, 48, 108, 38}, {-32, -48, 104, 40}, {4, 16, 98, 44}, {-14, -18, 112, 24}};
+        if (kind == "veil") return {{72, 81, 48, 34}, {-68, -82, 40, 38}, {58, 73, 82, 36}, {-50, -76, 60, 46}, {46, 56, 104, 36}, {-26, -62, 74, 54}, {34, 20, 106, 34}, {2, -38, 82, 54}, {20, -8, 100, 40}};
+        if (kind == "choppy") return {{72, 82, 60, 34}, {-72, -82, 64, 34}, {56, 72, 90, 36}, {-55, -73, 86, 34}, {36, 41, 107, 34}, {-38, -42, 103, 36}, {17, 19, 99, 32}, {-18, -20, 108, 32}, {0, -2, 103, 30}};
+        if (kind == "wings") return {{70, 88, 58, 36, 1.2f}, {-70, -88, 58, 36, 1.2f}, {46, 88, 84, 42, 1.1f}, {-46, -88, 84, 42, 1.1f}, {20, 72, 101, 44, 1}, {-20, -72, 101, 44, 1}, {4, 44, 114, 34, 0.9f}, {-4, -44, 114, 34, 0.9f}, {3, -6, 108, 14}};
         if (kind == "center") return {{70, 82, 50, 34}, {-70, -82, 50, 34}, {52, 74, 80, 38}, {-52, -74, 80, 38}, {30, 56, 104, 42}, {-30, -56, 104, 42}, {12, 32, 114, 28}, {-12, -32, 114, 28}, {0, 3, 84, 26}};
         return {{72, 82, 54, 34}, {-70, -82, 52, 34}, {55, 70, 82, 38}, {-52, -71, 84, 38}, {29, 42, 104, 42}, {-32, -44, 106, 40}, {0, -6, 93, 44}, {17, 22, 110, 17}};
     }
@@ -315,12 +318,12 @@ private:
         const std::optional<float> parting = PartedAt();
         int order = 0;
         for (const Strand& s : FringeOf(style_.fringe)) {
-            const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 1.1f : 1.5f) * Random(order + seed_), over = isBlunt ? 0.0016f * (order % 2) : 0.0013f * order;
+            const float from = s.from * flip_, x = s.x * flip_, high = s.high + (isBlunt ? 1.1f : 1.5f) * Random(order + seed_), over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order;
             ++order;
             Lock lock;
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
             const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
-            Over(lock.path, root, Way(edge, 38), 0.0035f, 0.0030f + over, 3, IsPressed() ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + seed_));
+            Over(lock.path, root, Way(edge, 38), parting ? -0.0045f : 0.0035f, 0.0030f + over, 3, IsPressed() ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + seed_));
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
             const int steps = high > 90 ? 4 : 5;
@@ -329,7 +332,7 @@ private:
                 lock.path.push_back(Before(from + (x - from) * std::pow(t, s.late), HairLine + (high - HairLine) * t, stands + (0.0095f + 0.6f * over - stands) * t * t));
             }
             lock.width = s.width * 0.00115f;
-            lock.thick = 0.0065f;
+            lock.thick = 0.0045f;
             lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : Locks;
             lock.ends = 0.45f;
             lock.tone = 1 + 0.02f * Random(order);
@@ -398,8 +401,9 @@ private:
         const std::string& kind = style_.tails;
         const float high = style_.high;
         if (kind == "twin" || kind == "drills") return {Way(-122, 26 + high), Way(122, 26 + high)};
-        if (kind == "low-twin" || kind == "braids") return {Way(-140, -24 + high), Way(140, -24 + high)};
-        if (kind == "buns") return {Way(-128, 42 + high), Way(128, 42 + high)};
+        if (kind == "low-twin") return {Way(-122, -34 + high), Way(122, -34 + high)};
+        if (kind == "braids") return {Way(-140, -24 + high), Way(140, -24 + high)};
+        if (kind == "buns") return {Way(-112, 42 + high), Way(112, 42 + high)};
         if (kind == "pony") return {Way(153 * flip_, 34 + high)};  // aside, so that it can be seen from the front
         if (kind == "bun") return {Way((180 + std::min(high, 0.0f)) * flip_, 46 + high)};  // a low one lies behind an ear
         if (kind == "low-pony") return {Way(150 * flip_, -20 + high)};
@@ -445,7 +449,7 @@ private:
     void Back() {
         if (IsTied()) return Drawn();
         const float reach = Chin - style_.back;
-        const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime", isBob = style_.cut == "bob" || style_.cut == "slant";
+        const bool isLong = style_.back > 0.10f, isHime = style_.cut == "hime", isBob = style_.cut == "bob" || style_.cut == "slant", hasCurls = style_.cut == "curls";
         // Three chains move it: one behind, and one on each side.
         const SwayChain* chains[3];
         constexpr const char* names[] = {"BACK_L", "BACK_C", "BACK_R"};
@@ -465,7 +469,7 @@ private:
             const float shorter = (i % 2 ? 1.0f : 0.25f) + 0.25f * Random(i * 7 + seed_), ragged = (0.014f + 0.09f * SmoothStep(0.05f, 0.4f, style_.back)) * shorter * (isHime || isBob ? 0.12f : 1);
             // A slanting cut is short at the nape, and long beside the face.
             const float slant = style_.cut == "slant" ? 0.060f * std::abs(std::cos(angle * Maths::ToRadians / 2)) - 0.024f : 0;
-            lock.path = Loose(angle, i % 2 ? 0.0060f : 0, reach + ragged - slant, style_.flick);
+            lock.path = Loose(angle, i % 2 ? 0.0060f : 0, reach + ragged - slant + (hasCurls ? 0.5f * style_.back : 0), style_.flick);
             lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + seed_);
             lock.thick = 0.012f;
             lock.wide = isHime ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}} : isBob ? Curve{{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}} : Curve{{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
@@ -474,8 +478,18 @@ private:
             if (style_.cut == "gathered") lock.shape = 0.8f, lock.tone *= i % 2 ? 0.93f : 1;  // else the bundle looks like a sheet
             Put(lock);
         }
+        if (hasCurls)
+            for (const float angle : {-108.0f, -144.0f, 180.0f, 144.0f, 108.0f}) {
+                const std::vector<Vector3> path = Loose(angle, -0.004f, reach + 0.02f * Random(int(angle) + seed_), 0);
+                Ringlet(path, 0.48f, 0.036f, chains[angle == 180 ? 1 : angle < 0 ? 0 : 2], 0.5f);
+            }
+        if (hasCurls)
+            for (const float out : {-1.0f, 1.0f}) {
+                const std::vector<Vector3> path = OverShoulder(Way(out * 92, -8), 0.12f);
+                Ringlet(path, 0.25f, 0.026f, Chain(out > 0 ? "CURL_R" : "CURL_L", path, 0.3f, 4, 0.0022f), 0.3f);
+            }
         if (style_.back < 0.03f || style_.cut == "gathered") Nape();
-        if (!isHime && !isBob && style_.cut != "gathered") Layers(isLong, hang);
+        if (!isHime && !isBob && !hasCurls && style_.cut != "gathered") Layers(isLong, hang);
     }
 
     // Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
@@ -567,9 +581,21 @@ private:
         return path;
     }
 
+    // The path of what hangs over a shoulder to the front.
+    std::vector<Vector3> OverShoulder(Vector3 tie, float length) const {
+        const float out = tie.x < 0 ? -1.0f : 1.0f;
+        const Vector3 root = Out(tie, 0.002f);
+        std::vector<Vector3> path{root - tie * 0.010f, root + Vector3(out * 0.014f, -0.008f, 0.006f), {out * 0.106f, Chin - 0.030f, 0.004f}, {out * 0.108f, Chin - 0.085f, 0.042f}};
+        for (int i = 1; i <= 4; ++i) {
+            const float t = i / 4.0f;
+            path.push_back({out * (0.106f - 0.020f * t + 0.018f * t * t * t + style_.wave * 0.010f * std::sin(t * length * 42)), Chin - 0.085f - length * t, 0.070f + 0.030f * std::sqrt(t)});
+        }
+        return path;
+    }
+
     // One mass of wide locks around a middle, which part toward their tips, and slim ones that leave it earlier.
     void Tail(const std::string& name, Vector3 tie, float length) {
-        const std::vector<Vector3> path = Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
+        const std::vector<Vector3> path = style_.tails == "low-twin" ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
         const Vector3 side = Away(tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         static const Curve mass{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
@@ -671,13 +697,13 @@ private:
         }
         if (Maths::Dot(ball.SurfaceNormals()[columns * 3], ball.vertices[columns * 3].normal) < 0) ball.Flip();
         hair_.solid.Append(ball);
-        for (const float out : {-1.0f, 1.0f}) {
+        for (const float out : {-1.0f, 0.6f}) {
             Lock lock;
-            const float angle = (90 - out * 62 + 14 * Random(seed_ + int(out))) * Maths::ToRadians;
-            const Vector3 way = side * std::cos(angle) + up * std::sin(angle);
-            lock.path = {at + way * (size * 0.5f), at + way * size, at + way * (size * 1.35f) + side * (out * size * 0.12f), at + way * (size * 1.62f) + side * (out * size * 0.42f)};
-            lock.width = size * 0.5f;
-            lock.thick = size * 0.14f;
+            const float angle = (90 - out * 50 + 14 * Random(seed_ + int(out))) * Maths::ToRadians;
+            const Vector3 way = side * std::cos(angle) + up * std::sin(angle), aside = side * (out * size);
+            lock.path = {at + way * (size * 0.6f), at + way * (size * 1.02f), at + way * (size * 1.25f) + aside * 0.18f, at + way * (size * 1.30f) + aside * 0.48f, at + way * (size * 1.18f) + aside * 0.75f};
+            lock.width = size * 0.42f;
+            lock.thick = size * 0.12f;
             lock.wide = {{0, 0.7f}, {0.4f, 1}, {0.7f, 0.6f}, {1, 0}};
             lock.around = at - tie * size;
             lock.shine = 9;
@@ -686,32 +712,38 @@ private:
         if (style_.ribbon.a > 0) hair_.solid.Append(Bow({Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f), Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style_.ribbon, size * 0.95f, Ornaments, 0.8f));
     }
 
-    // A ringlet: two wide ribbons, wound into a cone.
-    void Drill(const std::string& name, Vector3 tie, float length) {
-        const std::vector<Vector3> path = Falling(tie, length);
-        const SwayChain* chain = Chain(name, path, 0.2f, 3, 0.0022f);
+    // Hair that is wound around a path, which it begins to follow at the share `from`. Each turn lies a little over the next.
+    void Ringlet(const std::vector<Vector3>& path, float from, float radius, const SwayChain* chain, float swingFrom) {
         const Path along(path);
-        const Vector3 side = Maths::Normalize(Vector3(tie.x, 0, tie.z)), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-        constexpr float pitch = 0.064f, from = 0.06f;
-        const float turns = length / pitch;
-        for (int strand = 0; strand < 2; ++strand) {
-            Lock lock;
-            const int points = int(turns * 10);
-            for (int i = 0; i <= points; ++i) {
-                const float t = float(i) / points, angle = t * turns * 2 * Maths::Pi + strand * Maths::Pi, r = 0.028f * style_.tailWidth * std::sin(std::min(0.30f + t * 0.9f, 1.0f) * Maths::Pi * 0.92f) + 0.001f;
-                lock.axis.push_back(along(from + (1 - from) * t));
-                lock.path.push_back(lock.axis.back() + across * (std::cos(angle) * r) + side * (std::sin(angle) * r));
+        Lock lock;
+        lock.chain = chain, lock.swingFrom = swingFrom;
+        const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = 8;
+        const Vector3 first = along(0.5f), side = Maths::Normalize(Vector3(first.x, 0, first.z - SkullMiddle.z)), across{side.z, 0, -side.x};
+        static const Curve mass{{0, 0.4f}, {0.25f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
+        constexpr struct {
+            float place, wide, up, above;
+        } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn
+        Solid coil;
+        std::vector<int> last;
+        for (int row = 0; row <= (turns + 1) * 3; ++row) {
+            const auto& [place, wide, up, above] = rows[row % 3];
+            std::vector<int> next;
+            for (int column = 0; column <= columns; ++column) {
+                const float turn = float(column) / columns, t = std::clamp((int(row / 3) + place + turn - 1) / turns, 0.0f, 1.0f), angle = 2 * Maths::Pi * turn * flip_;
+                const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
+                Vertex vertex(along(from + (1 - from) * t) + out * (radius * mass(t) * wide), Swing(lock, from + (1 - from) * t));
+                vertex.place = {turn * 2, above};
+                vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
+                vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.1f, 1, t));
+                vertex.color.a = 0.8f;
+                next.push_back(coil.Add(vertex));
             }
-            lock.width = 0.041f;
-            lock.thick = 0.0070f;
-            lock.shape = 0.85f;
-            lock.wide = {{0, 0.5f}, {0.12f, 1}, {0.75f, 0.95f}, {1, 0.2f}};
-            lock.chain = chain;
-            lock.swingFrom = 0.2f;
-            lock.shine = 0.3f;
-            Put(lock);
+            if (row) coil.Bridge(last, next, false, Strands);
+            last = next;
         }
-        Tie(tie);
+        const int middle = (turns / 2 * 3 + 1) * (columns + 1) + columns / 2;
+        if (Maths::Dot(coil.SurfaceNormals()[middle], coil.vertices[middle].normal) < 0) coil.Flip();
+        hair_.solid.Append(coil);
     }
 
     void Tails() {
@@ -720,10 +752,15 @@ private:
         const std::vector<Vector3> ties = Ties();
         const auto name = [&](size_t i) { return ties.size() == 1 ? std::string("TAIL") : i ? "TAIL_R" : "TAIL_L"; };
         for (size_t i = 0; i < ties.size(); ++i) {
-            if (kind == "buns" || kind == "bun") Bun(ties[i], kind == "bun" ? 0.040f : 0.034f);
-            else if (kind == "drills") Drill(name(i), ties[i], length);
+            if (kind == "buns" || kind == "bun") Bun(ties[i], (kind == "bun" ? 0.046f : 0.042f) * style_.tailWidth);
+            else if (kind == "drills") {
+                const std::vector<Vector3> path = Falling(ties[i], length);
+                Ringlet(path, 0.05f, 0.038f * style_.tailWidth, Chain(name(i), path, 0.2f, 3, 0.0022f), 0.2f);
+                Tie(ties[i]);
+            }
+            else if (kind == "braids" && ties[i].y > 0) Braid(name(i), Falling(ties[i], length), 1.1f * style_.tailWidth);
             else if (kind == "braids") {
-                // The braids hang over the shoulders to the front.
+                // They hang over the shoulders to the front.
                 const float out = i ? 1.0f : -1.0f;
                 const Vector3 root = Out(ties[i], style_.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
                 Braid(name(i), {root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f}, {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, Chin - 0.10f - length * 0.6f, 0.082f}}, 1.1f * style_.tailWidth);
