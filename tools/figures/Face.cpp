@@ -54,7 +54,8 @@ HeadShape::HeadShape(const FaceCut& cut) {
 Vector3 HeadShape::Plain(float angle, float height) const {
     const float s = std::sin(angle), c = std::cos(angle);
     const float middle = widest_(height), depth = c > 0 ? front_(height) - middle : middle - back_(height);
-    return {width_(height) * Power(s, 0.92f), Chin + height, middle + depth * Power(c, c > 0 ? 0.9f : 1)};
+    const float flat = SmoothStep(0.030f, 0.055f, height) * SmoothStep(0.125f, 0.095f, height);  // else eyes would slant when seen from above
+    return {width_(height) * Power(s, 0.92f), Chin + height, middle + depth * Power(c, c > 0 ? 0.9f - 0.34f * flat : 1)};
 }
 
 Vector3 HeadShape::At(float angle, float height) const {
@@ -192,9 +193,9 @@ private:
         return solid_.Add(vertex);
     }
 
-    // Straight behind a place on the skin, so that the rim of an opening is hidden from the front.
-    int PutBehind(Vector2 at, const Color& color) {
-        const int own = Put(at, 0, color);
+    // Straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
+    int PutBehind(Vector2 at) {
+        const int own = Put(at, 0, {0.96f, 0.93f, 0.96f});
         solid_.vertices[own].at.z -= 0.0075f;
         return own;
     }
@@ -333,7 +334,7 @@ private:
             const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Upper(s);
             const float height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
-            inner.push_back(PutBehind(OfEye(side, at + Vector2(0, -0.0004f)), colorAt(s)));
+            inner.push_back(PutBehind(OfEye(side, at + Vector2(0, -0.0004f))));
             edge.push_back(Put(OfEye(side, at + Vector2(0, -0.0005f)), 0.0009f, colorAt(s)));
             outer.push_back(Put(OfEye(side, at + lids.AwayFromEye(std::min(s, 0.72f)) * height), 0.0013f, colorAt(s)));
         }
@@ -356,7 +357,7 @@ private:
             const Vector2 at = lids.Lower(s);
             const float height = 0.0012f * SmoothStep(0.0f, 0.8f, s) * thick * (1 - close);
             const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
-            back.push_back(PutBehind(OfEye(side, at), rim));
+            back.push_back(PutBehind(OfEye(side, at)));
             high.push_back(Put(OfEye(side, at + Vector2(0, 0.00015f)), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
             low.push_back(Put(OfEye(side, at + Vector2(height * s * 0.6f, -height)), 0.0006f, color));
         }

@@ -265,35 +265,8 @@ struct ShownFace {
 
 bool ClosesLids(std::string_view move) { return move.starts_with("eye_shut") || move.starts_with("eye_happy") || move == "eye_pain"; }
 
-std::vector<int> Weights33(const ShownFace& shown, bool isOpen, const Temper& temper) {
-    float values[33] = {};
-    const auto add = [&](std::string_view name, float weight) {
-        size_t i = 0;
-        while (i < FaceMoves().size() && FaceMoves()[i].name != name) ++i;
-        if (i == FaceMoves().size()) throw std::runtime_error("there is no face movement " + std::string(name));
-        values[i] += weight;
-    };
-    for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
-        for (const auto& [name, weight] : *list) {
-            if (!isOpen && std::string_view(name).starts_with("eye_") && !ClosesLids(name)) continue;  // closed lids would be pulled too far down
-            const Felt felt = FeltWith(temper, name, weight);
-            add(name, felt.weight);
-            if (felt.smirk > 0) add("mouth_smirk", felt.smirk);
-        }
-    values[32] = shown.eyes;
-    return {std::begin(values), std::end(values)};
-}
-
-}  // namespace
-
-Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
-    const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
-    const float share = ClosesLids(move) ? 1 : move.starts_with("brow") ? temper.brows : move.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
-    const float felt = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
-    return {felt * (1 - aside), felt * aside};
-}
-
-JsonPart FaceTable(const std::vector<Idol>& idols) {
+// In the order of the expressions' numbers, from 1.
+const std::vector<ShownFace>& ShownFaces() {
     const std::vector<std::pair<const char*, float>> shut{{"eye_shut_r", 100}, {"eye_shut_l", 100}}, happy{{"eye_happy_r", 100}, {"eye_happy_l", 100}};
     const auto face = [&](std::vector<std::pair<const char*, float>> both, std::vector<std::pair<const char*, float>> open,
                           std::vector<std::pair<const char*, float>> closed, const std::vector<std::pair<const char*, float>>& lids, float eyes = 100) {
@@ -301,8 +274,7 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
         shown.closed.insert(shown.closed.end(), lids.begin(), lids.end());
         return shown;
     };
-    // In the order of the expressions' numbers, from 1.
-    const ShownFace expressions[] = {
+    static const std::vector<ShownFace> expressions{
         face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                                     // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                         // bright
         face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                            // interested
@@ -332,11 +304,51 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
         face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                                     // right wink
         face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                                     // left wink
     };
+    return expressions;
+}
+
+std::vector<int> Weights33(size_t number, bool isOpen, const Temper& temper) {
+    float values[33] = {};
+    const auto add = [&](std::string_view name, float weight) {
+        size_t i = 0;
+        while (i < FaceMoves().size() && FaceMoves()[i].name != name) ++i;
+        if (i == FaceMoves().size()) throw std::runtime_error("there is no face movement " + std::string(name));
+        values[i] += weight;
+    };
+    for (const auto& [name, weight] : Shown(number, isOpen)) {
+        const Felt felt = FeltWith(temper, name, weight);
+        add(name, felt.weight);
+        if (felt.smirk > 0) add("mouth_smirk", felt.smirk);
+    }
+    values[32] = ShownFaces()[number].eyes;
+    return {std::begin(values), std::end(values)};
+}
+
+}  // namespace
+
+size_t CountFaces() { return ShownFaces().size(); }
+
+std::map<std::string, float> Shown(size_t number, bool isOpen) {
+    const ShownFace& shown = ShownFaces()[number];
+    std::map<std::string, float> weights;
+    for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
+        for (const auto& [name, weight] : *list)
+            if (isOpen || !std::string_view(name).starts_with("eye_") || ClosesLids(name)) weights[name] += weight;  // closed lids would be pulled too far down
+    return weights;
+}
+
+Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
+    const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
+    const float share = ClosesLids(move) ? 1 : move.starts_with("brow") ? temper.brows : move.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
+    const float felt = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
+    return {felt * (1 - aside), felt * aside};
+}
+
+JsonPart FaceTable(const std::vector<Idol>& idols) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;
-        int index = 0;
-        for (const ShownFace& shown : expressions) faces.Add({{"index", ++index}, {"open", Weights33(shown, true, idol.temper)}, {"close", Weights33(shown, false, idol.temper)}});
+        for (size_t i = 0; i < CountFaces(); ++i) faces.Add({{"index", int(i) + 1}, {"open", Weights33(i, true, idol.temper)}, {"close", Weights33(i, false, idol.temper)}});
         table.Add({{"id", idol.id}, {"face", faces}});
     }
     return table;

@@ -1,5 +1,6 @@
 // Reads from content/figures/idols.json what idols look like, and builds their heads and facial expressions.
 #pragma once
+#include <map>
 #include <string>
 #include <vector>
 
@@ -50,7 +51,10 @@ const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
 const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // adds a blend shape for each of the FaceMoves
 
-// The faces of all idols: how each shows the 28 expressions.
+// One of the 28 expressions, numbered from 0: the weights of FaceMoves in percent. isOpen: with open eyes and mouth
+std::map<std::string, float> Shown(size_t number, bool isOpen);
+size_t CountFaces();
+// The faces of all idols: how each shows the expressions.
 JsonPart FaceTable(const std::vector<Idol>& idols);
 
 }  // namespace Figures

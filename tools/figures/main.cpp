@@ -106,6 +106,21 @@ static void DrawNear(const Idol& idol, const Model& body, const std::string& cos
     WriteFile(file, all.Png());
 }
 
+// All expressions, with open and with closed eyes and mouth, from one side: degrees to her left and upward.
+static void DrawFaces(const Idol& idol, const Model& body, float turn, float up, const std::string& file) {
+    PosedFigure shown(idol, HeadOf(idol), body);
+    shown.SetPose(Standing());
+    constexpr int columns = 8, size = 200;
+    constexpr float middle = 1.40f;
+    Picture all(size * columns, size * int(CountFaces()) * 2 / columns, Paper);
+    const Vector3 eye = Maths::AngleAxis(turn, {0, 1, 0}) * (Maths::AngleAxis(-up, {1, 0, 0}) * Vector3(0, 0, 5));
+    for (size_t i = 0; i < CountFaces() * 2; ++i) {
+        shown.SetFace({Shown(i / 2, i % 2 == 0), {}});
+        all.Cover(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f), int(i) % columns * size, int(i) / columns * size);
+    }
+    WriteFile(file, all.Png());
+}
+
 static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, std::optional<float> turn, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
@@ -271,6 +286,7 @@ int main(int count, char** arguments) try {
              if (told.size() > 7) DrawNear(idol, body(idol, costume), costume, std::stof(told[5]), std::stof(told[6]), std::stof(told[7]), told[3]);
              else Draw(idol, body(idol, costume), costume, told[3]);
          }},
+        {"faces", 4, [&] { DrawFaces(Find(idols, told[2]), body(Find(idols, told[2]), "tr001"), std::stof(at(4, "0")), std::stof(at(5, "0")), told[3]); }},
         {"all", 3, [&] {
              const bool isWhole = told.size() > 4;
              DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
