@@ -172,7 +172,7 @@ public:
         Inside();
         Nose();
         Marks();
-        for (Vertex& vertex : solid_.vertices) vertex.weights = Bones::Atama;
+        for (Vertex& vertex : solid_.vertices) Drop(vertex.at), vertex.weights = Bones::Atama;
         return std::move(solid_);
     }
 
@@ -191,6 +191,12 @@ private:
         if (!isFlat && !isShape_) vertex.normal = Shading(shape_.AngleOf(at.x, at.y), at.y);
         vertex.color.a = 0;
         return solid_.Add(vertex);
+    }
+
+    // The jaw of an open mouth turns down and back. Without that, the lower lip would stand out like a fish's.
+    void Drop(Vector3& at) const {
+        const float below = MouthHeight(cut_) - (at.y - HeadShape::Chin), share = SmoothStep(-0.001f, 0.013f, below) * SmoothStep(0.075f, 0.020f, std::abs(at.x)) * SmoothStep(0.0f, 0.04f, at.z);
+        at += Vector3(0, -0.20f, -0.42f) * (mouth_.Open() * share);
     }
 
     // Straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
@@ -422,7 +428,7 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = Across(t);
             const Vector2 at = mouth_.Lower(s);
-            const float height = (0.0014f * open + (cut_.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
+            const float height = (0.0010f * open + (cut_.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
             deep.push_back(Put(OfMouth(at), -0.0068f, soft));
             high.push_back(Put(OfMouth(at + Vector2(0, 0.0011f * open * std::sin(t * Maths::Pi))), 0.0006f, soft));
             low.push_back(Put(OfMouth(at - Vector2(0, height)), 0.0005f, Maths::Lerp(cut_.skin, soft, std::max(cut_.lips, 0.1f))));
@@ -584,7 +590,7 @@ const std::vector<FaceMove>& FaceMoves() {
         mouth("mouth_o", {.width = 0.78f, .open = 0.0112f, .top = 0.0022f});
         mouth("mouth_n", {.width = 0.86f, .corners = 0.0004f});
         mouth("mouth_smile", {.width = 1.34f, .corners = 0.0052f});
-        mouth("mouth_laugh", {.width = 1.66f, .open = 0.0162f, .corners = 0.0036f, .top = 0.0004f, .squareness = 0.2f});
+        mouth("mouth_laugh", {.width = 1.66f, .open = 0.0176f, .corners = 0.0036f, .top = 0.0004f, .squareness = 0.2f});
         mouth("mouth_down", {.width = 1.10f, .corners = -0.0058f});
         mouth("mouth_pout", {.width = 0.50f, .corners = -0.0032f});
         mouth("mouth_teeth", {.width = 1.15f, .open = 0.0040f, .corners = -0.0012f, .top = 0.0012f, .squareness = 1});
