@@ -18,9 +18,9 @@ float HeartAt(float x, float y) {
 
 // x and y go from -1 to 1 across the iris. It is dark below the upper lid and glows from below, in clear shapes.
 Color PaintAt(const IrisLook& look, float x, float y) {
-    const Color white{1, 1, 1}, deep = look.color * look.color * 0.50f + look.color * 0.06f, glow = Maths::Lerp(look.light, look.color, 0.22f);
+    const Color white{1, 1, 1}, deep = look.color * look.color * 0.50f + look.color * 0.06f, glow = Maths::Lerp(look.light, look.color, 0.30f);
     const float r = std::hypot(x, y), angle = std::atan2(y, x);
-    Color color = Maths::Lerp(look.color, glow, SmoothStep(0.25f, -0.85f, y));
+    Color color = Maths::Lerp(look.color, glow, SmoothStep(0.0f, -0.85f, y));
     // Short rays around the pupil, longest below it.
     const float rays = 0.5f + 0.5f * std::sin(angle * 22 + std::sin(angle * 5) * 1.6f);
     color = Maths::Lerp(color, look.light, rays * SmoothStep(0.36f, 0.50f, r) * SmoothStep(0.84f, 0.62f, r) * SmoothStep(0.30f, -0.45f, y) * 0.5f);

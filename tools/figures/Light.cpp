@@ -177,7 +177,7 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
                 const float bright = std::max({around.x, around.y, around.z, 0.01f});
                 const Tone low = Mix(Tone(1), Mix(Tone(1), around / bright, 0.22f) * 0.95f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
                 Tone tone = full * low;
-                tone = Mix(tone, Screen(tone, around * 0.6f), 0.5f * SmoothStep(0.8f, 0.3f, within.At(x, y).w));  // ... and reach around her edges
+                tone = Mix(tone, Screen(tone, around * 0.6f), 0.35f * SmoothStep(0.8f, 0.3f, within.At(x, y).w));  // ... and reach around her edges
                 back = Mix(back, tone, full.w);
             }
             back.w = 1;

@@ -326,7 +326,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         plain -= border * warm * own;
         plain += own * more * 0.55f + more * 0.1f;
         plain += band * ((own + hue) * 0.29f + 0.42f - plain);
-        return clamp(plain + edge * (rim * (own * 0.4f + 0.7f) - plain) * (isFace ? 0.5f : 0.8f));
+        return clamp(plain + edge * (1 - plain) * rim * (isFace ? 0.4f : 0.8f));
     };
     return {tone(color.r, shade.r, view_.rim.r, 0), tone(color.g, shade.g, view_.rim.g, 0.10f), tone(color.b, shade.b, view_.rim.b, 0.12f)};
 }
