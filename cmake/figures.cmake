@@ -17,7 +17,7 @@ function(sources_of name)  # sets the variable NAME to all sources except main, 
     endforeach()
     set(${name} ${sources} PARENT_SCOPE)
 endfunction()
-set(painters Cards Photos Props Scene Light Wind Raster SvgTemplate PosedFigure Drape Stills Posters Plates)
+set(painters Cards Photos Props Scene Light Raster SvgTemplate PosedFigure Drape Stills Posters Plates)
 sources_of(card_sources Dance MotionBundles Photos Stills Walk Sway Posters Plates)
 sources_of(poster_sources Cards Dance MotionBundles Photos Stills Walk Sway Plates)
 sources_of(still_sources Cards Photos Props Dance MotionBundles Walk Sway Posters Plates)

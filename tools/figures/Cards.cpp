@@ -7,7 +7,6 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Props.h"
-#include "tools/figures/Wind.h"
 
 namespace Figures {
 
@@ -114,7 +113,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
     const Setting& set = settings_.Of(told("set", "studio"));
-    const tools::NamedLine& shot = Named("shot", told("shot", "half"));
+    const tools::NamedLine& angle = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
     std::string pose = told("pose", "stand");
@@ -130,35 +129,27 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     PosedFigure shown(idol, HeadOf(idol, wear), body);
 
     const float side = isMirrored ? -1.0f : 1.0f;
-    const Quaternion way = Maths::AngleAxis(shot.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-shot.NumberOf("up", 0), {1, 0, 0});
-    const std::vector<float> wind = shot.NumbersOf("wind", {set.wind.x, set.wind.y, set.wind.z});
-    const Quaternion lean = LeanIn(way * Vector3(-wind[0], wind[1], -wind[2]));
-    SetPose(shown, body.skeleton, dials, lean);
-
-    const std::vector<float> at = shot.NumbersOf("at", {0, 0});
-    View view;
-    view.target = Maths::Inverse(lean) * shown.PlaceOf(Bones::Atama) + Vector3(0, at[1], 0) + way * Vector3(at[0] * side + std::stof(told("side", "0")), 0, 0);
-    view.eye = view.target + way * Vector3(0, 0, shot.NumberOf("away", 1.7f));
-    view.height = shot.NumberOf("high", 0.8f);
-    view.tilt = shot.NumberOf("tilt", 0) * side;
-    view.light = way * set.light;
-    view.rim = set.rim, view.shade = set.shade;
+    const Quaternion way = Maths::AngleAxis(angle.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-angle.NumberOf("up", 0), {1, 0, 0});
+    const std::vector<float> wind = angle.NumbersOf("wind", {set.wind.x, set.wind.y, set.wind.z}), at = angle.NumbersOf("at", {0, 0});
+    Shot shot(shown, body.skeleton, dials, set, way, {wind[0], wind[1], wind[2]});
+    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(0, at[1], 0) + way * Vector3(at[0] * side + std::stof(told("side", "0")), 0, 0), angle.NumberOf("away", 1.7f));
+    shot.view.height = angle.NumberOf("high", 0.8f);
+    shot.view.tilt = angle.NumberOf("tilt", 0) * side;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
-    if (!own_) FitHands(shown, lean, way, width, height, card.rarity == SR ? 0.085f : 0.06f, view);
+    if (!own_) FitHands(shown, width, height, card.rarity == SR ? 0.085f : 0.06f, shot);
 
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
-    shown.LookAt(lean * view.eye);
-    Portrait portrait = Portray(raster_, shown, view, lean, width, height);
+    Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
     return portrait;
 }
 
 // Moves the visible area, and enlarges it if that isn't enough, so that neither hands nor head are cut off at the top or the sides.
 // Ignores hands that are far outside at the sides. An SSR picture's middle is what the card shows.
-void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, const Quaternion& way, int width, int height, float margin, View& view) {
+void CardPainter::FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot) {
     constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
-    raster_.Begin(width, height, Leaning(view, lean));
-    const float metre = view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
+    raster_.Begin(width, height, shot.Seen());
+    const float metre = shot.view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
     const float cut = width > Width ? 64 * metre : 0;  // screens cut this off the top of wide pictures
     float above = -1, left = -1, right = -1;  // how far outside
     const auto see = [&](Vector3 at, float room) {
@@ -169,12 +160,12 @@ void CardPainter::FitHands(const PosedFigure& shown, const Quaternion& lean, con
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) see(shown.PlaceOf(first + i), margin);
-    const Vector3 head = shown.PlaceOf(Bones::Atama), up = way * Vector3(0, 1, 0), aside = way * Vector3(1, 0, 0);
-    see(head + lean * up * crown, 0.02f), see(head + lean * up * 0.09f, cheek);
+    const Vector3 head = shown.PlaceOf(Bones::Atama), up = shot.OnPicture({0, 1, 0});
+    see(head + up * crown, 0.02f), see(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(std::min(width, Width)));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
-    const Vector3 moved = aside * shift + up * std::max(0.0f, above - more / 2);
-    view.target += moved, view.eye += moved, view.height += more;
+    shot.Move(shift, std::max(0.0f, above - more / 2));
+    shot.view.height += more;
 }
 
 // The part of a drawing that the camera sees behind her. It turns with the camera, shows the floor from above and the sky from below.
@@ -279,7 +270,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     const auto glimpse = [&](const char* shot, const char* face) {
         const Words own{{"shot", shot}, {"face", face}, {"side", "0"}};
         own_ = &own;
-        Picture figure = Pose(card, false, width, height).lit;
+        Picture figure = Pose(card, false, width, height).figure;
         own_ = nullptr;
         return figure;
     };
@@ -309,7 +300,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
     const bool isNavigator = idols_[idol].id.starts_with("908");
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height).lit;
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height).figure;
         const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, Width, Height}}}).Add("multiplied", false));
@@ -324,7 +315,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
     std::vector<Piece> pieces;
     std::vector<std::string> list, chats;
     for (int idol = 0; idol < int(idols_.size()); ++idol) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2).lit;
+        painted_ = Pose({idols_[idol].id, idol, 0, Face2d}, false, Width / 2, Height / 2).figure;
         const Picture face = Face(size * 2);
         Picture round(size * 2, size * 2);
         const Color32 back = Maths::ToColor32(Maths::Lerp(idols_[idol].color, Color(1, 1, 1), 0.66f));

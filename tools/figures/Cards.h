@@ -52,7 +52,7 @@ private:
     };
     static Scene::Part Behind(const tools::NamedLine& shot, int width);
     Portrait Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
-    void FitHands(const PosedFigure& shown, const Quaternion& lean, const Quaternion& way, int width, int height, float margin, View& view);
+    void FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot);
     // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
     const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;

@@ -55,10 +55,29 @@ void Picture::Cover(const Picture& top, int x, int y) {
 
 void Picture::Uncover(const FacePlace& face) {
     const float reach = 0.52f * face.size;
+    constexpr size_t largest = 12000;  // pixels; what is larger becomes transparent only before the face
+    std::vector<std::pair<int, int>> piece;
+    std::vector<bool> isSeen(pixels.size());
+    const auto visit = [&](int column, int row) {
+        if (column < 0 || row < 0 || column >= width || row >= height || !At(column, row).a || isSeen[size_t(row) * width + column]) return;
+        isSeen[size_t(row) * width + column] = true, piece.emplace_back(column, row);
+    };
     for (int row = std::max(0, int(face.middle.y - reach)); row < std::min(height, int(face.middle.y + reach) + 1); ++row)
         for (int column = std::max(0, int(face.middle.x - reach)); column < std::min(width, int(face.middle.x + reach) + 1); ++column) {
+            const float away = Maths::Length(Vector2(float(column), float(row)) - face.middle) / face.size;
             Color32& pixel = At(column, row);
-            if (pixel.a) pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, Maths::Length(Vector2(float(column), float(row)) - face.middle) / face.size)));
+            if (!pixel.a || away > 0.52f) continue;
+            if (away < 0.36f) {
+                piece.clear();
+                visit(column, row);
+                for (size_t i = 0; i < piece.size() && piece.size() < largest; ++i) {
+                    const auto [x, y] = piece[i];
+                    visit(x - 1, y), visit(x + 1, y), visit(x, y - 1), visit(x, y + 1);
+                }
+                if (!piece.empty() && piece.size() < largest)
+                    for (const auto& [x, y] : piece) At(x, y).a = 0;
+            }
+            pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, away)));
         }
 }
 

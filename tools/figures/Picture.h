@@ -28,7 +28,7 @@ public:
     Color Sample(Vector2 place, bool repeats) const;
 
     void Cover(const Picture& top, int x = 0, int y = 0);  // draws `top` over this picture, with its upper left corner at x, y
-    void Uncover(const FacePlace& face);                   // makes this picture nearly transparent where it would cover the face
+    void Uncover(const FacePlace& face);                   // removes small pieces that would cover the face, and makes large ones nearly transparent there
     Picture Cropped(int x, int y, int width, int height) const;
     Picture Blurred(int reach) const;             // as if it were out of focus; reach: in pixels. For pictures without transparency
     Picture Scaled(int width, int height) const;  // for smaller sizes: each pixel is the mean of those that it covers

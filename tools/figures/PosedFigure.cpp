@@ -118,7 +118,7 @@ void PosedFigure::Hang(float seconds) {
             }
             const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
             const std::string& name = joined_.bones[i].name;
-            const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON"), isSleeve = name.starts_with("SLEEVE");
+            const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON");
             const Vector3 speed = (p.at - p.before) * 0.84f;
             p.before = p.at;
             p.at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);

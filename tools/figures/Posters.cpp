@@ -6,7 +6,6 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/PosedFigure.h"
 #include "tools/figures/Props.h"
-#include "tools/figures/Wind.h"
 
 namespace Figures {
 
@@ -65,19 +64,12 @@ Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width
     const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), dials, figure.line.Text("prop"), idol->color, isMirrored);
     PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
     const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
-    const Quaternion lean = LeanIn(way * Vector3(-set.wind.x, set.wind.y, -set.wind.z));
-    SetPose(shown, body.skeleton, dials, lean);
+    Shot shot(shown, body.skeleton, dials, set, way, set.wind);
+    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(figure.line.NumberOf("aside", 0), -figure.line.NumberOf("up", 0.2f), 0), 2.2f);
+    shot.view.height = figure.line.NumberOf("high", 1.1f);
+    shot.view.tilt = figure.line.NumberOf("tilt", 0);
     shown.SetFace(ReadFace(moves->second));
-
-    View view;
-    view.target = Maths::Inverse(lean) * shown.PlaceOf(Bones::Atama) + Vector3(figure.line.NumberOf("aside", 0), -figure.line.NumberOf("up", 0.2f), 0);
-    view.eye = view.target + way * Vector3(0, 0, 2.2f);
-    view.height = figure.line.NumberOf("high", 1.1f);
-    view.tilt = figure.line.NumberOf("tilt", 0);
-    view.light = way * set.light;
-    view.rim = set.rim, view.shade = set.shade;
-    shown.LookAt(lean * view.eye);
-    return Portray(raster_, shown, view, lean, width, height);
+    return shot.Take(raster_, width, height);
 }
 
 Picture PosterPainter::Paint(const Poster& poster) {

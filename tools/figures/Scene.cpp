@@ -1,6 +1,6 @@
 #include "tools/figures/Scene.h"
 
-#include "tools/figures/Wind.h"
+#include <cmath>
 
 namespace Figures {
 
@@ -28,11 +28,46 @@ const Setting& Settings::Of(const std::string& name) const {
     return found == all_.end() ? usual : found->second;
 }
 
-Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, int width, int height) {
-    raster.Begin(width, height, Leaning(upright, lean));
-    figure.Draw(raster);
+Shot::Shot(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials, const Setting& setting, const Quaternion& way, Vector3 wind)
+    : figure_(figure), way_(way), lean_(Maths::Arc(Vector3(0, -1, 0) + way * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0})) {
+    constexpr float falling = 1.3f;  // seconds
+    Pose pose = MakePose(skeleton, dials);
+    pose.turns[Bones::Root] = lean_ * pose.turns[Bones::Root];
+    pose.moves[Bones::Root] = lean_ * pose.moves[Bones::Root];
+    const Asset<Clip> clip = Clip::Make("leaning", 1);
+    for (int bone = 0; bone < Bones::Helpers; ++bone) {
+        const Quaternion& q = pose.turns[bone];
+        const Vector3& at = pose.moves[bone];
+        clip->AddTrack({skeleton.bones[bone].name, Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {0, q.x, q.y, q.z, q.w}});
+        clip->AddTrack({skeleton.bones[bone].name, Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {0, at.x, at.y, at.z}});
+    }
+    figure.SetPose(*clip, 0, falling);
+    view.light = way * setting.light, view.rim = setting.rim, view.shade = setting.shade;
+}
+
+void Shot::Aim(Vector3 target, float away) { view.target = target, view.eye = target + way_ * Vector3(0, 0, away); }
+
+void Shot::Move(float right, float up) {
+    const Vector3 by = way_ * Vector3(right, up, 0);
+    view.target += by, view.eye += by;
+}
+
+View Shot::Seen() const {
+    View leaning = view;
+    leaning.eye = lean_ * view.eye, leaning.target = lean_ * view.target, leaning.light = lean_ * view.light;
+    const auto sideways = [](const View& of) { return Maths::Normalize(Maths::Cross({0, 1, 0}, of.target - of.eye)); };
+    const Vector3 ahead = Maths::Normalize(leaning.target - leaning.eye), level = sideways(leaning), leant = lean_ * sideways(view);
+    leaning.tilt += std::atan2(Maths::Dot(Maths::Cross(level, leant), ahead), Maths::Dot(level, leant)) * Maths::ToDegrees;
+    return leaning;
+}
+
+Portrait Shot::Take(Raster& raster, int width, int height) {
+    const View seen = Seen();
+    figure_.LookAt(seen.eye);
+    raster.Begin(width, height, seen);
+    figure_.Draw(raster);
     const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
-    const FacePlace face = raster.FaceOf(figure.PlaceOf(Bones::Atama) + lean * middle - middle);
+    const FacePlace face = raster.FaceOf(figure_.PlaceOf(Bones::Atama) + lean_ * middle - middle);
     return {raster.Finish(), face};
 }
 
@@ -50,8 +85,8 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
 }
 
 void Scene::Add(const Portrait& portrait, int x) {
-    if (setting_.isGround) ShadeBelow(art_, portrait.lit, x);
-    AddFigure(art_, portrait.lit, x);
+    if (setting_.isGround) ShadeBelow(art_, portrait.figure, x);
+    AddFigure(art_, portrait.figure, x);
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);

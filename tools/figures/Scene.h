@@ -26,11 +26,31 @@ private:
 };
 
 struct Portrait {
-    Picture lit;
+    Picture figure;
     FacePlace face;
 };
-// Draws a figure who leans in the wind, with the camera that leans with her.
-Portrait Portray(Raster& raster, const PosedFigure& figure, const View& upright, const Quaternion& lean, int width, int height);
+
+// A camera before a posed figure. Hair and skirts fall straight down; to let them fly in the wind, the figure leans aside, and the
+// camera leans with her. All places and directions here are those of the upright figure.
+class Shot {
+public:
+    // way: turns the camera around her; at first it looks from the front. wind: the way that it pushes, to the picture's right, up and
+    // away from the viewer, in shares of the weight of what flies.
+    Shot(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& pose, const Setting& setting, const Quaternion& way, Vector3 wind);
+
+    Vector3 PlaceOf(int bone) const { return Maths::Inverse(lean_) * figure_.PlaceOf(bone); }
+    void Aim(Vector3 target, float away);  // away: from the camera to the target
+    void Move(float right, float up);      // on the picture, in metres
+    View Seen() const;                     // what the camera sees, in the leaning figure's space
+    Vector3 OnPicture(Vector3 way) const { return lean_ * way_ * way; }  // to the right, up or toward the viewer, in that space
+    Portrait Take(Raster& raster, int width, int height);  // she looks at the camera
+
+    View view;
+
+private:
+    PosedFigure& figure_;
+    Quaternion way_, lean_;
+};
 
 class Scene {
 public:

@@ -7,7 +7,6 @@
 #include "tools/figures/Curve.h"
 #include "tools/figures/Motion.h"
 #include "tools/figures/Scene.h"
-#include "tools/figures/Wind.h"
 
 namespace Figures {
 
@@ -42,31 +41,29 @@ MotionBook PosesOf(const std::string& texts) {
     return poses;
 }
 
-// Draws a figure who stands at the origin, turned by some degrees, while a light wind blows.
-Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, View view, float turn, int width, int height) {
+struct Sheet {
+    float middle, high;  // the height in the picture's middle, and how many metres fit into the picture
+    int width, height;
+};
+
+// Draws a figure, turned by some degrees, while a light wind blows.
+Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, const Sheet& frame, float turn) {
     const PoseValues* dials = poses.FindPose(pose);
     if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
-    const Quaternion way = Maths::AngleAxis(-turn, {0, 1, 0}), lean = LeanIn(way * Vector3(turn > 0 ? 0.35f : -0.35f, 0.1f, -0.25f));
-    SetPose(shown, skeleton, *dials, lean);
-    view.eye = way * view.eye, view.light = way * view.light;
-    shown.LookAt(lean * view.eye);
-    return Portray(raster, shown, view, lean, width, height).lit;
+    Shot shot(shown, skeleton, *dials, Setting(), Maths::AngleAxis(-turn, {0, 1, 0}) * Maths::AngleAxis(-1, {1, 0, 0}), {turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f});
+    shot.Aim({0, frame.middle, 0}, 5);
+    shot.view.height = frame.high;
+    return shot.Take(raster, frame.width, frame.height).figure;
 }
 
 }  // namespace
 
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder) {
     const MotionBook poses = PosesOf(texts);
-    View view;
-    view.target = {0, 0.98f, 0};  // in a live, five stand side by side; the right one's face must be below the combo display
-    view.eye = {0, 1.07f, 5};
-    view.height = 2.1f;
+    constexpr Sheet whole{0.98f, 2.1f, StillWidth, StillHeight};  // in a live, five stand side by side; the right one's face must be below the combo display
+    constexpr Sheet near{1.06f, 1.5f, ResultWidth, ResultHeight};
     Raster raster;
     const JsonValue owners = ReadJson(texts + "/../server/idols.json")["idol_list"], wardrobe = ReadJson(texts + "/../server/costumes.json")["costume_list"];
-    View near = view;
-    near.target = {0, 1.06f, 0};
-    near.eye = {0, 1.12f, 5};
-    near.height = 1.5f;
     for (size_t which = n; which < owners.Size(); which += of) {
         const Idol& idol = FigureOf(owners[which], idols);
         const int number = std::stoi(idol.id.substr(0, 3));
@@ -77,10 +74,10 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
             PosedFigure shown(idol, HeadOf(idol, wear), body);
             const float side = number % 2 ? -1.0f : 1.0f;
             shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
-            Write("chara2d_" + wear + "_" + idol.id, Taken(raster, shown, body.skeleton, poses, Poses[(size_t(number) * 2 + i * 3) % std::size(Poses)], view, side * 8, StillWidth, StillHeight), folder);
+            Write("chara2d_" + wear + "_" + idol.id, Taken(raster, shown, body.skeleton, poses, Poses[(size_t(number) * 2 + i * 3) % std::size(Poses)], whole, side * 8), folder);
             shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
             WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png",
-                      Taken(raster, shown, body.skeleton, poses, GladPoses[(size_t(number) + i) % std::size(GladPoses)], near, side * -10, ResultWidth, ResultHeight).SmallPng());
+                      Taken(raster, shown, body.skeleton, poses, GladPoses[(size_t(number) + i) % std::size(GladPoses)], near, side * -10).SmallPng());
         }
     }
 }
@@ -89,10 +86,7 @@ void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const
     const MotionBook poses = PosesOf(texts);
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
     Raster raster;
-    View view;
-    view.target = {0, 0.9f, 0};
-    view.eye = {0, 1.0f, 5};
-    view.height = 1.98f;
+    constexpr Sheet frame{0.9f, 1.98f, TroupeWidth * 2, TroupeHeight * 2};  // drawn larger and scaled down, as small outlines need finer edges
     std::vector<Piece> pieces;
     for (int i = 0; i < int(std::size(Troupe)); ++i) {
         const auto& member = Troupe[i];
@@ -101,8 +95,7 @@ void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const
         const Model& body = BodyOf(*idol, "ss001", costumes, idols);
         PosedFigure shown(*idol, HeadOf(*idol, "ss001"), body);
         shown.SetFace({.moves = {{"mouth_laugh", 85.0f}, {"brow_arch", 60}}});
-        // Drawn larger and scaled down, as small outlines need finer edges
-        all.Cover(Taken(raster, shown, body.skeleton, poses, member.pose, view, member.turn, TroupeWidth * 2, TroupeHeight * 2).Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
+        all.Cover(Taken(raster, shown, body.skeleton, poses, member.pose, frame, member.turn).Scaled(TroupeWidth, TroupeHeight), i * TroupeWidth, 0);
         pieces.push_back({member.sprite, {i * TroupeWidth, 0, TroupeWidth, TroupeHeight}});
     }
     WriteFile(folder + "/Troupe.png", all.Png());

@@ -6,7 +6,7 @@
 
 #include "tools/figures/Costume.h"
 #include "tools/figures/Motion.h"
-#include "tools/figures/PosedFigure.h"
+#include "tools/figures/Scene.h"
 #include "tools/figures/SvgTemplate.h"
 
 namespace Figures {
@@ -22,20 +22,12 @@ bool Has(const JsonValue& list, const JsonValue& value) {
 }
 
 // Shows her from her head to below her knees.
-Picture Draw(PosedFigure shown, const PoseValues& pose, Raster& raster, int width) {
-    shown.SetPose(pose, 1);
-    View view;
-    view.target = shown.PlaceOf(Bones::Atama) + Vector3(0, -0.4f, 0);
-    view.eye = view.target + Maths::AngleAxis(12, {0, 1, 0}) * Vector3(0, 0, 3);
-    view.height = 1.32f;
-    view.rim = {1, 0.97f, 0.9f, 0.5f};
-    FaceWeights face;
-    face.moves = {{"mouth_smile", 100}, {"brow_arch", 40}};
-    shown.SetFace(face);
-    shown.LookAt(view.eye);
-    raster.Begin(width, width * WornHeight / WornWidth, view);
-    shown.Draw(raster);
-    return raster.Finish();
+Picture Draw(PosedFigure shown, const Skeleton& skeleton, const PoseValues& pose, Raster& raster, int width) {
+    Shot shot(shown, skeleton, pose, Setting{.rim = {1, 0.97f, 0.9f, 0.5f}}, Maths::AngleAxis(12, {0, 1, 0}), {});
+    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(0, -0.4f, 0), 3);
+    shot.view.height = 1.32f;
+    shown.SetFace({.moves = {{"mouth_smile", 100}, {"brow_arch", 40}}});
+    return shot.Take(raster, width, width * WornHeight / WornWidth).figure;
 }
 
 // A background in her colour, pale at the top and stronger at the bottom.
@@ -76,7 +68,8 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
             const std::string wear(costume["resource_id"].Text());
             bool isDrawn = false;
             for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
-            const Picture her = Draw(PosedFigure(idol, HeadOf(idol, wear), BodyOf(idol, wear, costumes, idols)), *pose, raster, isDrawn ? WornWidth : Large);
+            const Model& body = BodyOf(idol, wear, costumes, idols);
+            const Picture her = Draw(PosedFigure(idol, HeadOf(idol, wear), body), body.skeleton, *pose, raster, isDrawn ? WornWidth : Large);
 
             char name[64];
             std::snprintf(name, sizeof name, "%s_%03d", wear.c_str(), int(owner["mst_idol_id"].Int()));
