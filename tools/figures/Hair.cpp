@@ -255,7 +255,7 @@ private:
     }
 
     bool IsTied() const {
-        for (std::string_view kind : {"twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "buns", "bun", "drills"})
+        for (std::string_view kind : {"twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "buns", "bun", "drills", "loops"})
             if (style_.tails == kind) return style_.back < 0.035f;
         return false;
     }
@@ -406,7 +406,8 @@ private:
         if (kind == "buns") return {Way(-112, 42 + high), Way(112, 42 + high)};
         if (kind == "pony") return {Way(153 * flip_, 34 + high)};  // aside, so that it can be seen from the front
         if (kind == "bun") return {Way((180 + std::min(high, 0.0f)) * flip_, 46 + high)};  // a low one lies behind an ear
-        if (kind == "low-pony") return {Way(150 * flip_, -20 + high)};
+        if (kind == "low-pony") return {Way(140 * flip_, -34 + high)};
+        if (kind == "loops") return {Way(-116, -14 + high), Way(116, -14 + high)};
         if (kind == "braid") return {Way(180, -20 + high)};
         if (kind == "side-pony") return {Way(116 * flip_, 12 + high)};
         return {};
@@ -595,7 +596,7 @@ private:
 
     // One mass of wide locks around a middle, which part toward their tips, and slim ones that leave it earlier.
     void Tail(const std::string& name, Vector3 tie, float length) {
-        const std::vector<Vector3> path = style_.tails == "low-twin" ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
+        const std::vector<Vector3> path = style_.tails.starts_with("low-") ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
         const Vector3 side = Away(tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
         const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
         static const Curve mass{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
@@ -635,10 +636,10 @@ private:
         else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
     }
 
-    // Plaited hair along a path that leads over a shoulder to the front. From both sides, locks pass to the middle in turn.
+    // Plaited hair along a path; without a name it doesn't swing. From both sides, locks pass to the middle in turn.
     void Braid(const std::string& name, const std::vector<Vector3>& path, float fat) {
         constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
-        const SwayChain* chain = Chain(name, path, swingFrom, 4, 0.0022f);
+        const SwayChain* chain = name.empty() ? nullptr : Chain(name, path, swingFrom, 4, 0.0022f);
         const Path along(path);
         const Vector3 first = path.front(), low = path.back();
         const Vector3 front = Maths::Normalize(Vector3((first.x + low.x) / 2, 0, (first.z + low.z) / 2 - SkullMiddle.z + (std::abs(first.x) < 0.01f ? 0 : 0.02f)) * 10);
@@ -670,7 +671,7 @@ private:
         }
         for (const float side : {-1.0f, 0.0f, 1.0f})
             put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat, {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
-        hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, chain->bones[chain->bones.size() - 2], style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8));
+        hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, chain ? chain->bones[chain->bones.size() - 2] : int(Bones::Atama), style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8));
     }
 
     // A ball of hair, wound around its middle. Some tips leave it.
@@ -753,6 +754,11 @@ private:
         const auto name = [&](size_t i) { return ties.size() == 1 ? std::string("TAIL") : i ? "TAIL_R" : "TAIL_L"; };
         for (size_t i = 0; i < ties.size(); ++i) {
             if (kind == "buns" || kind == "bun") Bun(ties[i], (kind == "bun" ? 0.046f : 0.042f) * style_.tailWidth);
+            else if (kind == "loops") {
+                const float out = i ? 1.0f : -1.0f, low = Chin + 0.045f - length;
+                const Vector3 root = Out(ties[i], 0.004f);
+                Braid({}, {root, {out * 0.100f, low + 0.035f, -0.052f}, {out * 0.101f, low, -0.020f}, {out * 0.103f, low + 0.035f, 0.012f}, {out * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)}, 1.05f * style_.tailWidth);
+            }
             else if (kind == "drills") {
                 const std::vector<Vector3> path = Falling(ties[i], length);
                 Ringlet(path, 0.05f, 0.038f * style_.tailWidth, Chain(name(i), path, 0.2f, 3, 0.0022f), 0.2f);

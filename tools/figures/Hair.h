@@ -9,13 +9,15 @@ namespace Figures {
 
 struct HairStyle {
     Color color, tip;             // color: at the roots; tip: at the ends
-    std::string fringe = "straight";   // straight, center, parted, swept, curtain, blunt, short
-    std::string cut;              // hime: straight ends, and side locks that only reach the cheeks; layered: short locks over long ones; slant: shorter at the nape; gathered: over one shoulder
+    std::string fringe = "straight";   // the names that Idol.cpp reads; they are strands in Hair.cpp
+    // bob: a smooth round mass; curls: the ends are wound; hime: straight ends, and side locks that only reach the cheeks; layered: short
+    // locks over long ones; slant: shorter at the nape; gathered: over one shoulder
+    std::string cut;
     bool isMirrored = false;      // parting, side tail and ornaments are on her other side
     float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
     float back = 0.02f;           // the same for the hair at the back of the head
     float volume = 1, wave = 0, flick = 0;  // flick: above 0 the ends turn out, below 0 they turn in
-    std::string tails;            // twin, low-twin, pony, low-pony, side-pony, braids, braid, side-braid, buns, bun, drills, half-up
+    std::string tails;            // twin, low-twin, pony, low-pony, side-pony, braids, braid, side-braid, loops, buns, bun, drills, half-up
     float tailLength = 0.35f, tailWidth = 1;
     float high = 0;               // how much higher than usual tails and buns are tied, in degrees around the head
     int strays = 0;               // how many thin locks stand up on the head

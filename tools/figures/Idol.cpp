@@ -19,7 +19,7 @@ HairStyle ReadHair(const Details& hair, const Idol& idol) {
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "veil", "curtain", "wings", "blunt", "choppy", "short"});
     style.cut = hair.Choice("cut", {"", "bob", "curls", "hime", "layered", "slant", "gathered"});
     style.isMirrored = hair.Flag("isMirrored");
-    style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "half-up"});
+    style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "loops", "half-up"});
     style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
     style.side = hair.Number("side", 0.05f);
     style.back = hair.Number("back", 0.02f);
