@@ -135,8 +135,8 @@ private:
             {0.268f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
             {0.294f, 0.0214f, 0.0224f, {{ude, 0.82f}, {lowerHalf, 0.18f}}, {}},
             {0.345f, 0.0168f, 0.0184f, lowerHalf, {}},
-            {0.395f, 0.0126f, 0.0150f, {{lowerHalf, 0.35f}, {wrist, 0.65f}}, {}},
-            {0.426f, 0.0116f, 0.0146f, {{wrist, 0.7f}, {te, 0.3f}}, {}},
+            {0.395f, 0.0126f, 0.0150f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}, {}},
+            {0.426f, 0.0116f, 0.0146f, {{wrist, 0.55f}, {te, 0.45f}}, {}},
         };
         constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
         const auto ringAt = [&](const Limb& limb, bool isHand) {
@@ -157,13 +157,13 @@ private:
     }
 
     void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
-        const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9;
+        const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9, wristBone = Skeleton::Standard().Find(side ? "TEKUBI_R" : "TEKUBI_L");
         const Vector3 ahead{0, 0, 1};
         constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // vertices on the palm and on the back of the hand, the thumb's side first
         struct Row {
             float along, spread, thick, shift;
         };
-        constexpr Row rowsOfPalm[] = {{0.015f, 0.0172f, 0.0115f, 0.001f}, {0.040f, 0.0236f, 0.0112f, 0.001f}, {0.067f, 0.0248f, 0.0085f, 0}};
+        constexpr Row rowsOfPalm[] = {{0.013f, 0.0150f, 0.0112f, 0.001f}, {0.036f, 0.0208f, 0.0108f, 0.001f}, {0.0615f, 0.0212f, 0.0080f, 0}};
         for (int row = 0; row < 3; ++row) {
             const Row& r = rowsOfPalm[row];
             std::vector<int> next(ArmAround);
@@ -172,7 +172,7 @@ private:
                 const float bow = row == 2 ? 0.004f * (1 - t * t) - 0.006f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
                 const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
                 const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
-                const Weights weights = t < 0 && row > 0 ? Weights{{te, 1 + t * 0.6f}, {outer, -t * 0.6f}} : Weights(te);
+                const Weights weights = row == 0 ? Weights{{te, 0.85f}, {wristBone, 0.15f}} : t < 0 ? Weights{{te, 1 + t * 0.6f}, {outer, -t * 0.6f}} : Weights(te);
                 next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along, 0);
                 next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along, 0.5f);
             }
@@ -184,9 +184,9 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0058f, 0.0180f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0055f, 0.0185f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0054f, 0.0056f, 0.0053f, 0.0047f};
+        constexpr float widths[] = {0.0050f, 0.0052f, 0.0049f, 0.0043f};
         for (int j = 0; j < 4; ++j)
             Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0190f, false, te);
     }
@@ -213,11 +213,12 @@ private:
             for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
         const Row rows[] = {
             {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
-            {1, 0, 1.0f, {{bone, 0.5f}, {bone + 1, 0.5f}}},
-            {2, 0, 0.90f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
-            {2, tip * 0.55f, 0.82f, bone + 2},
-            {2, tip * 0.90f, 0.58f, bone + 2},
-            {2, tip * 1.03f, 0.24f, bone + 2},
+            {1, -0.0030f, 1.0f, {{bone, 0.80f}, {bone + 1, 0.20f}}},
+            {1, 0.0030f, 0.98f, {{bone, 0.20f}, {bone + 1, 0.80f}}},
+            {2, 0, 0.88f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
+            {2, tip * 0.50f, 0.78f, bone + 2},
+            {2, tip * 0.87f, 0.52f, bone + 2},
+            {2, tip * 1.05f, 0.18f, bone + 2},
         };
         for (const Row& row : rows) {
             std::vector<int> next;

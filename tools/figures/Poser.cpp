@@ -126,12 +126,12 @@ private:
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        // Elbows point outward, down and back; the higher the hands, the more outward. Behind hanging and drawn back arms they point back.
+        // Elbows point outward, down and back: below hands beside the head, outward under hands above it. Behind hanging and drawn back arms they point back.
         // The elbow of an arm that reaches across the body stays before it.
-        const float high = SmoothStep(-0.05f, 0.35f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
+        const float high = SmoothStep(-0.05f, 0.2f, told.y), above = SmoothStep(0.2f, 0.42f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
         const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
-        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * high + 0.25f * near, -0.62f + 0.25f * high, -0.62f + 0.45f * high + 0.9f * across), outward(0.2f, 0.15f, -0.97f), drawn);
+        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * above + 0.25f * near, -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across), outward(0.2f, 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
@@ -168,7 +168,7 @@ private:
         const int first = side ? Bones::FingersR : Bones::FingersL;
         const float spread = At(side, Spread);
         const auto bend = [&](int bone, float curl, float aside) {
-            const float amounts[] = {77, 100, 66};
+            constexpr float amounts[] = {86, 128, 50};
             for (int i = 0; i < 3; ++i) {
                 const Quaternion curled = Maths::AngleAxis(curl * amounts[i], {0, 0, 1});
                 pose_.turns[first + bone + i] = s_.LocalTurn(first + bone + i) * (i == 0 ? Maths::AngleAxis(aside, {0, 1, 0}) * curled : curled);
@@ -185,7 +185,7 @@ private:
     // A straight thumb lies beside the fingers, or is spread with them; a bent one lies across bent fingers.
     void BendThumb(int side, float curl, float spread) {
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
-        constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}}, bent[] = {{0.6f, 0.27f, 0.77f}, {0.74f, -0.56f, 0.37f}, {0.42f, -0.9f, -0.05f}};
+        constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}}, bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
         const int first = side ? Bones::FingersR : Bones::FingersL;
         const Quaternion hand = s_.bones[Bones::Side(Bones::TeL, side)].turn;
         const auto way = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };

@@ -69,14 +69,14 @@ Skeleton Make() {
             bone(std::string(name) + "2" + end, first, second, bent(way, 1), bent(bend, 1));
             bone(std::string(name) + "1" + end, first + 1, third, bent(way, 2), bent(bend, 2));
         };
-        const Vector3 thumb = Maths::Normalize(x * 0.84f + ahead * 0.44f + palm * 0.32f);
-        finger("OYA", hand, at(0.0147f, 0.0147f, 0.0046f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.0267f, 0.0193f, 4);
-        finger("HITO", hand, at(0.0644f, 0.0172f, 0), Maths::Normalize(x + ahead * 0.05f), palm, 0.0255f, 0.0168f, 5);
-        finger("NAKA", hand, at(0.0672f, 0.0057f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0285f, 0.0188f, 6);
+        const Vector3 thumb = Maths::Normalize(x * 0.80f + ahead * 0.50f + palm * 0.32f);
+        finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);
+        finger("HITO", hand, at(0.0590f, 0.0148f, 0), Maths::Normalize(x + ahead * 0.04f), palm, 0.0285f, 0.0185f, 5);
+        finger("NAKA", hand, at(0.0615f, 0.0050f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0320f, 0.0205f, 6);
         const int outer = int(s.bones.size());
-        bone("KUKO" + end, hand, at(0.0184f, -0.0092f, 0), x, palm);
-        finger("KUSU", outer, at(0.0644f, -0.0059f, 0), Maths::Normalize(x - ahead * 0.03f), palm, 0.0265f, 0.0178f, 7);
-        finger("KO", outer, at(0.0589f, -0.0167f, 0.0009f), Maths::Normalize(x - ahead * 0.08f), palm, 0.0200f, 0.0140f, 9);
+        bone("KUKO" + end, hand, at(0.0184f, -0.0085f, 0), x, palm);
+        finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
+        finger("KO", outer, at(0.0545f, -0.0143f, 0.0009f), Maths::Normalize(x - ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
     }
 
     // Helpers start with the turns that Follow gives them at rest.
