@@ -17,6 +17,21 @@ constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", 
 // Staff who can write mails and appear in the home: their idol codes, and the ids that they have there.
 const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
 
+// What a magnifying glass shows: the same picture, larger and a little paler.
+void Magnify(Picture& picture, Vector2 middle, float radius) {
+    constexpr float times = 2;
+    const Picture before = picture;
+    for (int y = std::max(0, int(middle.y - radius)); y < std::min(picture.height, int(middle.y + radius) + 1); ++y)
+        for (int x = std::max(0, int(middle.x - radius)); x < std::min(picture.width, int(middle.x + radius) + 1); ++x) {
+            const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle + from / times;
+            if (Maths::Length(from) > radius) continue;
+            Color32 seen = before.At(int(at.x), int(at.y));
+            const float glint = SmoothStep(0.08f, 0.04f, std::abs(Maths::Length(from) / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
+            for (uint8_t* part : {&seen.r, &seen.g, &seen.b}) *part = uint8_t(*part + (255 - *part) * (0.08f + 0.8f * glint));
+            picture.At(x, y) = seen;
+        }
+}
+
 }  // namespace
 
 CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes), settings_(folder_) {
@@ -141,6 +156,11 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
+    if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
+        const Vector3 middle = shown.PlaceOf(glass), top = middle + Maths::Normalize(Maths::Cross(view.target - view.eye, Maths::Cross({0, 1, 0}, view.target - view.eye))) * GlassRadius;
+        const Vector2 at = raster_.PlaceOf(middle);
+        Magnify(portrait.lit, at, Maths::Length(raster_.PlaceOf(top) - at));
+    }
     return portrait;
 }
 

@@ -4,8 +4,7 @@
 
 namespace Figures {
 
-void Forms::Turned(const std::vector<Ring>& rings, int material) {
-    constexpr int around = 18;
+void Forms::Turned(const std::vector<Ring>& rings, int material, int around) {
     Solid piece;
     std::vector<int> last;
     for (size_t ring = 0; ring < rings.size(); ++ring) {

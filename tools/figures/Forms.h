@@ -13,7 +13,7 @@ protected:
         float high, radius;
         Color color;
     };
-    void Turned(const std::vector<Ring>& rings, int material);  // like on a lathe, around the y axis
+    void Turned(const std::vector<Ring>& rings, int material, int around = 18);  // like on a lathe, around the y axis
     void Stick(float from, float to, float width, const Color& color);
     void Disc(Vector3 at, Vector3 radii, const Color& color, int material);
     void Round(Vector3 at, float radius, const Color& color, int material);

@@ -36,7 +36,9 @@ public:
             Put(other);
             Bend(1 - side_, curl, radius);
         }
-        return isHanging ? Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0}) : Placed(middle, hand.fingers, hand.thumb);
+        if (isHanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
+        const Vector3 ahead = Maths::Direction(Chest().chest, {0, 0, 1});  // a thing shows its front, unless it points there itself
+        return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
 
     Held Carry(float radius) {

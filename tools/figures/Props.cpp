@@ -1,6 +1,7 @@
 #include "tools/figures/Props.h"
 
 #include <map>
+#include <optional>
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
@@ -24,11 +25,12 @@ public:
     }
 
     // Bends the pose's hand around it.
-    Solid In(const Model& body, PoseValues& pose, bool isLeft) {
+    Solid In(Model& body, PoseValues& pose, bool isLeft) {
         const Held held = Grip(body, pose, grasp_, isLeft);
+        const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp_.high) + held.ahead * at.z; };
+        if (glass_) body.skeleton.Add(GlassBone, held.hand, placed(*glass_), held.up);
         solid_.Each([&](Vertex& vertex) {
-            const float high = vertex.at.y - grasp_.high;
-            vertex.at = held.at + held.side * vertex.at.x + held.up * high + held.ahead * vertex.at.z;
+            vertex.at = placed(vertex.at);
             vertex.normal = {};
             vertex.weights = held.hand;
             vertex.color.a = 0.8f;
@@ -223,9 +225,8 @@ private:
     void MakeLens() {
         grasp_.radius = 0.009f;
         Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
-        Disc({0, 0.066f, 0}, {0.003f, 0.043f, 0.043f}, {0.66f, 0.86f, 0.98f}, Plain);
-        Disc({0.004f, 0.078f, 0.014f}, {0.002f, 0.010f, 0.016f}, White, Plain);
-        Hoop({0, 0.066f, 0}, 0.046f, {1, 0, 0}, 0.0055f, Gold);
+        glass_ = Vector3(0, 0.020f + GlassRadius, 0);
+        Hoop(*glass_, GlassRadius + 0.003f, {1, 0, 0}, 0.0055f, Gold);
     }
     void MakeRose() {
         grasp_.radius = 0.003f;
@@ -405,17 +406,28 @@ private:
             }
         }
     }
+    // A crescent, cut from a board, with bulbs along its edge. It hangs on two ropes.
     void MakeMoon() {
-        const Vector3 middle(0.16f, 0.44f, -0.03f);
+        constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
+        constexpr Color moon{1, 0.92f, 0.60f}, crater{0.98f, 0.82f, 0.46f};
+        const Vector3 middle(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
+        const float far = Maths::Length(between), to = (within * within - around * around + far * far) / (2 * far);
+        const float inside = std::acos(to / within), outside = std::acos((to - far) / around), down = std::atan2(between.y, between.x);  // half the angles between its tips
+        const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
         std::vector<Vector3> path;
         std::vector<float> widths;
-        for (int i = 0; i <= 40; ++i) {
-            const float t = i / 40.0f, angle = (-196 + 232 * t) * Maths::ToRadians;
-            path.push_back(middle + Vector3(std::cos(angle), std::sin(angle), 0) * (0.56f + 0.05f * std::sin(t * Maths::Pi)));
-            widths.push_back(0.012f + 0.125f * std::pow(std::sin(t * Maths::Pi), 0.8f));
+        for (int i = 0; i <= 48; ++i) {
+            const float t = i / 24.0f - 1;
+            const Vector3 a = on(middle, within, down + inside * t), b = on(outer, around, down + outside * t);
+            path.push_back((a + b) / 2), widths.push_back(Maths::Distance(a, b) / 2 + 0.004f);
+            if (i % 3 == 0 && std::abs(t) < 0.95f) Round(b + Vector3(0, 0, 0.045f), 0.017f, White, Glossy);
         }
-        Rope(path, widths, {1, 0.88f, 0.46f}, 0.7f, Glossy);
-        for (const float side : {-1.0f, 1.0f}) Rope({middle + Vector3(side * 0.56f, 0.14f, 0), middle + Vector3(side * 0.57f, 2, 0)}, {0.007f, 0.007f}, {0.86f, 0.74f, 0.56f}, 1, Plain);
+        Rope(path, widths, moon, 0.32f, Plain);
+        for (const auto& [place, size] : {std::pair{0.62f, 0.050f}, {0.38f, 0.034f}, {-0.30f, 0.045f}, {-0.55f, 0.030f}, {-0.72f, 0.018f}}) {
+            const int i = int(24 + place * 24);
+            Disc(path[i] + Vector3(0, -0.02f, widths[i] * 0.31f), {size, size * 0.85f, 0.006f}, crater, Plain);
+        }
+        for (const int tip : {3, 45}) Rope({path[tip], path[tip] + Vector3(0, 2, 0)}, {0.007f, 0.007f}, {0.86f, 0.74f, 0.56f}, 1, Plain);
     }
     void MakeTrunk() {
         const Color leather{0.70f, 0.40f, 0.26f}, dark = leather * 0.62f;
@@ -450,19 +462,18 @@ private:
                 Append(square);
             }
     }
-    // The edge of a round basin, of marble and gold
+    // A round basin of marble and gold, full of honey. She sits on its edge.
     void MakeBasin() {
-        constexpr float radius = 1.9f, step = 5;
-        for (int i = -9; i <= 9; ++i) {
-            const size_t first = solid_.vertices.size();
-            Box({0, -0.035f, 0.02f}, {0.0925f, 0.035f, 0.21f}, {0.99f, 0.95f, 0.90f});
-            Box({0, -0.085f, 0.02f}, {0.0915f, 0.016f, 0.185f}, Gold, Glossy);
-            Box({0, -0.50f, 0.02f}, {0.0905f, 0.40f, 0.165f}, {0.94f, 0.88f, 0.86f});
-            if (i % 2) Append(Star({{0, -0.24f, 0.185f}, {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
-            const Vector3 middle(0, 0, -radius);
-            const Quaternion turn = Maths::AngleAxis(i * step, {0, 1, 0});
-            for (size_t k = first; k < solid_.vertices.size(); ++k) solid_.vertices[k].at = middle + turn * (solid_.vertices[k].at - middle);
+        constexpr float radius = 1.25f, half = 0.20f;
+        constexpr Color marble{0.99f, 0.95f, 0.90f}, wall{0.94f, 0.88f, 0.86f}, honey{1, 0.76f, 0.28f};
+        const size_t first = solid_.vertices.size();
+        Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold}, {-0.080f, radius + half, marble},
+                {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble}, {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, honey}, {-0.04f, 0.2f, honey}}, Plain, 90);
+        for (int i = -5; i <= 5; ++i) {
+            const Vector3 out = Way(i * 14.0f, 0);
+            Append(Star({out * (radius + 0.165f) + Vector3(0, -0.26f, 0), out, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
         }
+        for (size_t i = first; i < solid_.vertices.size(); ++i) solid_.vertices[i].at.z -= radius - 0.02f;
     }
     // The ridge of a roof. Its tiles overlap.
     void MakeRidge() {
@@ -493,6 +504,7 @@ private:
     static const std::map<std::string_view, void (PropMaker::*)()> Things;
     const Color own_, light_;
     Grasp grasp_;
+    std::optional<Vector3> glass_;  // the middle of a magnifying glass
 };
 
 const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
@@ -519,7 +531,7 @@ static void Add(Model& model, Solid thing) {
 
 Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft) {
     Model model = body;
-    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(body, pose, isLeft));
+    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(model, pose, isLeft));
     return model;
 }
 
