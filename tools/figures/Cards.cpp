@@ -157,9 +157,9 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
-        const Vector3 middle = shown.PlaceOf(glass), top = middle + Maths::Normalize(Maths::Cross(view.target - view.eye, Maths::Cross({0, 1, 0}, view.target - view.eye))) * GlassRadius;
+        const Vector3 middle = shown.PlaceOf(glass);
         const Vector2 at = raster_.PlaceOf(middle);
-        Magnify(portrait.lit, at, Maths::Length(raster_.PlaceOf(top) - at));
+        Magnify(portrait.figure, at, Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, GlassRadius, 0})) - at));
     }
     return portrait;
 }
