@@ -48,7 +48,6 @@ public:
         Sides();
         Fringe();
         Parting();
-        Loosened();
         Strays();
         // A festive ornament replaces one that lies on top of the head.
         const bool isOnTop = style_.ornament == "band" || style_.ornament == "bandana" || style_.ornament == "beret" || style_.ornament == "hat";
@@ -266,7 +265,7 @@ private:
     // A surface under the locks, which hides the skull between them.
     void Cap() {
         Solid cap;
-        constexpr int rows = 5, columns = 18;
+        constexpr int rows = 6, columns = 18;
         std::vector<int> last;
         for (int row = 0; row <= rows; ++row) {
             std::vector<int> next;
@@ -274,7 +273,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Edge(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), Parted(Way(around, up), -0.004f + 0.0128f * SmoothStep(70, 86, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+                Vertex vertex(Maths::Lerp(shape_.Toward(Way(around, up), 0.009f), Parted(Way(around, up), -0.0005f + 0.0095f * SmoothStep(62, 82, up)), SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {column * 1.5f, AboveBand(vertex.at)};
                 vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
@@ -299,7 +298,7 @@ private:
     static std::vector<Strand> FringeOf(const std::string& kind) {
         if (kind == "parted") return {{72, 82, 50, 34}, {-70, -82, 50, 34}, {56, 74, 80, 38}, {-46, -72, 82, 42}, {36, 58, 104, 40}, {-22, -50, 104, 46}, {16, 27, 112, 26}, {2, -18, 104, 30}};
         if (kind == "swept") return {{72, 80, 52, 32}, {-68, -82, 44, 36}, {58, 70, 86, 34}, {-48, -74, 74, 42}, {44, 50, 108, 34}, {-22, -54, 100, 50}, {30, 16, 108, 34}, {10, -18, 98, 46}};
-        if (kind == "curtain") return {{70, 84, 26, 34}, {-70, -84, 26, 34}, {48, 82, 50, 40, 1}, {-48, -82, 50, 40, 1}, {24, 74, 82, 44, 0.8f}, {-24, -74, 82, 44, 0.8f}, {7, 56, 108, 32, 0.7f}, {-7, -56, 108, 32, 0.7f}};
+        if (kind == "curtain") return {{70, 84, 26, 34}, {-70, -84, 26, 34}, {48, 82, 52, 40, 1}, {-48, -82, 52, 40, 1}, {26, 73, 78, 42, 0.85f}, {-26, -73, 78, 42, 0.85f}, {8, 52, 99, 32, 0.8f}, {-8, -52, 99, 32, 0.8f}, {2, 22, 106, 13, 1}};
         if (kind == "blunt") {
             std::vector<Strand> all;
             for (int i = -4; i <= 4; ++i) all.push_back({i * 17.0f, i * 17.0f, 109.0f - 0.6f * i * i, i % 2 ? 24.0f : 21.0f});
@@ -369,25 +368,25 @@ private:
                 const int steps = top - low > 0.2f ? 8 : 5;
                 for (int i = 1; i <= steps; ++i) {
                     const float t = float(i) / steps, high = top + (low - top) * t, wave = style_.wave * 0.011f * std::sin((top - high) * 52 - 1) * SmoothStep(0.02f, 0.12f, top - high), tip = t * t * t;
-                    const float bow = isHime ? 0 : 0.009f * std::sin(t * Maths::Pi) - 0.010f * tip;  // it frames the cheek
+                    const float bow = 0.009f * std::sin(t * Maths::Pi) - (isHime ? 0.004f : 0.010f) * tip;  // it frames the cheek
                     way.push_back({side * (out(high) + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip), Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
                 }
                 return way;
             };
             const SwayChain* chain = reach < 0.04f ? Chain(side > 0 ? "SIDE_R" : "SIDE_L", path(0, reach), 0.5f, reach < -0.06f ? 3 : 2, 0.0026f) : nullptr;
-            struct {
+            struct Side {
                 float behind, up, width;
-            } constexpr locks[] = {{1.0f, 0.030f, 0.038f}, {0, 0, 0.034f}, {-0.6f, 0.034f, 0.013f}};
+            };
+            static const std::vector<Side> pointed{{1.0f, 0.030f, 0.038f}, {0, 0, 0.034f}, {-0.6f, 0.034f, 0.013f}}, straight{{0.9f, 0.005f, 0.040f}, {-0.05f, 0, 0.038f}};
             int order = 0;
-            for (const auto& one : locks) {
-                if (isHime && order) break;
+            for (const auto& [behind, up, width] : isHime ? straight : pointed) {
                 Lock lock;
-                lock.path = path(isHime ? 0.25f : one.behind, reach + (isHime ? 0 : one.up));
-                lock.width = isHime ? 0.060f : one.width;
+                lock.path = path(behind, reach + up);
+                lock.width = width;
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
-                lock.line = one.behind > 0 ? 0.8f : one.behind < 0 ? 0 : 1;
-                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.96f, 0.96f}, {1, 0.75f}} : Curve{{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
+                lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;
+                lock.wide = isHime ? Curve{{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}} : Curve{{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
                 lock.chain = chain;
                 lock.swingFrom = 0.5f;
                 lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));
@@ -537,7 +536,7 @@ private:
                 const float from = std::atan2(std::abs(way.x), way.z) * Maths::ToDegrees, up = std::asin(std::clamp(way.y, -1.0f, 1.0f)) * Maths::ToDegrees;
                 return way.z < 0.45f && up > Edge(from) - 1 && (ties.size() < 2 || way.x * tie.x > 0);
             };
-            constexpr int strands = 11, columns = strands * 2, rows = 6;
+            constexpr int strands = 11, columns = strands * 2, rows = 8;
             const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
             Solid mass;
             std::vector<std::vector<int>> rings(rows + 1);
@@ -674,7 +673,7 @@ private:
         hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, chain ? chain->bones[chain->bones.size() - 2] : int(Bones::Atama), style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor, Ornaments, 8));
     }
 
-    // A ball of hair, wound around its middle. Some tips leave it.
+    // A ball of hair, wound around its middle.
     void Bun(Vector3 tie, float size) {
         const Vector3 at = Out(tie, size * 0.55f), side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
         constexpr int columns = 18, rows = 7, strands = 6;
@@ -698,18 +697,6 @@ private:
         }
         if (Maths::Dot(ball.SurfaceNormals()[columns * 3], ball.vertices[columns * 3].normal) < 0) ball.Flip();
         hair_.solid.Append(ball);
-        for (const float out : {-1.0f, 0.6f}) {
-            Lock lock;
-            const float angle = (90 - out * 50 + 14 * Random(seed_ + int(out))) * Maths::ToRadians;
-            const Vector3 way = side * std::cos(angle) + up * std::sin(angle), aside = side * (out * size);
-            lock.path = {at + way * (size * 0.6f), at + way * (size * 1.02f), at + way * (size * 1.25f) + aside * 0.18f, at + way * (size * 1.30f) + aside * 0.48f, at + way * (size * 1.18f) + aside * 0.75f};
-            lock.width = size * 0.42f;
-            lock.thick = size * 0.12f;
-            lock.wide = {{0, 0.7f}, {0.4f, 1}, {0.7f, 0.6f}, {1, 0}};
-            lock.around = at - tie * size;
-            lock.shine = 9;
-            Put(lock);
-        }
         if (style_.ribbon.a > 0) hair_.solid.Append(Bow({Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f), Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style_.ribbon, size * 0.95f, Ornaments, 0.8f));
     }
 
@@ -797,24 +784,6 @@ private:
         }
     }
 
-    // Thin strands that leave the outline.
-    void Loosened() {
-        if (style_.fringe == "blunt" || Ties().size() == 2 || IsPressed()) return;  // bows and bands lie there
-        for (const float out : {-1.0f, 1.0f}) {
-            const int salt = seed_ + int(out);
-            const float from = 48 + 14 * Random(salt), size = 1 + 0.35f * Random(salt + 5), ahead = 6 * Random(salt + 9);
-            Lock lock;
-            lock.path = {On(out * (from + 8), 78, 0.002f), On(out * (from + 22), 58, 0.010f * size), On(out * (from + 32) + ahead, 38, 0.017f * size), On(out * (from + 37) + ahead, 20, 0.019f * size), On(out * (from + 38) + ahead, 2, 0.015f * size)};
-            lock.width = 0.0075f;
-            lock.thick = 0.0030f;
-            lock.wide = {{0, 0.4f}, {0.4f, 1}, {0.75f, 0.6f}, {1, 0}};
-            
-            lock.line = 0.6f;
-            lock.shine = 9;
-            Put(lock);
-        }
-    }
-
     // Locks that stand up on the head.
     void Strays() {
         const auto stray = [&](Vector3 root, const std::vector<Vector3>& moves, float width, const Curve& wide, Vector3 behind) {
@@ -836,7 +805,7 @@ private:
         }
         for (float out : {-1.0f, 1.0f}) {
             // like a cat's ears
-            if (style_.tufts) stray(On(out * 62, 50, -0.002f), {{out * 0.004f, 0.010f, 0}, {out * 0.010f, 0.028f, -0.002f}, {out * 0.016f, 0.046f, -0.006f}}, 0.052f, {{0, 1}, {0.45f, 0.82f}, {0.75f, 0.45f}, {1, 0}}, {0, 0, -0.08f});
+            if (style_.tufts) stray(On(out * 58, 50, -0.002f), {{out * 0.004f, 0.014f, 0}, {out * 0.011f, 0.038f, -0.002f}, {out * 0.020f, 0.064f, -0.006f}}, 0.070f, {{0, 1}, {0.45f, 0.82f}, {0.75f, 0.45f}, {1, 0}}, {0, 0, -0.08f});
             if (style_.sprout) stray(On(0, 86, 0), {{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}}, 0.022f, leaf, {0, -0.08f, 0});
         }
     }

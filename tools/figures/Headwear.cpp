@@ -50,9 +50,9 @@ private:
     }
     void PutLeaf(const Color& color, float out) {
         for (int i = 0; i < 2; ++i) {
-            Spot s = SpotAt(out * (60 + i * 9), 34 - i * 8, 0.013f);
+            Spot s = SpotAt(out * (58 + i * 9), 34 - i * 8, 0.018f);
             s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
-            Solid leaf = Ball({}, {0.0085f, 0.021f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), material_, 10);
+            Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), material_, 12);
             for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
             solid_.Append(leaf);
         }
@@ -65,7 +65,7 @@ private:
     void Band(const Color& color, float wide) {
         std::vector<int> last;
         Solid band;
-        constexpr int steps = 16;
+        constexpr int steps = 26;
         for (int i = 0; i <= steps; ++i) {
             const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
             const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
@@ -82,19 +82,19 @@ private:
             last = next;
         }
         const std::vector<Vector3> normals = band.Normals();
-        if (Maths::Dot(normals[8 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
+        if (Maths::Dot(normals[steps / 2 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
         solid_.Append(band);
     }
     // A soft cap that lies on the crown and hangs over to one side.
     void PutBeret(const Color& color, float out) {
         const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float wide[] = {46, 48, 56, 54, 40, 20}, lifts[] = {0.004f, 0.013f, 0.020f, 0.036f, 0.040f, 0.037f};  // degrees from its middle, metres above the hair
+        constexpr float wide[] = {46, 47, 54, 57, 52, 42, 24}, lifts[] = {0.004f, 0.012f, 0.015f, 0.026f, 0.036f, 0.041f, 0.039f};  // degrees from its middle, metres above the hair
         Solid beret;
         std::vector<int> last;
-        for (int ring = 0; ring < 6; ++ring) {
+        for (int ring = 0; ring < 7; ++ring) {
             std::vector<int> next;
-            for (int i = 0; i < 18; ++i) {
-                const float angle = 2 * Maths::Pi * i / 18, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+            for (int i = 0; i < 24; ++i) {
+                const float angle = 2 * Maths::Pi * i / 24, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
                 const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
                 Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
                 vertex.color = ring < 2 ? color * 0.82f : color;

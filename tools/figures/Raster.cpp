@@ -302,8 +302,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four below = clamp((-1.6f - above) * 0.22f);
         lit *= 1 - clamp((place - 1 + 0.30f * below) * 14) * 0.75f;
         band = clamp((0.8f - 0.5f * bow - above) * 6) * clamp((above + 1.5f - 1.1f * strand) * 6) * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
-        const Four line = (1 - 0.35f * clamp((ahead - 0.05f) * 6)) * (1 - 0.34f * clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20));  // inner sides lie deep in shade
-        color.r *= line, color.g *= line, color.b *= line;
+        const Four line = clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20), inner = clamp((ahead - 0.05f) * 6);  // inner sides lie deep in shade
+        color.r *= (1 - 0.24f * line) * (1 - 0.22f * inner), color.g *= (1 - 0.38f * line) * (1 - 0.31f * inner), color.b *= (1 - 0.28f * line) * (1 - 0.34f * inner);
     }
     if (look.gloss > 0) {
         const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);

@@ -9,8 +9,8 @@ vec3 Surface(vec4 stored) {
 #endif
 #ifdef HAIR
     float strand = abs(fract(place.x) - 0.5) * 2.0;
-    base *= 1.0 - 0.34 * Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0);  // a thin line along each edge
-    base *= 1.0 - 0.35 * clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);     // inner sides lie deep in shade
+    base *= 1.0 - vec3(0.24, 0.38, 0.28) * Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0);  // a thin line along each edge
+    base *= 1.0 - vec3(0.22, 0.31, 0.34) * clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);  // inner sides lie deep in shade
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // light and shade on hair have its own hue, also where it is dark
 #endif
 #ifdef MERGED
