@@ -119,7 +119,8 @@ private:
         std::vector<int> ring{rows_[a][first], rows_[a][middle], rows_[a][last], rows_[a + 1][last], rows_[a + 2][last],
                               rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
         const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
-        const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), elbow = s.Find("HIJI" + e), armpit = s.Find("WAKI" + e);
+        const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
+        const int elbow = s.Find("HIJI" + e), aboveElbow = s.Find("HIJI_UE" + e), belowElbow = s.Find("HIJI_SHITA" + e);
         const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e);
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
@@ -128,11 +129,11 @@ private:
             {0.062f, 0.0300f, 0.0335f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
             {0.118f, 0.0248f, 0.0275f, half, {}},
             {0.166f, 0.0220f, 0.0240f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.196f, 0.0204f, 0.0220f, {{kata, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
-            {0.215f, 0.0200f, 0.0232f, {{kata, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0027f}},  // three rings share a bent elbow's turn, which keeps it round
-            {0.232f, 0.0200f, 0.0224f, elbow, {0, 0, -0.0018f}},
-            {0.249f, 0.0206f, 0.0235f, {{ude, 0.52f}, {elbow, 0.48f}}, {0, 0, -0.0026f}},
-            {0.268f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
+            {0.198f, 0.0204f, 0.0220f, {{kata, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
+            {0.221f, 0.0200f, 0.0232f, aboveElbow, {0, 0, -0.0020f}},
+            {0.232f, 0.0200f, 0.0224f, elbow, {0, 0, -0.0020f}},
+            {0.243f, 0.0206f, 0.0235f, belowElbow, {0, 0, -0.0020f}},
+            {0.266f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
             {0.294f, 0.0214f, 0.0224f, {{ude, 0.82f}, {lowerHalf, 0.18f}}, {}},
             {0.345f, 0.0168f, 0.0184f, lowerHalf, {}},
             {0.395f, 0.0126f, 0.0150f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}, {}},
@@ -262,15 +263,18 @@ private:
         for (int i = 0; i <= 8; ++i) ring.push_back(rows_[0][(i + (side ? 0 : 8)) % Around]);
         ring.push_back(crotch_);
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
-        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), knee = s.Find("HIZAKOZO" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
+        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
+        const int knee = s.Find("HIZAKOZO" + e), aboveKnee = s.Find("HIZAKOZO_UE" + e), belowKnee = s.Find("HIZAKOZO_SHITA" + e);
         const Limb rings[] = {  // here `along` is the height above the floor
             {0.785f, 0.0615f, 0.0735f, {{root, 0.7f}, {seat, 0.3f}}, {0.0670f, 0, -0.008f}},
             {0.725f, 0.0575f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0680f, 0, -0.002f}},
             {0.655f, 0.0528f, 0.0595f, half, {0.0660f, 0, 0.004f}},
             {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0640f, 0, 0.008f}},
-            {0.515f, 0.0358f, 0.0402f, {{momo, 0.85f}, {knee, 0.15f}}, {0.0610f, 0, 0.008f}},
+            {0.522f, 0.0358f, 0.0402f, {{momo, 0.94f}, {knee, 0.06f}}, {0.0610f, 0, 0.008f}},
+            {0.492f, 0.0338f, 0.0388f, aboveKnee, {0.0600f, 0, 0.008f}},
             {0.470f, 0.0338f, 0.0388f, knee, {0.0600f, 0, 0.008f}},
-            {0.428f, 0.0300f, 0.0338f, {{hiza, 0.85f}, {knee, 0.15f}}, {0.0620f, 0, 0.001f}},
+            {0.448f, 0.0338f, 0.0388f, belowKnee, {0.0600f, 0, 0.006f}},
+            {0.412f, 0.0300f, 0.0338f, {{hiza, 0.94f}, {knee, 0.06f}}, {0.0620f, 0, -0.002f}},
             {0.345f, 0.0385f, 0.0420f, hiza, {0.0640f, 0, -0.014f}},
             {0.272f, 0.0312f, 0.0345f, hiza, {0.0630f, 0, -0.019f}},
             {0.190f, 0.0206f, 0.0238f, hiza, {0.0605f, 0, -0.017f}},

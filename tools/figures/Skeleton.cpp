@@ -88,10 +88,15 @@ Skeleton Make() {
         const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
         const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
         slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        // Knees and elbows turn half as far as the joint, about a place near its inner side: so the outer side stays full.
-        slerp("HIZAKOZO" + e + "__rot_HIZA" + e + "__z50", momo, s.bones[hiza].at - Ahead * 0.016f, hiza);
+        // Around knees and elbows, skin turns about a place near the inner side, the farther down the more: so the outer side stays round.
+        const auto hinge = [&](const std::string& name, int parent, Vector3 at, int joint, const std::string& joined) {
+            slerp(name + e + "__rot_" + joined + e + "__z50", parent, at, joint);
+            slerp(name + "_UE" + e + "__rot_" + joined + e + "__z25", parent, at, joint);
+            slerp(name + "_SHITA" + e + "__rot_" + joined + e + "__z75", parent, at, joint);
+        };
+        hinge("HIZAKOZO", momo, s.bones[hiza].at - Ahead * 0.004f, hiza, "HIZA");
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        slerp("HIJI" + e + "__rot_UDE" + e + "__z50", kata, s.bones[ude].at + Ahead * 0.009f, ude);
+        hinge("HIJI", kata, s.bones[ude].at + Ahead * 0.003f, ude, "UDE");
         slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
         slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
         slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
