@@ -1,16 +1,16 @@
-# Checks that each room includes only itself and the rooms before it in -v rooms="...", and that files exist which
+# Checks that each folder includes only itself and the folders before it in -v folders="...", and that files exist which
 # comments name with their path. Prints each wrong line.
 BEGIN {
-    count = split(rooms, names, " ")
+    count = split(folders, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i
-    gsub(" ", "|", rooms)
-    form = "[^A-Za-z0-9_/.-](" rooms "|content|standin|tools|tests|bench|cmake)/[A-Za-z0-9_/.]*[A-Za-z0-9_]\\.(h|cpp|txt|json|md|svg)"
+    gsub(" ", "|", folders)
+    form = "[^A-Za-z0-9_/.-](" folders "|content|standin|tools|tests|bench|cmake)/[A-Za-z0-9_/.]*[A-Za-z0-9_]\\.(h|cpp|txt|json|md|svg)"
 }
-FNR == 1 { room = substr(FILENAME, length(root) + 2); sub("/.*", "", room) }
+FNR == 1 { folder = substr(FILENAME, length(root) + 2); sub("/.*", "", folder) }
 /^#include "/ {
     split($2, path, /["\/]/)
-    if (room in rank && rank[path[2]] > rank[room]) {
-        print FILENAME ":" FNR ": error: " room "/ may not include " path[2] "/, which comes later in the order of rooms (see CMakeLists.txt)"
+    if (folder in rank && rank[path[2]] > rank[folder]) {
+        print FILENAME ":" FNR ": error: " folder "/ may not include " path[2] "/, which comes later in the order of folders (see CMakeLists.txt)"
         wrong = 1
     }
 }
