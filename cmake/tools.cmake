@@ -25,7 +25,7 @@ set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
 # Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
-program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine)
+program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine USES linereader)
 
 # Runs before content is made: it lists what a new idol, song or the like still lacks.
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)

@@ -1,10 +1,11 @@
-// names CONTENT                  tells what new things lack; see Needs.h.
+// names CONTENT                  tells what new things lack, and which poses and the like don't exist; see Needs.h and Looks.h.
 // names PACKED CONTENT ROOT...   finds names of things that don't exist, in content and the code beside it; see Names.h. PACKED is what tools/pack wrote.
 #include <cstdio>
 #include <exception>
 
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
+#include "tools/names/Looks.h"
 #include "tools/names/Names.h"
 #include "tools/names/Needs.h"
 
@@ -19,7 +20,11 @@ int main(int count, char** arguments) try {
         std::fprintf(stderr, "names CONTENT\nnames PACKED CONTENT ROOT...\n");
         return 2;
     }
-    if (count == 2) return Tell(Needs(arguments[1]).Faults());
+    if (count == 2) {
+        std::set<std::string> faults = Needs(arguments[1]).Faults();
+        faults.merge(MissingLooks(arguments[1]));
+        return Tell(faults);
+    }
     Names names({arguments + 2, arguments + count});
     for (const char* kind : {"bundle", "picture"})
         for (const std::string& file : Files::List(Files::Join(arguments[1], std::string(kind) + "s"))) {
