@@ -40,7 +40,7 @@ bool TellOutputOf(const char* const* command) {
     char text[4096];
     for (ssize_t size; (size = read(ends[0], text, sizeof(text))) > 0; hasTold = true) Tell(text, size_t(size));
     close(ends[0]);
-    waitpid(child, nullptr, 0);
+    if (child > 0) waitpid(child, nullptr, 0);
     return hasTold;
 }
 

@@ -16,6 +16,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Strings.h"
+#include "engine/link/Address.h"
 #include "engine/link/SocketUsers.h"
 
 namespace {
@@ -26,21 +27,6 @@ constexpr size_t HeadLimit = 64 << 10;
 constexpr size_t BodyLimit = 64 << 20;
 constexpr auto SendLimit = std::chrono::seconds(30);  // time for a client to send a whole request, from its first byte on
 constexpr size_t MostClients = 256;  // further connections are refused; a screen full of new pictures opens some dozens
-
-std::string Unescape(std::string_view text) {
-    std::string out;
-    for (size_t i = 0; i < text.size(); ++i) {
-        int code;
-        if (text[i] == '%' && i + 2 < text.size() &&
-            std::from_chars(&text[i + 1], &text[i] + 3, code, 16).ptr == &text[i] + 3) {
-            out += static_cast<char>(code);
-            i += 2;
-        } else {
-            out += text[i];
-        }
-    }
-    return out;
-}
 
 // Serves one client: reads its requests one after the other and writes the answers.
 class Connection : public HttpServer::Answer {
@@ -129,7 +115,7 @@ private:
         request.method = head.substr(0, first);
         std::string target = head.substr(first + 1, second - first - 1);
         size_t mark = target.find('?');
-        request.path = Unescape(std::string_view(target).substr(0, mark));
+        request.path = Address::Decode(std::string_view(target).substr(0, mark));
         if (mark != target.npos) request.query = target.substr(mark + 1);
         for (size_t at = line + 2; at < head.size(); at = line + 2) {
             line = head.find("\r\n", at);
