@@ -15,6 +15,7 @@
 #include "engine/core/FrameLoop.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Settings.h"
 #include "engine/draw/Camera.h"
@@ -56,25 +57,6 @@ std::string complaint;            // only the first one is kept
 std::map<std::string, std::function<bool(std::string_view)>, std::less<>>& Conditions() {
     static std::map<std::string, std::function<bool(std::string_view)>, std::less<>> conditions;
     return conditions;
-}
-
-// Splits a line into words. Text in quotes is one word.
-std::vector<std::string> Split(const std::string& text) {
-    std::vector<std::string> words;
-    for (size_t i = 0; i < text.size();) {
-        if (text[i] == ' ' || text[i] == '\t') {
-            ++i;
-        } else if (text[i] == '"') {
-            const size_t end = std::min(text.find('"', i + 1), text.size());
-            words.push_back(text.substr(i + 1, end - i - 1));
-            i = end + 1;
-        } else {
-            const size_t end = std::min(text.find_first_of(" \t", i), text.size());
-            words.push_back(text.substr(i, end - i));
-            i = end;
-        }
-    }
-    return words;
 }
 
 bool IsNumber(const std::string& word) { return !word.empty() && word.find_first_not_of("-.0123456789") == word.npos; }
@@ -461,7 +443,8 @@ static void Read(const std::string& path) {
             line.isOptional = true;
             line.within = 1;
         }
-        line.words = Split(line.text);
+        const auto words = Strings::Words(line.text);
+        line.words.assign(words.begin(), words.end());
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": the command is missing");
         if (line.words.size() > 2 && line.words[0] == "wait" && line.words[1] == "seconds") line.within += std::stod(line.words[2]);
         if (line.words[0] == "include") {

@@ -115,6 +115,19 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
     return parts;
 }
 
+std::vector<std::string_view> Words(std::string_view line) {
+    constexpr std::string_view blanks = " \t\r\n";
+    std::vector<std::string_view> words;
+    for (size_t from; (from = line.find_first_not_of(blanks)) != line.npos && line[from] != '#';) {
+        const bool isQuoted = line[from] == '"';
+        line.remove_prefix(from + isQuoted);
+        const size_t end = std::min(isQuoted ? line.find('"') : line.find_first_of(blanks), line.size());
+        words.push_back(line.substr(0, end));
+        line.remove_prefix(std::min(end + isQuoted, line.size()));
+    }
+    return words;
+}
+
 std::string Replace(std::string_view text, std::string_view what, std::string_view by) {
     std::string out;
     size_t begin = 0;

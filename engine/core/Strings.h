@@ -21,6 +21,8 @@ void Append(std::string& text, char32_t character);
 bool IsSpace(char32_t character);  // also the full-width space
 std::string Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
+// The words of a line, up to a comment, which begins with a '#'. Text in quotation marks is one word.
+std::vector<std::string_view> Words(std::string_view line);
 std::string Replace(std::string_view text, std::string_view what, std::string_view by);  // each occurrence
 
 std::string Quoted(std::string_view text);

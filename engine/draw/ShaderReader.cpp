@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "engine/core/Log.h"
+#include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 
@@ -21,26 +22,6 @@ constexpr Names FactorNames[] = {{"zero", 0}, {"one", 1}, {"targetcolor", 2}, {"
 constexpr Names Culls[] = {{"off", 0}, {"front", 1}, {"back", 2}};
 constexpr Names Switches[] = {{"off", 0}, {"on", 1}};
 constexpr Names Masks[] = {{"off", 0}, {"a", 1}, {"rgb", 14}, {"rgba", 15}};
-
-std::vector<std::string_view> Words(std::string_view line) {
-    std::vector<std::string_view> words;
-    size_t i = 0;
-    while (i < line.size()) {
-        while (i < line.size() && std::isspace((unsigned char)line[i])) ++i;
-        if (i == line.size() || line[i] == '#') break;
-        size_t from = i;
-        if (line[i] == '"') {
-            from = ++i;
-            while (i < line.size() && line[i] != '"') ++i;
-            words.push_back(line.substr(from, i - from));
-            ++i;
-            continue;
-        }
-        while (i < line.size() && !std::isspace((unsigned char)line[i])) ++i;
-        words.push_back(line.substr(from, i - from));
-    }
-    return words;
-}
 
 std::optional<float> ToNumber(std::string_view word) {
     float value = 0;
@@ -135,7 +116,7 @@ void ShaderReader::Sections(std::string_view text) {
             code->append(line) += '\n';
             continue;
         }
-        std::vector<std::string_view> words = Words(line);
+        std::vector<std::string_view> words = Strings::Words(line);
         if (words.empty()) continue;
         if (words[0] == "code") code = &shader_->common_;
         else if (words[0] == "include" && words.size() > 1) Include(std::string(words[1]));

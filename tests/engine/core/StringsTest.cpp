@@ -38,6 +38,8 @@ TEST(Strings, Pieces) {
     EXPECT_EQ(Strings::Trim("\u3000 "), "");
     EXPECT_THAT(Strings::Split("a,,b,", ","), ElementsAre("a", "", "b", ""));
     EXPECT_THAT(Strings::Split("", ","), ElementsAre(""));
+    EXPECT_THAT(Strings::Words(" tap text \"a # b\"\t\"\" c#4 # said"), ElementsAre("tap", "text", "a # b", "", "c#4"));
+    EXPECT_THAT(Strings::Words("wait \"no end"), ElementsAre("wait", "no end"));
     EXPECT_EQ(Strings::Replace("aaa", "aa", "b"), "ba");
     EXPECT_EQ(Strings::Upper("aé１ａß"), "AÉ１Ａß");
     EXPECT_TRUE(Strings::EqualIgnoringCase("LiveCourse", "liveCOURSE"));
