@@ -33,7 +33,7 @@ void PostEffDebug::SwitchBloom(Toggle& toggle) {
     const bool on = toggle.IsOn();
     if (!flareTglTra_) flareTglTra_ = toggle.Host()->Parent()->Find("FlareTgl");
     if (flareTglTra_) {
-        if (auto* flare = flareTglTra_->Get<Toggle>()) flare->SetTakesInput(on);
+        if (const auto flare = flareTglTra_->Get<Toggle>()) flare->SetTakesInput(on);
         if (auto* image = flareTglTra_->GetBelow<Image>()) image->color = on ? Color(1, 1, 1) : Color(0.5f, 0.5f, 0.5f);
     }
     for (const auto& bloom : bloomScrs_)
@@ -64,7 +64,7 @@ void PostEffDebug::OnToggle(Ref<SceneObject> tglObj) {
 // ---- meshes ----
 
 void NormalViewer::OnStart() {
-    const auto* shape = Host()->Get<MeshShape>();
+    const auto shape = Host()->Get<MeshShape>();
     const Mesh* mesh = shape ? shape->mesh.Get() : nullptr;
     if (!mesh || !LineObjBlueprint) return;
     lineObjs_ = SceneObject::Create("lineObjs", Host());
@@ -74,7 +74,7 @@ void NormalViewer::OnStart() {
         SceneObject* line = Clone(LineObjBlueprint.Get(), lineObjs_);
         line->SetName("lineObj" + std::to_string(j));
         const Vector3 start = Place().PointToWorld(mesh->Positions()[j]);
-        if (auto* drawn = line->Get<LineShape>()) drawn->SetPoints({start, start + Maths::Normalize(along) * normLength});
+        if (const auto drawn = line->Get<LineShape>()) drawn->SetPoints({start, start + Maths::Normalize(along) * normLength});
     }
 }
 

@@ -17,7 +17,7 @@ int64_t Minute(DateTime time) { return time.Ticks() / TimeSpan::Minute; }
 
 // With `forAll`, changes the material that shapes share; otherwise only this shape's copy of it.
 void Apply(SceneObject* object, const Asset<Texture>& texture, bool forAll) {
-    auto* shape = object->Get<Shape>();
+    const auto shape = object->Get<Shape>();
     Material* material = !shape ? nullptr : forAll ? shape->FirstMaterial() : shape->OwnMaterial();
     if (material && texture) material->SetMainTexture(texture);
 }

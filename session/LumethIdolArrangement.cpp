@@ -126,7 +126,7 @@ std::string LumethIdolArrangement::ToString() const {
 
 const LumethIdolArrangement* LumethIdolArrangement::GetIdolArrangementData(std::string_view arrangement_name) {
     const SceneObject* object = Scenes::FindObject(arrangement_name);
-    const auto* holder = object && object->Tag() == LumethIdolArrangementHolder::Tag ? object->Get<LumethIdolArrangementHolder>() : nullptr;
+    const auto holder = object && object->Tag() == LumethIdolArrangementHolder::Tag ? object->Get<LumethIdolArrangementHolder>() : nullptr;
     return holder ? &holder->arrangementData : nullptr;
 }
 

@@ -66,7 +66,7 @@ BENCHMARK(SortCards)->Unit(benchmark::kMicrosecond);
 // A page of 30 icons, and the frame that shows it.
 void TurnPage(benchmark::State& state) {
     SceneObject* screen = Begin();
-    auto* display = Clone(Resources::Get<SceneObject>("UI/Cards/CardListDisplay").Get(), screen)->Get<Lumeth::CardListDisplay>();
+    const auto display = Clone(Resources::Get<SceneObject>("UI/Cards/CardListDisplay").Get(), screen)->Get<Lumeth::CardListDisplay>();
     CardIconM::DisplayOption option;
     option.SetSortType(SortType::Vocal);
     display->SetCardParamList(Sorted().GetParamList(), option);
@@ -83,7 +83,7 @@ void FlingCards(benchmark::State& state) {
     SceneObject* screen = Begin();
     SceneObject* object = Clone(Resources::Get<SceneObject>("UI/Common/List").Get(), screen);
     object->place.Rect()->SetSizeDelta({1200, 500});
-    auto* list = object->Get<Vyxo::CustomGUI::VyxoScroll>();
+    const auto list = object->Get<Vyxo::CustomGUI::VyxoScroll>();
     SceneObject* icon = Clone(Resources::Get<SceneObject>("UI/Cards/CardIconM").Get(), object);
     icon->SetActive(false);
     list->ScrollElementObject = icon;

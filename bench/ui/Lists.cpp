@@ -26,7 +26,7 @@ VyxoScroll& List(bool hasTexts) {
     SceneObject* screen = SceneObject::Create("screen");
     screen->Add<Canvas>();
     SceneObject* object = Clone(Resources::Get<SceneObject>("UI/Common/List").Get(), screen);
-    auto* list = object->Get<VyxoScroll>();
+    const auto list = object->Get<VyxoScroll>();
     SceneObject* row = hasTexts ? Clone(Resources::Get<SceneObject>("UI/Kit/Row").Get(), object) : SceneObject::Create("row", object);
     Rectangle& place = row->place.MakeRect();
     place.SetAnchors({0, 1}, {1, 1});

@@ -59,7 +59,7 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
 
 void CharacterMaterials::SetCharaIndex(int index) {
     charaIndex_ = index;
-    if (auto* meshes = topGo_->Get<SoftNormalGen>()) meshes->SetSpotlight(index);
+    if (const auto meshes = topGo_->Get<SoftNormalGen>()) meshes->SetSpotlight(index);
 }
 
 void CharacterMaterials::RecordInAsset(SceneObject* model) {

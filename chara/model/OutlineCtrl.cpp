@@ -17,7 +17,7 @@ void OutlineCtrl::OnStart() { StartRoutine(FollowToggle()); }
 Routine OutlineCtrl::FollowToggle() {
     SceneObject* control = nullptr;
     while (!(control = Scenes::FindObject("OutlineTgl"))) co_await Seconds(0.5f);
-    if (auto* toggle = control->Get<Toggle>()) toggle->onChanged.Add(this, [this](bool on) { SetOutlines(on); });
+    if (const auto toggle = control->Get<Toggle>()) toggle->onChanged.Add(this, [this](bool on) { SetOutlines(on); });
 }
 
 void OutlineCtrl::Setup(std::span<Shape* const> rens) {

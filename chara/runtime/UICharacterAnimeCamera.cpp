@@ -51,7 +51,7 @@ void UICharacterAnimeCamera::OnLateStep() {
     if (!isPlaying_ || !target_camera) return;
     target_camera->Place().SetLocalPosition(baseS->place.LocalPosition());
     target_camera->Place().LookAt(tgtS->place.LocalPosition());
-    if (const auto* lens = camBase ? camBase->Get<CameraLens>() : nullptr) target_camera->fieldOfView = lens->FieldOfView();
+    if (const auto lens = camBase ? camBase->Get<CameraLens>() : nullptr) target_camera->fieldOfView = lens->FieldOfView();
 }
 
 }  // namespace Ovra

@@ -7,15 +7,13 @@
 #include <memory>
 #include <mutex>
 
-namespace {
-std::string Readable(const char* mangled) {
+std::string ReadableType(const char* mangled) {
     int status = 0;
     std::unique_ptr<char, decltype(&std::free)> text(abi::__cxa_demangle(mangled, nullptr, nullptr, &status), std::free);
     return text ? text.get() : mangled;
 }
-}  // namespace
 
-void RaiseNone(const char* mangledType) { throw NoneError("used an empty handle to " + Readable(mangledType)); }
+void RaiseNone(const char* mangledType) { throw NoneError("used an empty handle to " + ReadableType(mangledType)); }
 
 struct Object::Missing : Slot {
     static constexpr uint64_t Serial = UINT64_MAX;  // no object ever has this number
@@ -26,10 +24,12 @@ const Object::Slot* Object::SlotOfMissing(std::string what) {
     static auto& mutex = *new std::mutex;
     static auto& all = *new std::map<std::string, Missing>;  // never freed, since handles point there
     std::lock_guard lock(mutex);
-    Missing& slot = all[what];
-    slot.serial = Missing::Serial;
-    slot.what = std::move(what);
-    return &slot;
+    const auto [known, isNew] = all.try_emplace(what);
+    if (isNew) {
+        known->second.what = std::move(what);
+        known->second.serial = Missing::Serial;
+    }
+    return &known->second;
 }
 
 void Object::RaiseEmpty(const char* mangledType, const Slot* slot) {

@@ -11,12 +11,14 @@
 
 struct ClassInfo;
 template <class T> class Asset;
+template <class T> class FoundComponent;
 
 // Raised when an empty handle is used.
 struct NoneError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 [[noreturn]] void RaiseNone(const char* mangledType);
+std::string ReadableType(const char* mangled);  // takes what typeid(T).name() gives
 
 // An object can end (be destroyed) before its memory is freed. From its end on, every handle to it is empty.
 // The memory stays until the last share is released, so member functions that still run can finish.
@@ -89,6 +91,9 @@ public:
     template <class U>
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& other) : target_(other.target_), slot_(other.slot_), serial_(other.serial_) {}
+    template <class U>
+        requires std::is_convertible_v<U*, T*>
+    Ref(const FoundComponent<U>& found);  // see SceneObject.h
 
     T* Get() const { return IsAlive() ? target_ : nullptr; }
     T* operator->() const { return &**this; }

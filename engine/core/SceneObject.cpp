@@ -2,6 +2,7 @@
 
 #include "engine/core/Log.h"
 #include "engine/core/Scenes.h"
+#include "engine/core/Strings.h"
 #include "engine/core/World.h"
 
 const ClassInfo& SceneObject::Info() {
@@ -130,10 +131,13 @@ SceneBehaviour* SceneObject::Add(const ClassInfo& info) {
 
 Ref<SceneObject> SceneObject::Find(const SearchPath& path) {
     if (SceneObject* found = At(path.text)) return found;
+    return Ref<SceneObject>::Missing(Lacks(Strings::Quoted(path.text), path.line));
+}
+
+std::string SceneObject::Lacks(std::string_view what, const std::source_location& line) const {
     std::string place = Name();
     for (const SceneObject* above = parent_; above; above = above->parent_) place = above->Name() + "/" + place;
-    return Ref<SceneObject>::Missing("\"" + place + "\" has no \"" + std::string(path.text) + "\", which " + path.line.file_name() + ":" +
-                                     std::to_string(path.line.line()) + " uses");
+    return Strings::Quoted(place) + " has no " + std::string(what) + ", which " + line.file_name() + ":" + std::to_string(line.line()) + " uses";
 }
 
 SceneObject* SceneObject::At(std::string_view path) {

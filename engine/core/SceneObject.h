@@ -35,6 +35,27 @@ struct SearchPath {
     std::source_location line;
 };
 
+// The component that SceneObject::Get has found, or none. Using none raises an error that names the object and the line of the search.
+template <class T>
+class FoundComponent {
+public:
+    FoundComponent(std::nullptr_t) {}
+    FoundComponent(T* component, const SceneObject* searched, std::source_location line) : component_(component), searched_(searched), line_(line) {}
+
+    operator T*() const { return component_; }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (!component_) throw NoneError(WhatIsMissing());
+        return *component_;
+    }
+    std::string WhatIsMissing() const;
+
+private:
+    T* component_ = nullptr;
+    const SceneObject* searched_ = nullptr;
+    std::source_location line_;
+};
+
 class SceneObject final : public Object {
 public:
     using DescribedBase = void;
@@ -81,12 +102,8 @@ public:
     template <class T> T* Add() { return static_cast<T*>(Add(T::Info())); }
     SceneBehaviour* Add(const ClassInfo& info);
 
-    // The first component of that class, base class or interface, or null.
-    template <class T> T* Get() const {
-        for (SceneBehaviour* component : components_)
-            if (T* found = Cast<T>(component)) return found;
-        return nullptr;
-    }
+    // The first component of that class, base class or interface.
+    template <class T> FoundComponent<T> Get(std::source_location line = std::source_location::current()) const { return {Part<T>(), this, line}; }
     template <class T> std::vector<T*> GetAll() const {
         std::vector<T*> all;
         for (SceneBehaviour* component : components_)
@@ -94,13 +111,13 @@ public:
         return all;
     }
     template <class T> T* GetOrAdd() {
-        T* found = Get<T>();
+        T* found = Part<T>();
         return found ? found : Add<T>();
     }
     // Searches this object, then those below it, depth first.
     template <class T> T* GetBelow(Search search = Search::All) {
         T* found = nullptr;
-        Walk(search, [&](SceneObject& object) { return (found = object.Get<T>()) != nullptr; });
+        Walk(search, [&](SceneObject& object) { return (found = object.Part<T>()) != nullptr; });
         return found;
     }
     template <class T> std::vector<T*> GetAllBelow(Search search = Search::All) {
@@ -114,7 +131,7 @@ public:
     }
     template <class T> T* GetAbove() {  // searches this object, then its parent and so on
         for (SceneObject* object = this; object; object = object->parent_)
-            if (T* found = object->Get<T>()) return found;
+            if (T* found = object->Part<T>()) return found;
         return nullptr;
     }
 
@@ -134,6 +151,9 @@ public:
         return false;
     }
 
+    // Describes what this object lacks for errors: "A/B" has no WHAT, which FILE:LINE uses.
+    std::string Lacks(std::string_view what, const std::source_location& line) const;
+
     // Grows when any object is created, moved in its tree or destroyed, or when any object or component becomes active or inactive.
     static uint32_t TreeVersion();
 
@@ -147,6 +167,11 @@ private:
 
     explicit SceneObject(std::string name);
     SceneObject* At(std::string_view path);
+    template <class T> T* Part() const {
+        for (SceneBehaviour* component : components_)
+            if (T* found = Cast<T>(component)) return found;
+        return nullptr;
+    }
     ~SceneObject() override;
 
     std::string tag_;
@@ -157,6 +182,19 @@ private:
     int layer_ = 0;
     bool isActive_ = true, isActiveInTree_ = false, isDoomed_ = false, isTemplate_ = false, isKept_ = false;
 };
+
+template <class T>
+std::string FoundComponent<T>::WhatIsMissing() const {
+    const std::string type = ReadableType(typeid(T).name());
+    return searched_ ? searched_->Lacks(type, line_) : "there is no " + type;
+}
+
+template <class T>
+template <class U>
+    requires std::is_convertible_v<U*, T*>
+Ref<T>::Ref(const FoundComponent<U>& found) : Ref(static_cast<T*>(static_cast<U*>(found))) {
+    if (!target_) *this = Missing(found.WhatIsMissing());
+}
 
 // Destroys the target in the next phase Destruction or LastDestruction (FrameLoop.h). Until then it can be found and read, but is
 // no longer started, laid out, drawn or hit by touches. Destroying null, or twice, does nothing.

@@ -44,7 +44,7 @@ void Slider::Follow(Vector2 position) {
 bool Slider::OnDragPress(const PointerEvent&) {
     isInPage_ = false;
     for (SceneObject* above = Host()->Parent(); above && !isInPage_; above = above->Parent())
-        if (const auto* page = above->Get<ScrollView>()) isInPage_ = page->IsRunning() && (IsUpright() ? page->isHorizontal : page->isVertical);
+        if (const auto page = above->Get<ScrollView>()) isInPage_ = page->IsRunning() && (IsUpright() ? page->isHorizontal : page->isVertical);
     return !isInPage_;
 }
 

@@ -66,7 +66,7 @@ void LumethCamera::OnDestroyed() {
 void LumethCamera::SetEnable(bool val) {
     bool isFirst = true;
     for (SceneObject* object : Scenes::FindByTag(Tag))
-        if (auto* camera = object->Get<LumethCamera>()) {
+        if (const auto camera = object->Get<LumethCamera>()) {
             camera->SetEnabled(val);
             if (std::exchange(isFirst, false)) camera->EnableDepthCamera(val);
         }

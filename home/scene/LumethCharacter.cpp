@@ -248,7 +248,7 @@ void LumethCharacter::DestroyActor() {
     DetachCharItemAll();
     if (icon_) Destroy(icon_->Host());
     if (character_) {  // it may have been destroyed already
-        if (auto* body = character_->GetModel00Node() ? character_->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
+        if (const auto body = character_->GetModel00Node() ? character_->GetModel00Node()->Get<CapsuleCollider>() : nullptr) Destroy(body);
         character_->Release();
     }
     character_ = nullptr;

@@ -71,7 +71,7 @@ void LumethRoom::CollectActPoints() {
     actpoints_.clear();
     SceneObject* holder = SceneObject::Create("actpoints", rootTransform_);
     for (SceneObject* source : sources) {
-        const auto* data = source->Get<LumethActPointData>();
+        const auto data = source->Get<LumethActPointData>();
         if (!data) continue;
         auto* point = SceneObject::Create(data->actPointName, holder)->Add<LumethActPointData>();
         point->Init(*data);
@@ -91,7 +91,7 @@ void LumethRoom::CollectPaths() {
     const LumethPath::ActPoints points(actpoints_.begin(), actpoints_.end());
     SceneObject* holder = SceneObject::Create("paths", rootTransform_);
     for (SceneObject* source : sources)
-        if (const auto* data = source->Get<LumethPathData>())
+        if (const auto data = source->Get<LumethPathData>())
             for (const bool reverse : {false, true}) {
                 auto* path = SceneObject::Create(data->pathName, holder)->Add<LumethPath>();
                 path->Init(*data, points, reverse);
@@ -189,7 +189,7 @@ void LumethRoom::CurtainClose() { TurnCurtain("open"); }
 void LumethRoom::CurtainOpen() { TurnCurtain("close"); }
 
 void LumethRoom::TurnCurtain(const char* from) {
-    auto* animator = rootTransform_ ? rootTransform_->Get<StateController>() : nullptr;
+    const auto animator = rootTransform_ ? rootTransform_->Get<StateController>() : nullptr;
     if (animator && animator->Current().Is(NameId(Format("room{0:D3}_{1}_keep", roomId, from)))) animator->SetTrigger("trigger");
 }
 

@@ -106,7 +106,7 @@ Routine LumethManager::ChangeRoom(int next) {
     if (const auto* settings = RoomManager::GetRoomSettingCommonParam()) roomEntryInterval_ = settings->roomEntryInterval;
     co_await Resources::FreeUnused();
     if (Camera* camera = currentRoom_ ? currentRoom_->GetCamera() : nullptr) {
-        if (auto* focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
+        if (const auto focus = camera->Host()->Get<Live::DofLx>()) focus->SetDofEnable(false);
         camera->SetEnabled(true);
     }
     if (!currentRoom_) co_return;

@@ -168,7 +168,7 @@ Routine GreetingViewImpl::CreateCharacter(int idol, int pattern, bool isCenter) 
 // ---- while it is open ----
 
 Routine GreetingViewImpl::BeginViewImpl(std::any jumpParam) {
-    if (auto* animator = room_->Host()->Get<StateController>()) animator->Play("Start");
+    if (const auto animator = room_->Host()->Get<StateController>()) animator->Play("Start");
     Sonex::SoundManager::Instance()->playDirectBGM("bgm_system", "lumeth_login_day", 0, false);
     readyToFinish = false;
     StartRoutine(SkipControl());

@@ -266,7 +266,7 @@ PictgraphText* MobilePopup::AddText(MultiLineScrollView& view, const std::string
     constexpr float width = 623;
     SceneObject* object = Clone(pictgraphTextBlueprint_.Get(), view.contentGO());
     object->place.Rect()->SetWidth(width);
-    auto* label = object->Get<PictgraphText>();
+    const auto label = object->Get<PictgraphText>();
     label->FontSize = size;
     label->LineSpacing = lineSpacing;
     label->Text = text;

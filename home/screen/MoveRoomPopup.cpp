@@ -49,7 +49,7 @@ void MoveRoomPopup::Init() {
     SceneObject *first = Host()->Find("Window/rooms/room001"), *rooms = Host()->Find("Window/rooms");
     const float inFront = -float(currentRoomId_ - 1) / float(maxRoomNumber_);
     for (int i = 0; i < maxRoomNumber_; ++i) {
-        auto* panel = (i == 0 ? first : Clone(first, rooms))->Get<RoomPanel>();
+        const auto panel = (i == 0 ? first : Clone(first, rooms))->Get<RoomPanel>();
         panel->Init(i + 1, this, inFront + float(i) / float(maxRoomNumber_), roomSpritePack_->Get(i), chatIconSpritePack_);
         roomPanels_.push_back(panel);
     }

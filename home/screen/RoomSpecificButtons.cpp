@@ -23,7 +23,7 @@ void RoomSpecificButtons::SetActive(int room_id) {
 
 void RoomSpecificButtons::SetEnableAll(bool val) {
     for (const Ref<SceneObject>& object : buttonList_)
-        if (auto* button = object ? object->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->SetEnable(val);
+        if (const auto button = object ? object->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->SetEnable(val);
 }
 
 DESCRIBE_ENUM(RoomSpecificButtons::ButtonId, Schedule, SoundCheck, Gallery, Costume, Num)

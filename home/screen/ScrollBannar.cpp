@@ -32,7 +32,7 @@ void ScrollBannar::Initialize(std::vector<BannarInfo> iBannerInfo, bool fix) {
         if (SceneObject* back = Host()->Find("Back")) back->SetActive(false);
     if (bannerNum_ < 2) return;
     for (int i = 1; i < bannerNum_; ++i) {
-        auto* mark = Clone(irToggleOrg_->Host(), irToggleGroupObj_.Get())->Get<VyxoToggle>();
+        const auto mark = Clone(irToggleOrg_->Host(), irToggleGroupObj_.Get())->Get<VyxoToggle>();
         mark->ToggleID = i;
         irToggleGroup_->ToggleList.push_back(mark);
     }

@@ -73,7 +73,7 @@ void MainLoop::OnWake() {
 }
 
 GameMode MainLoop::GetGameMode() const {
-    const auto* settings = Host()->Get<LiveSceneParameter>();
+    const auto settings = Host()->Get<LiveSceneParameter>();
     return settings && settings->data ? settings->data->gameMode : GameMode::DevelopViewer;
 }
 

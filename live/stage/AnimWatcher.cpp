@@ -49,7 +49,7 @@ void AnimWatcher::OnWake() {
 
 void AnimWatcher::TakeQuads(SceneObject& part) {
     static const Pattern sticks("_([LR])(\\d+)$");
-    const auto* shape = part.Get<MeshShape>();
+    const auto shape = part.Get<MeshShape>();
     const Mesh* mesh = shape ? shape->mesh.Get() : nullptr;
     if (!mesh || mesh->VertexCount() <= 3) return;
     const bool isPerson = part.Name().find("grid") != std::string::npos;

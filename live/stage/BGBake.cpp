@@ -21,8 +21,8 @@ void BGBake::OnWake() {
     SceneObject* panel = CanvasManager::GetPanel("CLightDebugPanel", false);
     if (!panel) return;
     for (SceneObject* child : panel->Children()) {
-        auto* button = child->Get<Button>();
-        auto* image = child->Get<Image>();
+        const auto button = child->Get<Button>();
+        const auto image = child->Get<Image>();
         SceneObject* label = child->Find("Text");
         if (Text* text = button && image && label ? label->Get<Text>() : nullptr) buttons_[child->Name()] = {button, image, text};
     }

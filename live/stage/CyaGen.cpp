@@ -37,7 +37,7 @@ SceneObject* CyaGen::getAnim() {
     const Asset<Bundle> bundle = AssetBundleLoader::inst().BundleAt(AssetBundleLoader::CLight);
     const Asset<SceneObject> blueprint = AssetBundles::AssetBundleManager::GetResource<SceneObject>(bundle, path);
     if (!blueprint) return nullptr;
-    if (auto* player = blueprint->Get<ClipPlayer>()) player->startsByItself = false;
+    if (const auto player = blueprint->Get<ClipPlayer>()) player->startsByItself = false;
     animObj = Clone(blueprint.Get());
     animObj->SetName(blueprint->Name());
     if (SceneObject* conductor = Scenes::FindObject("Conductor")) animObj->SetParent(conductor, false);
@@ -109,7 +109,7 @@ std::vector<Flag> CyaGen::makeChairs(std::span<const int> blocks) {
 }
 
 void CyaGen::LayOut(SceneObject& floor, int number) {
-    auto* shape = floor.Get<MeshShape>();
+    const auto shape = floor.Get<MeshShape>();
     const Mesh* mesh = shape ? shape->mesh.Get() : nullptr;
     SeatPlan* plan = floor.Get<SeatPlan>();
     if (!mesh || mesh->VertexCount() < 4 || !plan) return;

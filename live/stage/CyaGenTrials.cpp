@@ -70,7 +70,7 @@ void CyaGen::MakeToggles() {
         object->SetName("Toggle" + std::to_string(i));
         object->place.SetLocalPosition(at);
         if (SceneObject* label = object->Find("Label")) label->Get<Text>()->text = cell ? cell->label : funcNames[i];
-        auto* toggle = object->Get<Toggle>();
+        const auto toggle = object->Get<Toggle>();
         toggle->SetOn(i == Repeat);
         toggle->onChanged.Add(this, [this, toggle](bool) { toggleChanged(*toggle); });
         toggles_[i] = toggle;

@@ -28,7 +28,7 @@ Asset<Mesh> MeshNR::Reversed(const Mesh& mesh) {
 MeshNR::MeshNR(SceneObject* cyasubCya, SceneObject* cyasubSil) {
     size_t i = 0;
     for (SceneObject* sub : {cyasubCya, cyasubSil}) {
-        auto* shape = sub ? sub->Get<MeshShape>() : nullptr;
+        const auto shape = sub ? sub->Get<MeshShape>() : nullptr;
         if (shape && shape->Mesh()) {
             filters_[i] = shape;
             meshes_[i] = shape->mesh;

@@ -12,7 +12,7 @@ void SkyGen::OnStart() {
     sky2_ = Clone(sky.Get(), Host());
     sky2_->SetName("sky2");
     sky2_->SetActive(true);
-    auto* shape = sky2_->Get<MeshShape>();
+    const auto shape = sky2_->Get<MeshShape>();
     if (!shape || !shape->Mesh()) return;
     const float zMax = ground->WorldBounds().Max().z;
     Mesh& mesh = *shape->OwnMesh();

@@ -32,7 +32,7 @@ Rect NativeWebview::GetDeviceRect(const SceneObject* object) {
 void NativeWebview::OnStart() {
     NativeWebviewObject& webview = NativeWebviewObject::CreateWebview();
     webview.SetVisibilityLock(false);
-    if (auto* settings = Host()->Get<INativeWebviewSettings>()) {
+    if (const auto settings = Host()->Get<INativeWebviewSettings>()) {
         settings->WebviewInitSettings(webview);
         settings->WebviewInitCallback(webview);
     }

@@ -15,7 +15,7 @@ void NameInputContent::Initialize() {
 }
 
 void NameInputContent::OnClickButton(int) {
-    if (auto* input = Host()->Get<NameInput>()) input->OnDecied();
+    if (const auto input = Host()->Get<NameInput>()) input->OnDecied();
 }
 
 }  // namespace Ovra::Lumeth

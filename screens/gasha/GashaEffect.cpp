@@ -24,7 +24,7 @@ Routine GashaEffect::OnRun() {
     co_await rootInstance_->Prepare();
     for (const char* name : {"card_ssr", "card_sr", "card_r", "card_dress"})
         if (const Instance card = GetChild(name)) card->ReceiveMessageEvent = [this](const auto& arguments) { ReceiveMessage(arguments); };
-    if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr)
+    if (const auto button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr)
         button->SetOnClickEvent([this] {
             if (isSkipEnabled_) SetSkipMode();
         });
@@ -42,7 +42,7 @@ Routine GashaEffect::OnRun() {
 }
 
 void GashaEffect::OnTerminate() {
-    if (auto* button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
+    if (const auto button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
     effectListener_ = nullptr;  // the base class has removed it
     ReleaseAllCardResource();
     GashaCharacter = nullptr;

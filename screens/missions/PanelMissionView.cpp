@@ -250,7 +250,7 @@ Routine PanelMissionView::PresentPieces(int panel, const Sheet& finished) {
 Routine PanelMissionView::PlayEffect(const Asset<SceneObject>& effect, Vector3 place) {
     const Ref played = Effect2dGenerator::Instance()->PlayNoDelete(effect.Get(), place);
     co_await Until([played] {
-        const auto* motion = played ? played->Get<StateController>() : nullptr;
+        const auto motion = played ? played->Get<StateController>() : nullptr;
         return !motion || motion->Current().Passes() >= 1;
     });
     Destroy(played.Get());

@@ -27,7 +27,7 @@ void Effect2dGenerator::DeleteAll() {
 }
 
 void EffectAliveChecker::OnLateStep() {
-    const auto* motion = Host()->Get<StateController>();
+    const auto motion = Host()->Get<StateController>();
     if (!motion || motion->Current().Passes() >= 1) Destroy(Host());
 }
 

@@ -16,7 +16,7 @@ void ThreeDBGActor::onEnter() {
 
 void ADVDoorOpenActor::onEnter() {
     const Room* room = RoomManager::GetRoom(RoomOfStories);
-    auto* animator = room ? room->GetSceneObject()->Get<StateController>() : nullptr;
+    const auto animator = room ? room->GetSceneObject()->Get<StateController>() : nullptr;
     if (!animator) return;
     animator->SetEnabled(true);
     animator->Play("Start");

@@ -9,7 +9,7 @@
 namespace Vyxo::Dialog {
 
 VyxoDialogBase* VyxoDialogSystem::ShowDialog(SceneObject* dialogObject, uint32_t priority) {
-    auto* dialog = dialogObject->Get<VyxoDialogBase>();
+    const auto dialog = dialogObject->Get<VyxoDialogBase>();
     if (!dialog) return nullptr;
     dialog->DialogID = nextDialogID_++;
     dialogObject->SetName("Dialog" + std::to_string(dialog->DialogID));

@@ -6,7 +6,7 @@ namespace Vyxo::Components {
 
 void VyxoAutoLayouter::Refresh() {
     for (SceneObject* object = Host(); object; object = object->Parent())
-        if (auto* layouter = object->Get<VyxoAutoLayouter>()) layouter->Layout();
+        if (const auto layouter = object->Get<VyxoAutoLayouter>()) layouter->Layout();
 }
 
 void VyxoAutoLayouter::Layout() {

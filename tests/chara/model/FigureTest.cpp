@@ -46,7 +46,7 @@ TEST_F(JoiningTest, OneSkeletonMovesHeadAndBody) {
     EXPECT_FALSE(head);
     EXPECT_EQ(CharacterSkeleton::GetFullPath(hair, &body), "MODEL_00/BODY_SCALE/BASE/MUNE1/MUNE2/KUBI/ATAMA/KAMI1/KAMI2");
     EXPECT_TRUE(Same(hair->place.LocalPosition(), {0, 0.05f, 0}));
-    const auto* face = body.Find("obj_head_GP/face")->Get<SkinnedShape>();
+    const auto face = body.Find("obj_head_GP/face")->Get<SkinnedShape>();
     const std::vector<Ref<SceneObject>> bones{figure["ATAMA"], figure["KUBI"], figure["KAMI1"], hair};
     EXPECT_EQ(face->bones, bones);
     EXPECT_EQ(face->rootBone, figure["KUBI"]);

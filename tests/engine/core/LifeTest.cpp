@@ -284,3 +284,13 @@ TEST_F(Life, RectanglesAreRightAtOnce) {
     rect.SetPivot({0, 1});
     EXPECT_EQ(rect.Size(), Vector2(680, 1220));
 }
+
+TEST_F(Life, WhatIsMissingIsNamedWithItsPlaceAndUser) {
+    SceneObject* inner = SceneObject::Create("inner", SceneObject::Create("outer"));
+    const auto says = [](const char* what) { return ThrowsMessage<NoneError>(testing::MatchesRegex("\"outer/inner\" has no .*" + std::string(what) + ", which tests/.*:[0-9]+ uses")); };
+    EXPECT_THAT([&] { inner->Get<Recorder>()->SetEnabled(true); }, says("Recorder"));
+    const Ref<Recorder> kept = inner->Get<Recorder>();
+    EXPECT_FALSE(kept);
+    EXPECT_THAT([&] { kept->SetEnabled(true); }, says("Recorder"));
+    EXPECT_THAT([&] { inner->Find("leaf")->SetActive(true); }, says("\"leaf\""));
+}

@@ -14,7 +14,7 @@ public:
     bool skips = false;
     void OnLateStep() override {
         if (!std::exchange(skips, false)) return;
-        auto* player = Host()->Get<StateController>();
+        const auto player = Host()->Get<StateController>();
         player->Play("far");
         player->Evaluate();
         seen = Host()->Find("Bone")->place.Position();

@@ -82,7 +82,7 @@ TEST_F(TouchScreen, PagesBeginWhereTheirAddressLeadsAndFollowTouchedLinks) {
     Play("tap 110 325");  // there is no link at this place
 
     // If PageView::button is set, a paragraph that is only a link is shown as a button.
-    auto* view = list->Parent()->Get<PageView>();
+    const auto view = list->Parent()->Get<PageView>();
     view->button = view->picture;
     Show("http://a/", "<p><a href=/five>five</a></p>");
     Frames(2);
@@ -144,7 +144,7 @@ TEST_F(TouchScreen, PagesShowTheirPicturesInRows) {
     SceneObject* wide = nullptr;
     for (SceneObject* each : list->Children()) {
         const Rectangle& place = *each->place.Rect();
-        const auto* image = each->Get<Image>();
+        const auto image = each->Get<Image>();
         if (!image) continue;
         if (!wide) wide = each;
         seen.push_back({{place.AnchoredPosition().x, 0, place.Width(), place.Height()}, each->Child(0)->Get<Text>()->text});

@@ -249,7 +249,7 @@ TEST_F(Popups, PagesGoRound) {
     const auto blueprint = Template::FromText(R"({"size": [300, 60], "CommonSelectDisplay": {"PageValue": 3}, "children": [
         {"name": "LeftArrow", "VyxoButton": {}}, {"name": "RightArrow", "VyxoButton": {}},
         {"name": "PageIndexGroup", "children": [{"name": "Text", "Text": {}}]}]})");
-    auto* pages = Clone(blueprint.Get())->Get<CommonSelectDisplay>();
+    const auto pages = Clone(blueprint.Get())->Get<CommonSelectDisplay>();
     pages->OnChangePageCallback.Add([](int page) { trace.push_back(std::to_string(page)); });
     pages->Initialize();
     const auto text = Vyxo::GetGUI(pages, "PageIndexGroup/Text");

@@ -150,7 +150,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
 TEST_F(Rewards, AFullGaugeBeginsAnew) {
     SceneObject* object = Clone(Resources::Get<SceneObject>("Home/ProduceGauge").Get(), screen);
     Frames(2);
-    auto* gauge = object->Get<ProduceGauge>();
+    const auto gauge = object->Get<ProduceGauge>();
     const auto add = [&](int from, int to, Connection::LiveResultDropReward reward = {}) {
         const RoutineHandle run = gauge->StartRoutine(gauge->AddPoint({from, to, reward, {}}));
         std::vector<int> highest{0};
@@ -171,7 +171,7 @@ TEST_F(Rewards, AFullGaugeBeginsAnew) {
 // ---- texts with pictures ----
 
 TEST_F(HomeScreen, PicturesStandInTheLines) {
-    auto* text = Clone(Resources::Get<SceneObject>("UI/PictgraphText/PictgraphText").Get(), screen)->Get<PictgraphText>();
+    const auto text = Clone(Resources::Get<SceneObject>("UI/PictgraphText/PictgraphText").Get(), screen)->Get<PictgraphText>();
     const auto lay = [&](const char* words) {
         text->Text = words;
         text->Refresh();
@@ -205,7 +205,7 @@ TEST_F(HomeScreen, PicturesStandInTheLines) {
 TEST_F(HomeScreen, BannersSlideEachTime) {
     SceneObject* object = ScrollBannar::Create({{"first"}, {"second"}, {"third"}}, false);
     object->SetParent(screen, false);
-    auto* banner = object->Get<ScrollBannar>();
+    const auto banner = object->Get<ScrollBannar>();
     Frames(2);
     for (const char* next : {"second", "third", "first", "second"}) {
         banner->OnBeginDrag({.movement = {-9, 0}});

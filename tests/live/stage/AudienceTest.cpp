@@ -115,7 +115,7 @@ TEST_F(Audience, SticksSwingByTheTable) {
     SequencePlayer player;
     MainLoop::player = &player;
     ChemicalLightMotion motion(template_);
-    auto* clips = template_->Get<ClipPlayer>();
+    const auto clips = template_->Get<ClipPlayer>();
     for (const auto& [param, pending] : {std::pair(5, -1), {0, 5}, {75, -1}, {-3, -1}, {22, -1}}) {
         motion.setChemicalLightEvent(param, pending);
         EXPECT_FALSE(motion.isPlaying()) << param << " " << pending;

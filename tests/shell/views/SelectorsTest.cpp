@@ -20,7 +20,7 @@ struct Selectors : TouchScreen {
     TabController& Make(int count) {
         static const auto bar = Template::FromText(R"({"anchor": "bottom-left", "TabController": {}, "children": [
             {"name": "Layout", "anchor": "stretch", "VyxoToggleGroup": {"OnChangeToggle": [["..", "OnChangeTab"], ["..", "Refresh"]]}}]})");
-        auto* tabs = Clone(bar.Get(), root)->Get<TabController>();
+        const auto tabs = Clone(bar.Get(), root)->Get<TabController>();
         edge = Tab(120);
         middle = Tab(100);
         tabs->TabEdgeBlueprint = edge;
@@ -74,7 +74,7 @@ TEST_F(Selectors, PagesGoRound) {
     const auto blueprint = Template::FromText(R"({"size": [300, 60],
         "PageDisplay": {"LeftMoveButton": "Left", "RightMoveButton": "Right", "DisplayIndexObject": "Index", "DisplayIndexText": "Index"},
         "children": [{"name": "Left"}, {"name": "Right"}, {"name": "Index", "Text": {}}]})");
-    auto* pages = Clone(blueprint.Get(), root)->Get<Lumeth::PageDisplay>();
+    const auto pages = Clone(blueprint.Get(), root)->Get<Lumeth::PageDisplay>();
     const VyxoGUI gui(pages->Host());
     const auto state = [&] { return std::string(gui.GetGUI("Left").Active() ? "<" : "") + (gui.GetGUI("Index").Active() ? gui.GetGUI("Index").GetText() : ""); };
     pages->OnChangePageCallback = [](int page) { trace.push_back(std::to_string(page)); };

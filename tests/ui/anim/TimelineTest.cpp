@@ -133,7 +133,7 @@ TEST_F(Timelines, ControllersPlayWhatTemplatesDescribe) {
         { "RegistAnimationInfoList": [ { "AnimationType": "Move", "AnimationTime": 1, "AutoSetParameterType": "From",
                                          "EndParam": { "Vector2Value": [100, 0] }, "EasingType": "Quad" } ] } ] } })").Get(), root);
     const VyxoGUI moved = made;
-    auto* controller = made->Get<VyxoGUIAnimationController>();
+    const auto controller = made->Get<VyxoGUIAnimationController>();
     controller->CreateTimeline();  // the template's timelines replace this one
     moved.SetPosition(20, 0);
     Frames(31);

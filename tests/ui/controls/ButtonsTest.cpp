@@ -45,8 +45,8 @@ struct Buttons : TouchScreen {
 
 TEST_F(Buttons, FollowThePointerAndClickOnce) {
     auto* button = Make<Ovra::OvraButton>("\"OvraButton\": {" + std::string(Looks) + "}");
-    auto* back = button->Host()->Find("Back")->Get<Image>();
-    auto* text = button->Host()->Find("Text")->Get<Text>();
+    const auto back = button->Host()->Find("Back")->Get<Image>();
+    const auto text = button->Host()->Find("Text")->Get<Text>();
     button->SetOnClickEvent([](const char* what) { trace.push_back(what); }, "click");
     Frames(1);
     EXPECT_EQ(back->color, Color(1, 0, 0));
