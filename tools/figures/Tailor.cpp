@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
+#include "tools/figures/Flesh.h"
 #include "tools/figures/Picture.h"
 
 namespace Figures {
@@ -189,6 +190,16 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     return std::min(edge - v.at.y, 0.2f);
 }
 
+const Vertex& Tailor::SkinNear(Vector3 at) {
+    return *std::ranges::min_element(FineBody().vertices, {}, [&](const Vertex& v) { return Maths::Distance(v.at, at); });
+}
+
+// Positive on the trunk's side of the seam around the arm.
+static float Armhole(const Vertex& v) {
+    static const Curve seam{{1.00f, 0.170f}, {1.09f, 0.130f}, {1.125f, 0.118f}, {1.15f, 0.105f}, {1.175f, 0.0925f}, {1.20f, 0.0870f}, {1.225f, 0.0900f}};
+    return seam(v.at.y) - std::abs(v.at.x);
+}
+
 void Tailor::Put(const JsonValue& told) {
     const Details piece(told);
     const std::string_view kind = piece["piece"].Text();
@@ -224,10 +235,7 @@ void Tailor::Top(const Details& piece) {
     Cover([=, this](const Vertex& v) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
         float f = std::min(Neckline(v, neck), v.at.y - low);
-        if (!hasSleeves || isBare) {
-            const float armhole = 0.106f + std::max(0.0f, 1.168f - v.at.y) * 2.2f;
-            f = std::min(f, IsArm(v) ? -0.002f - v.along : armhole - std::abs(v.at.x));
-        } else f = std::min(f, sleeves - v.along);
+        f = std::min(f, hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
         if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
         return f;
     }, [=](const Vertex& v) {
@@ -288,13 +296,35 @@ void Tailor::Sleeves(const Details& piece) {
     const Dye dye = DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
     const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0)};
-    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min(v.along - shape.from, to - v.along) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
+    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({v.along - shape.from, to - v.along, -Armhole(v) - 0.010f}) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
     RemoveBelow(field, told);
-    constexpr int around = 14;
+    constexpr int around = 16;
     const std::vector<SleeveShape::Row> rows = shape.Rows();
     for (const int side : {0, 1}) {
         const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
-        const Vector3 way = arm.turn * Vector3(1, 0, 0);
+        const Vector3 way = arm.turn * Vector3(1, 0, 0), ahead(0, 0, 1), outer = Maths::Cross(way, ahead) * (side ? 1.0f : -1.0f);
+        struct Ray {  // from the middle of the arm
+            Vector3 across;
+            float begins;
+        };
+        const auto radiusAt = [&](const Vector3& across, float place) {
+            float radius = 0.002f;
+            for (int step = 0; step < 12; ++step) radius -= AboveFlesh(arm.at + way * place + across * radius);
+            return std::min(radius, 0.058f);  // in the armpit, there is no end
+        };
+        std::vector<Ray> rays;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Maths::Pi * i / around;
+            Ray& ray = rays.emplace_back(Ray{ahead * std::cos(angle) + outer * std::sin(angle), shape.from});
+            if (shape.from > 0.01f) continue;
+            // It is sewn on at the armhole.
+            float least = -0.06f, most = 0.022f;
+            for (int step = 0; step < 9; ++step) {
+                const float place = (least + most) / 2;
+                (Armhole(Vertex(arm.at + way * place + ray.across * radiusAt(ray.across, place))) > 0.004f ? least : most) = place;
+            }
+            ray.begins = least;
+        }
         Solid sleeve;
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
@@ -302,18 +332,29 @@ void Tailor::Sleeves(const Details& piece) {
             const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);  // in the armpit, skin moves with the trunk, but sleeves go up with the arm
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
-                std::optional<Found> skin;
-                for (float place = std::max(along, 0.012f); !skin; place += 0.008f) skin = At(Limb::Arm, side, 360.0f * i / around, place / Wrist);  // in the armpit, the arm begins lower
-                Vertex v = skin->at;
-                const Vector3 off = v.at - arm.at, across = off - way * Maths::Dot(off, way);
-                const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0, radius = Maths::Length(across);
-                v.at = arm.at + way * along + across * ((std::min(radius, 0.046f) + out - 0.10f * shape.puff * gathers) / radius);
+                const auto& [across, begins] = rays[i];
+                const float place = along + (begins - shape.from) * SmoothStep(0.11f, shape.from, along);
+                const Vector3 from = arm.at + way * place;
+                float radius = radiusAt(across, place);
+                const std::optional<Found> cloth = At(Limb::Arm, side, 360.0f * i / around, std::max(place, 0.012f) / Wrist);
+                if (cloth && place > 0.012f) radius = std::max(radius, Maths::Dot(cloth->at.at - from, across));
+                const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
+                Vertex v = SkinNear(from + across * std::min(radius, 0.058f));
+                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers);
+                if (outside) {
+                    const float free = SmoothStep(shape.from, shape.from + 0.05f, along);
+                    Weights weights;
+                    weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
+                    v.weights = weights;
+                }
                 v.normal = v.bare = {};
-                if (outside) v.weights = outside->at.weights;
                 v.along = along;
-                v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.13f * gathers);
+                v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                v.place = HasFolds(dye.material) ? PlaceOn(isCuff ? Panel::Plain : Panel::Sleeve, v, dye.material) : Vector2(std::min(i, around - i) * 0.25f, along * 14);  // mirrored, so that the pattern has no seam
+                if (!HasFolds(dye.material)) v.place = {std::min(i, around - i) * 0.25f, along * 14};  // mirrored, so that the pattern has no seam
+                else if (isCuff) v.place = {};
+                else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, 360.0f / around * std::min(i, around - i), shape.Share(along));
+                else v.place = OnPanel(Panel::Sleeve, 360.0f / around * std::min(i, around - i), along);
                 next.push_back(sleeve.Add(v));
             }
             if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
@@ -323,7 +364,7 @@ void Tailor::Sleeves(const Details& piece) {
         sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
         clothes_.Append(sleeve);
     }
-    hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
+    hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - shape.from + (shape.from > 0.01f ? -Below : 0.015f), to - v.along - Below) : -0.1f; });
     worn_.push_back({field, told});
 }
 

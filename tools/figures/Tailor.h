@@ -45,6 +45,7 @@ private:
     static bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
     static bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
     static const Solid& FineBody();          // used to find places on the body, and for pieces that puff out
+    static const Vertex& SkinNear(Vector3 at);
     static constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth, in metres
 
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
