@@ -444,6 +444,9 @@ static bool IsBent(const Vertex& from, const Vertex& to) {
     return isNear(0, 0.045f) || isNear(0.232f, 0.022f) || isNear(Leg + 0.392f, 0.05f);
 }
 
+// Collars, necklines and straps run over the shoulders, whose surface is steep there.
+static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.17f && std::max(from.at.y, to.at.y) < 1.30f; }
+
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
 static bool RunsAlong(const Vertex& from, const Vertex& to) {
     const Vector3 way = to.at - from.at;
@@ -452,7 +455,7 @@ static bool RunsAlong(const Vertex& from, const Vertex& to) {
 
 Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
-        if (IsBent(from, to)) return true;
+        if (IsBent(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
         return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.5f : 1);
     });
@@ -541,7 +544,7 @@ Solid PaintedSkin(Solid skin) {
     skin.Each([&](Vertex& v) {
         const bool isLeg = v.along >= Leg, isArm = v.along >= 0 && !isLeg;
         const float rosy = isLeg ? near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f
-                         : isArm ? near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along) : 0;
+                         : isArm ? near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along) : 0;
         const float shade = isArm || isLeg ? 0 : SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade) * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
     });
