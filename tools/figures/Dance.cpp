@@ -6,6 +6,7 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Model.h"
+#include "tools/figures/Walk.h"
 #include "tools/synth/Score.h"
 
 namespace Figures {
@@ -117,7 +118,7 @@ public:
             own[dial] = true;
             const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
             const float most = (IsFoot(dial) ? 1 : flow_) * beat;
-            if (dial != TravelTurn && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
+            if ((dial < TravelX || dial > TravelTurn) && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
             now_[dial] = isNegative ? -key.value : key.value;
             motion.keys.push_back({time, dial, now_[dial], key.ease});
             last[dial] = time;
@@ -183,6 +184,39 @@ void Pant(PoseValues& dials, float seconds, float share) {
     }
 }
 
+// Where she goes to another place, she walks there: her feet leave the floor in turn, twice a beat at most.
+void Stride(std::vector<PoseValues>& frames, float beat) {
+    const auto isGoing = [&](size_t i) { return i > 0 && i < frames.size() && std::hypot(frames[i][TravelX] - frames[i - 1][TravelX], frames[i][TravelZ] - frames[i - 1][TravelZ]) > 0.1f; };
+    for (size_t begin = 0, end = 0; begin < frames.size(); begin = end + 1) {
+        while (begin < frames.size() && !isGoing(begin + 1)) ++begin;
+        for (end = begin; isGoing(end + 1);) ++end;
+        if (end == begin) continue;
+        const std::vector<PoseValues> told(frames.begin() + std::ptrdiff_t(begin), frames.begin() + std::ptrdiff_t(end) + 1);
+        Walk walk;
+        walk.length = float(told.size() - 1) / FramesPerSecond;
+        walk.framesPerSecond = FramesPerSecond;
+        walk.carries = true;
+        walk.way = [&](float time) {
+            const float at = std::clamp(time * FramesPerSecond, 0.0f, float(told.size() - 1));
+            const PoseValues &a = told[size_t(at)], &b = told[std::min(size_t(at) + 1, told.size() - 1)];
+            const auto dial = [&](int which) { return Maths::Lerp(a[size_t(which)], b[size_t(which)], at - std::floor(at)) - told[0][size_t(which)]; };
+            return Vector3(dial(TravelX), dial(TravelTurn), dial(TravelZ));
+        };
+        const int steps = std::max(2, int(std::lround(walk.length / std::max(beat / 2, 0.34f))));
+        const float pace = walk.length / float(steps);
+        const int first = walk.way(walk.length).x > 0 ? 1 : 0;
+        for (int i = 0; i < steps; ++i) walk.steps.push_back({(first + i) % 2, float(i) * pace, (float(i) + 0.92f) * pace});
+        const std::vector<PoseValues> walked = Walked(walk, {});
+        for (size_t i = 0; i < told.size(); ++i) {
+            const float share = SmoothStep(0, 5, float(std::min(i, told.size() - 1 - i)));
+            const auto take = [&](int dial) { frames[begin + i][size_t(dial)] = Maths::Lerp(told[i][size_t(dial)], walked[i][size_t(dial)], share); };
+            for (int dial = HipX; dial < ChestTurn; ++dial) take(dial);
+            for (const int side : {int(Left), int(Right)})
+                for (int dial = FootOut; dial < PerSide; ++dial) take(side + dial);
+        }
+    }
+}
+
 // The gestures of one dancer, with the steps below them.
 std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place, const Manner& manner) {
     const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
@@ -208,7 +242,7 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
             if (MovesFeet(move)) steps.Add({}, false, at, beat, end);
             else {
                 const Motion& step = danced.steps[ring] ? *danced.steps[ring] : usual;
-                for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, false, from, beat, until);
+                for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, isMirrored, from, beat, until);
             }
             at = next;
         }
@@ -217,6 +251,7 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
     const std::vector<PoseValues> below = PlayedPlain(steps.motion);
     for (size_t i = 0; i < frames.size(); ++i)
         for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - ready[dial];
+    Stride(frames, beat);
     return frames;
 }
 
