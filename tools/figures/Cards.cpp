@@ -17,6 +17,28 @@ constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", 
 // Staff who can write mails and appear in the home: their idol codes, and the ids that they have there.
 const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "102"}};
 
+// The dark shape of a figure before a bright light, which shines around her edges.
+Picture Outlined(const Picture& figure, const Color& own) {
+    constexpr int reach = 10, step = 2;
+    const Color dark(0.10f, 0.05f, 0.18f), light = Maths::Lerp(own, Color(1, 0.96f, 0.86f), 0.65f);
+    Picture shape(figure.width, figure.height);
+    for (int y = 0; y < figure.height; ++y)
+        for (int x = 0; x < figure.width; ++x) {
+            const uint8_t alpha = figure.At(x, y).a;
+            if (!alpha) continue;
+            float open = 0, all = 0;
+            for (int down = -reach; down <= reach; down += step)
+                for (int aside = -reach; aside <= reach; aside += step) {
+                    const float share = std::max(0.0f, 1 - std::hypot(float(down), float(aside)) / reach);
+                    const int column = std::clamp(x + aside, 0, figure.width - 1), row = std::clamp(y + down, 0, figure.height - 1);
+                    all += share, open += share * (1 - figure.At(column, row).a / 255.0f);
+                }
+            const Color32 tone = Maths::ToColor32(Maths::Lerp(Maths::Lerp(dark, own, 0.22f * (1 - float(y) / figure.height)), light, SmoothStep(0.04f, 0.34f, open / all)));
+            shape.At(x, y) = {tone.r, tone.g, tone.b, alpha};
+        }
+    return shape;
+}
+
 // What a magnifying glass shows: the same picture, larger and a little paler.
 void Magnify(Picture& picture, Vector2 middle, float radius) {
     constexpr float times = 2;
@@ -287,21 +309,14 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
 
 void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     constexpr int width = 640, height = 360;
-    const auto glimpse = [&](const char* shot, const char* face) {
-        const Words own{{"shot", shot}, {"face", face}, {"side", "0"}};
+    const auto glimpse = [&](Words own, int scale) {
+        own.emplace("side", "0");
         own_ = &own;
-        Picture figure = Pose(card, false, width, height).figure;
+        Picture figure = Pose(card, false, width * scale, height * scale).figure;
         own_ = nullptr;
         return figure;
     };
-    Picture shape = glimpse("outline", "calm");  // a dark shape, a little lighter at the top
-    for (int row = 0; row < height; ++row) {
-        const Color32 tone = Maths::ToColor32(Maths::Lerp(idols_[card.idol].color, Color(0.13f, 0.07f, 0.2f), std::min(1.0f, 0.72f + 0.5f * row / height)));
-        for (int column = 0; column < width; ++column) {
-            Color32& pixel = shape.At(column, row);
-            pixel = {tone.r, tone.g, tone.b, pixel.a};
-        }
-    }
+    const Picture shape = Outlined(glimpse({{"shot", "outline"}, {"pose", "outline"}, {"face", "calm"}}, 2), idols_[card.idol].color);
     WriteFile(folder + "/" + card.id + "_silhouette.engine3d/" + card.id + "_silhouette.png", shape.SmallPng());
 
     const SvgTemplate setting(folder_, Told(card, false, "set", "studio"), ColorsOf(card));
@@ -311,7 +326,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     constexpr const char* parts[][2] = {{"eyes", "calm"}, {"gown", "calm"}, {"lips", "beam"}};
     for (int i = 0; i < 3; ++i) {
         Picture art = back;
-        art.Cover(glimpse(parts[i][0], parts[i][1]));
+        art.Cover(glimpse({{"shot", parts[i][0]}, {"face", parts[i][1]}}, 1));
         WriteFile(cut + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
     }
 }
