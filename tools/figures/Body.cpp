@@ -170,7 +170,7 @@ private:
             std::vector<int> next(ArmAround);
             for (int j = 0; j < 5; ++j) {
                 const float t = 1 - j * 0.5f;
-                const float bow = row == 2 ? 0.004f * (1 - t * t) - 0.006f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
+                const float bow = row == 2 ? 0.005f * (1 - t * t) - 0.009f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
                 const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
                 const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
                 const Weights weights = row == 0 ? Weights{{te, 0.85f}, {wristBone, 0.15f}} : t < 0 ? Weights{{te, 1 + t * 0.6f}, {outer, -t * 0.6f}} : Weights(te);

@@ -175,10 +175,11 @@ private:
             }
         };
         const float way = side ? 1.0f : -1.0f;  // sign of a turn toward the thumb
-        bend(3, At(side, Index), way * 9 * spread);
+        const float outer = At(side, Outer);  // bent fingers point toward the root of the thumb
+        bend(3, At(side, Index), way * (9 * spread - 3 * At(side, Index)));
         bend(6, At(side, Middle), way * 2 * spread);
-        bend(10, At(side, Outer), way * -5 * spread);
-        bend(13, At(side, Outer) * 1.05f, way * -12 * spread);
+        bend(10, outer, way * (-5 * spread + 5 * outer));
+        bend(13, outer * 1.05f, way * (-12 * spread + 11 * outer));
         BendThumb(side, At(side, Thumb), spread);
     }
 

@@ -76,7 +76,7 @@ Skeleton Make() {
         const int outer = int(s.bones.size());
         bone("KUKO" + end, hand, at(0.0184f, -0.0085f, 0), x, palm);
         finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
-        finger("KO", outer, at(0.0545f, -0.0143f, 0.0009f), Maths::Normalize(x - ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
+        finger("KO", outer, at(0.0525f, -0.0143f, 0.0009f), Maths::Normalize(x - ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
     }
 
     // Helpers start with the turns that Follow gives them at rest.
