@@ -812,7 +812,7 @@ private:
 
     const HairStyle& style_;
     HeadShape shape_;
-    const HairSurface surface_ = [this](Vector3 way, float lift) { return Out(way, lift); };
+    const HairSurface surface_ = [this](Vector3 way, float lift) { return Out(way, lift + (style_.cut == "layered" ? 0.006f : 0)); };
     Skeleton& skeleton_;
     float flip_;
     int seed_;  // lets idols differ in the details

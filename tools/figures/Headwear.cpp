@@ -111,15 +111,15 @@ private:
     }
     void PutHat(const Color& color, float out) {
         const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float radii[] = {0.040f, 0.041f, 0.0255f, 0.0245f, 0.0265f, 0.024f}, heights[] = {0, 0.003f, 0.005f, 0.020f, 0.040f, 0.042f};
+        constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f}, heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
         Solid hat;
         std::vector<int> last;
-        for (int ring = 0; ring < 6; ++ring) {
+        for (int ring = 0; ring < 8; ++ring) {
             std::vector<int> next;
-            for (int i = 0; i < 18; ++i) {
-                const float angle = 2 * Maths::Pi * i / 18;
+            for (int i = 0; i < 20; ++i) {
+                const float angle = 2 * Maths::Pi * i / 20;
                 Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
-                vertex.color = ring == 2 || ring == 3 ? Color(0.36f, 0.52f, 0.95f) : color;
+                vertex.color = ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color;
                 vertex.color.a = 0.8f;
                 next.push_back(hat.Add(vertex));
             }
