@@ -420,24 +420,25 @@ private:
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
+        const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around), phase = style_.cut == "gathered" ? 0 : Maths::Pi * (0.5f - 0.5f * place);  // both sides bulge at the same heights
         const int steps = drop > 0.3f ? 10 : drop > 0.15f ? 7 : 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t;
-            const float y = from.y - drop * (t - 0.16f * out * tip * t), wave = style_.wave * std::sin((from.y - y) * 52 - 1) * SmoothStep(0, 0.10f, from.y - y) * (isOver ? 0.5f : 1);
+            const float y = from.y - drop * (t - 0.16f * out * tip * t), wave = style_.wave * std::sin((from.y - y) * 52 - 1 + phase) * SmoothStep(0, 0.10f, from.y - y) * (isOver ? 0.5f : 1);  // to her right
             // Short hair is round, and its ends turn in or out.
             const float round = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t + (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out + 0.10f * (style_.volume - 1) * t;
             const float slim = style_.cut == "hime" ? 0.034f * behind * SmoothStep(0.08f, 0.3f, from.y - y) : 0;  // the outline shows the straight ends before it
-            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round - slim + 0.015f * wave) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f) + 0.008f * wave);
+            const Vector3 hanging = Vector3(from.x, y, from.z) + side * (round - slim) + aside * ((around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f)) + Vector3(0.017f * wave, 0, 0);
             // Long hair falls behind the shoulders, and widens again.
             const float far = SmoothStep(1.24f, 0.95f, y);
             const float wide = (0.080f + 0.040f * far * style_.volume + 0.026f * style_.volume - 1.1f * slim) * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
             const float bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
-            const Vector3 fallen{std::copysign(wide + 0.020f * wave * (0.4f + 0.6f * behind), around) * (std::abs(around) > 179 ? 0 : 1), y, -0.128f + 0.022f * behind * behind * (1 - far) - bows - 0.010f * wave};
+            const Vector3 fallen{std::copysign(wide, around) * (std::abs(around) > 179 ? 0 : 1) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - far) - bows};
             if (style_.cut == "gathered" && !isOver) {
                 // All of it passes behind the neck and over one shoulder to the front.
-                const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around) * flip_;  // -1: from the other side of the head
-                const float x = 0.088f + 0.016f * place + 0.010f * wave, ahead = SmoothStep(1.315f, 1.20f, y);
-                const Vector3 gathered{flip_ * Maths::Lerp(x, 0.070f + 0.020f * place + 0.010f * wave, SmoothStep(1.24f, 1.02f, y)), y, Maths::Lerp(-0.072f - 0.012f * place, 0.094f + 0.008f * place, ahead)};
+                const float from = place * flip_;  // -1: from the other side of the head
+                const float x = 0.088f + 0.016f * from + 0.010f * wave, ahead = SmoothStep(1.315f, 1.20f, y);
+                const Vector3 gathered{flip_ * Maths::Lerp(x, 0.070f + 0.020f * from + 0.010f * wave, SmoothStep(1.24f, 1.02f, y)), y, Maths::Lerp(-0.072f - 0.012f * from, 0.094f + 0.008f * from, ahead)};
                 way.push_back(Maths::Lerp(hanging, gathered, SmoothStep(1.44f, 1.31f, y)));
                 continue;
             }
