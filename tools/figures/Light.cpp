@@ -80,7 +80,7 @@ struct Brush {
     std::vector<Dab> dabs{size_t(Width) * Height};
 
     Brush() {
-        constexpr float farthest = 6;  // pixels
+        constexpr float farthest = 1.2f;  // pixels
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
                 const auto way = [&](int seed) { return (Waves(x, y, 44, 38, seed) * 0.65f + Waves(x, y, 17, 15, seed + 1) * 0.35f - 0.5f) * farthest; };
