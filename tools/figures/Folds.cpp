@@ -88,6 +88,7 @@ constexpr Stroke strokes[] = {
 
     {Panel::Leg, Edge::Fold, {0, 0.806f}, {50, 0.818f}, {96, 0.850f}, 0.010f},
     {Panel::Leg, Edge::Fold, {0, 0.786f}, {40, 0.778f}, {84, 0.752f}, 0.009f},
+    {Panel::Leg, Edge::Shadow, {14, 0.815f}, {26, 0.720f}, {10, 0.520f}, 0.018f},  // between the legs
     {Panel::Leg, Edge::Seam, {180, 0.940f}, {180, 0.500f}, {180, 0.040f}, 0.0030f, 0.9f},
     {Panel::Leg, Edge::Seam, {112, 0.952f}, {128, 0.905f}, {180, 0.896f}, 0.0018f, 0.9f},
     {Panel::Leg, Edge::Fold, {10, 0.490f}, {60, 0.500f}, {120, 0.515f}, 0.010f},

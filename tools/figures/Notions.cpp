@@ -116,6 +116,58 @@ void Tailor::Line(const Details& piece) {
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
+// Cloth that is sewn on the trunk, such as a pocket or a lapel. rows (from the top: [degrees from the front, degrees, height]), mirrored, trim (its
+// edge), lift (how thick it is)
+void Tailor::Patch(const Details& piece) {
+    const Dye dye = DyeOf(piece["color"]);
+    const Trim trim = TrimOf(piece, 0.004f);
+    const float lift = piece.Number("lift", 0.0030f);
+    std::vector<Vector3> rows;
+    for (const JsonValue& row : piece["rows"]) rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
+    if (rows.size() < 2) throw std::runtime_error("\"rows\" needs two or more");
+    constexpr float step = 0.018f, degree = 0.0015f;  // metres: between corners, and for each degree
+    float widest = 0;
+    for (const Vector3& row : rows) widest = std::max(widest, std::abs(row.y - row.x) * degree);
+    const int columns = std::max(2, int(widest / step + 1.5f));
+    const auto sew = [&](int side, float inset, float high, const Dye& of) {
+        Solid patch;
+        std::vector<int> last;
+        for (size_t i = 0; i + 1 < rows.size(); ++i) {
+            const int parts = std::max(1, int(std::abs(rows[i + 1].z - rows[i].z) / step + 0.5f));
+            for (int part = i > 0; part <= parts; ++part) {
+                const Vector3 row = Maths::Lerp(rows[i], rows[i + 1], float(part) / parts);
+                const bool isFirst = i == 0 && part == 0, isLast = i + 2 == rows.size() && part == parts;
+                const float y = row.z - (isFirst ? inset : isLast ? -inset : 0), aside = std::copysign(inset / degree, row.y - row.x);
+                std::vector<int> next;
+                for (int column = 0; column < columns; ++column) {
+                    const float angle = Maths::Lerp(row.x + aside, row.y - aside, float(column) / (columns - 1));
+                    const std::optional<Found> found = At(Limb::Trunk, side, angle, y);
+                    if (!found) throw std::runtime_error("there is no body at this height");
+                    Vertex v = found->at;
+                    const float turn = angle * Maths::ToRadians;
+                    v.at += Vector3(std::sin(turn) * (side ? 1 : -1), 0, std::cos(turn)) * high;
+                    v.normal = v.bare = {};
+                    v.color = of.color;
+                    v.color.a = 0.55f;
+                    v.place = HasFolds(of.material) ? Vector2() : Vector2(v.at.x * 14, v.at.y * 14);
+                    next.push_back(patch.Add(v));
+                }
+                if (!last.empty()) patch.Bridge(last, next, false, of.material);
+                last = next;
+            }
+        }
+        const Vector3 middle = patch.vertices[patch.vertices.size() / 2].at;
+        if (Maths::Dot(patch.SurfaceNormals()[patch.vertices.size() / 2], {middle.x, 0, middle.z}) < 0) patch.Flip();
+        patch.AddRims(high + 0.001f);
+        return patch;
+    };
+    for (int side = piece["mirrored"].Flag() ? 0 : 1; side < 2; ++side) {
+        const Solid cloth = sew(side, trim.width > 0 ? trim.width : 0, trim.width > 0 ? lift + 0.0012f : lift, dye);
+        if (trim.width > 0) clothes_.Append(sew(side, 0, lift, trim.dye));
+        clothes_.Append(cloth);
+    }
+}
+
 // high (the height of its middle), width. It lies on whatever is there.
 void Tailor::Belt(const Details& piece) {
     const float high = piece.Number("high", 0.99f), half = piece.Number("width", 0.026f) / 2;

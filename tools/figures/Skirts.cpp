@@ -313,7 +313,9 @@ void Tailor::Frill(const Details& piece) {
 // A cape hangs down her back from below a collar. Its options: high, length, wide (relative to the usual), trim
 void Tailor::Cape(const Details& piece) {
     const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
-    const auto [trim, hem] = TrimOf(piece, 0.010f);
+    const Trim border = TrimOf(piece, 0.010f);
+    const float trim = border.width;
+    const Dye& hem = border.dye;
     const Dye dye = DyeOf(piece["color"]);
     constexpr int columns = 16, rows = 10;
     const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right

@@ -135,12 +135,13 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
     };
     RemoveBelow(field, above);
-    const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // seam: the field's value where cloth and trim meet
+    const Field& edge = trim.edge ? trim.edge : field;
+    const auto cut = [&](Solid cloth, const Dye& colored, float more, float seam) {  // seam: how far from the edge cloth and trim meet
         if (cloth.polygons.empty()) return;
         const std::vector<bool> isSleeve = panel == Panel::Shirt || panel == Panel::Bodice ? CutOffSleeves(cloth) : std::vector<bool>(cloth.vertices.size());
         std::vector<float> lifts;
         std::vector<bool> isSeam;
-        for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(field(v) - seam) < 0.0006f);
+        for (const Vertex& v : cloth.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(edge(v) - seam) < 0.0006f);
         const std::vector<Vector3> normals = cloth.Normals();
         size_t i = 0;
         cloth.Each([&](Vertex& v) {
@@ -162,9 +163,9 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     };
     if (trim.width > 0) {
         constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        cut(body_.Cut([&](const Vertex& v) { return field(v) - trim.width + lap; }), dye, 0, trim.width - lap);
+        cut(body_.Cut([&](const Vertex& v) { return std::min(field(v), edge(v) - trim.width + lap); }), dye, 0, trim.width - lap);
         // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim.width - field(v); }), trim.dye, 0.0009f, trim.width);
+        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim.width - edge(v); }), trim.dye, 0.0009f, trim.width);
     } else cut(body_.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
@@ -212,6 +213,7 @@ void Tailor::Put(const JsonValue& told) {
     else if (kind == "gloves") Gloves(piece);
     else if (kind == "collar") Collar(piece);
     else if (kind == "belt") Belt(piece);
+    else if (kind == "patch") Patch(piece);
     else if (kind == "frill") Frill(piece);
     else if (kind == "cape") Cape(piece);
     else if (kind == "drop") Drop(piece);
@@ -223,30 +225,37 @@ void Tailor::Put(const JsonValue& told) {
 // Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
 // neck (round high v square sweet bare wide collar), low (height of its lower end), thick, loose (how much wider it is below the chest), trim,
-// hangs (1: below the chest it falls straight down), open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far
+// hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), trimAt (all, hem, neck, front: all but the armholes), open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far
 // they puff out), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
     const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
-    const float hangs = piece.Number("hangs", 0);
+    const float hangs = piece.Number("hangs", 0), blouse = piece.Number("blouse", 0), hem = piece.Number("trimWidth", 0.008f);
     const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
     const bool hasSleeves = sleeves > 0;
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const bool isBare = neck == "sweet" || neck == "bare";
-    Cover([=, this](const Vertex& v) {
+    Trim trim = TrimOf(piece, 0.008f);
+    const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front"});
+    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return v.at.y - low; };
+    if (trimmed == "neck") trim.edge = [=, this](const Vertex& v) { return Neckline(v, neck); };
+    const Field front = [=, this](const Vertex& v) {
+        const float edge = std::min(Neckline(v, neck), v.at.y - low);
+        return open > 0 && v.at.z > 0 ? std::min(edge, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y))) : edge;
+    };
+    if (trimmed == "front") trim.edge = front;
+    Cover([=](const Vertex& v) {
         if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
-        float f = std::min(Neckline(v, neck), v.at.y - low);
-        f = std::min(f, hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
-        if (open > 0 && v.at.z > 0) f = std::min(f, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y)));
-        return f;
+        return std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
             const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);  // at the waist, it hangs closer to her sides
-            return thick + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
+            const float above = v.at.y - low, full = blouse * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
+            return thick + full + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
-    }, DyeOf(piece["color"]), TrimOf(piece, 0.008f), isBare ? Panel::Bodice : Panel::Shirt, open == 0);
+    }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt);
 }
 
 namespace {
@@ -254,7 +263,7 @@ namespace {
 // The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
 struct SleeveShape {
     float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
-    float thick, puff, flare;
+    float thick, puff, flare, widest;  // widest: where it puffs out most, as a share of its length
 
     struct Row {
         float along, out;  // out: the distance from the skin
@@ -264,18 +273,18 @@ struct SleeveShape {
     float Share(float along) const { return Maths::Clamp01((along - from) / (end - from)); }
     float Out(float along) const {
         const float t = Share(along);
-        return thick + puff * std::pow(std::max(0.0f, std::sin(t * Maths::Pi)), 0.62f) + flare * t * t;
+        return thick + puff * std::pow(std::max(0.0f, std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi)), 0.62f) + flare * t * t;
     }
     bool IsPuffed() const { return puff > 0.012f; }
     bool IsLong() const { return to > 0.26f; }
     // How much the cloth is gathered there: 0 .. 1.
     float Gathers(float along) const { return IsPuffed() ? SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
 
-    // The rows are close together where a puffed sleeve is gathered, and at the elbow.
+    // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
     std::vector<Row> Rows() const {
         constexpr float elbow = 0.232f;
         std::vector<Row> rows;
-        for (const float t : IsPuffed() ? std::vector{0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f} : std::vector{0.0f, 0.18f, 0.36f, 0.58f, 0.80f, 1.0f})
+        for (const float t : IsPuffed() ? std::vector{0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f} : std::vector{0.0f, 0.07f, 0.18f, 0.36f, 0.62f, 1.0f})
             if (const float along = from + (end - from) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
         if (IsLong())
             for (const float off : {-0.030f, -0.015f, 0.0f, 0.015f, 0.030f}) rows.push_back({elbow + off, Out(elbow + off) + (std::abs(off) == 0.015f ? 0.0035f : 0.0005f)});
@@ -290,12 +299,12 @@ struct SleeveShape {
 
 }  // namespace
 
-// length (where they end: 0..1 of the arm), puff, flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
+// length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
 void Tailor::Sleeves(const Details& piece) {
     const Trim trim = TrimOf(piece, 0.010f);
     const Dye dye = DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
-    const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0)};
+    const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
     const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({v.along - shape.from, to - v.along, -Armhole(v) - 0.010f}) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
     RemoveBelow(field, told);
     constexpr int around = 16;
@@ -321,7 +330,7 @@ void Tailor::Sleeves(const Details& piece) {
             float least = -0.06f, most = 0.022f;
             for (int step = 0; step < 9; ++step) {
                 const float place = (least + most) / 2;
-                (Armhole(Vertex(arm.at + way * place + ray.across * radiusAt(ray.across, place))) > 0.004f ? least : most) = place;
+                (Armhole(Vertex(arm.at + way * place + ray.across * radiusAt(ray.across, place))) > 0.010f ? least : most) = place;
             }
             ray.begins = least;
         }
@@ -340,9 +349,9 @@ void Tailor::Sleeves(const Details& piece) {
                 if (cloth && place > 0.012f) radius = std::max(radius, Maths::Dot(cloth->at.at - from, across));
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
                 Vertex v = SkinNear(from + across * std::min(radius, 0.058f));
-                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers);
+                const float free = SmoothStep(shape.from, shape.from + 0.05f, along);
+                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers - 0.0025f * (1 - free) * Maths::Dot(across, outer));  // on the shoulder, it begins below the cloth of the trunk
                 if (outside) {
-                    const float free = SmoothStep(shape.from, shape.from + 0.05f, along);
                     Weights weights;
                     weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
                     v.weights = weights;
@@ -495,12 +504,47 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
     clothes_.Append(collar);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points; thick: as a hood is), stand, cape, choker, scarf, towel; length, sleeves (how far a cape goes down the arms), trim
+// A hood that hangs down her back. In front, it is a thick roll around the neck.
+void Tailor::Hood(const Dye& dye, const Dye& lining) {
+    constexpr int around = 20;
+    constexpr float back = -0.022f, gap = 0.20f;  // the neck's middle; radians from the front to where it begins
+    Solid hood;
+    std::vector<int> last;
+    for (int row = 0; row <= 5; ++row) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle)), begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
+            const Vector3 out(std::sin(angle), 0, std::cos(angle));
+            const auto on = [&](float far) {  // on what she wears, so far from the neck's middle
+                const std::optional<Found> found = Outermost(Limb::Trunk, {out.x * far, 1.14f, back + out.z * far}, {0, 1, 0});
+                if (!found) throw std::runtime_error("there is no neck here");
+                return found->at;
+            };
+            const std::array<float, 6> far{0.040f, 0.050f, 0.064f, 0.074f, 0.078f, 0.080f};
+            Vertex v = on(std::max(far[row] * (1 - 0.4f * behind), 0.047f));
+            const std::array<Vector2, 6> front{Vector2(0, 0.004f), {0.002f, 0.018f}, {0.002f, 0.020f}, {0.003f, 0.013f}, {0.002f, 0.004f}, {0, -0.002f}};      // how far out and up of there
+            const std::array<Vector2, 6> rear{Vector2(0.052f, 1.262f), {0.066f, 1.292f}, {0.094f, 1.284f}, {0.118f, 1.215f}, {0.104f, 1.150f}, {0.068f, 1.135f}};  // how far out, and the height
+            const Vector3 soft = v.at + (out * front[row].x + Vector3(0, front[row].y, 0)) * begins, hanging = Vector3(0, rear[row].y, back) + out * Vector3(1.1f, 0, 1) * rear[row].x;
+            v.at = Maths::Lerp(soft, hanging, behind);
+            v.normal = v.bare = {}, v.place = {};
+            v.color = row < 2 ? lining.color * 0.92f : dye.color;
+            v.color.a = 0.8f;
+            next.push_back(hood.Add(v));
+        }
+        if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
+        last = next;
+    }
+    if (hood.SurfaceNormals()[2 * around + around / 2].y < 0) hood.Flip();
+    clothes_.Append(hood);
+}
+
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (lining: its inner colour); length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel"});
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel", "hood"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
+    if (kind == "hood") Hood(dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
+    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);

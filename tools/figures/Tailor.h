@@ -26,6 +26,7 @@ struct Dye {
 struct Trim {  // a band of another colour along the edge
     float width = 0;
     Dye dye;
+    std::function<float(const Vertex&)> edge{};  // the distance from the edge that it follows; if empty, it follows all
 };
 
 class Tailor {
@@ -70,6 +71,8 @@ private:
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
     void ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim);
+    void Hood(const Dye& dye, const Dye& lining);
+    void Patch(const Details& piece);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     void Frill(const Details& piece);
