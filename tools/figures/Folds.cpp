@@ -44,8 +44,7 @@ constexpr Stroke strokes[] = {
     {Panel::Shirt, Edge::Fold, {88, 1.146f}, {72, 1.130f}, {52, 1.100f}, 0.009f},
     {Panel::Shirt, Edge::Fold, {98, 1.160f}, {120, 1.155f}, {140, 1.135f}, 0.010f},
     {Panel::Shirt, Edge::Fold, {94, 1.135f}, {108, 1.110f}, {120, 1.080f}, 0.008f},
-    // Below the bust, and between the shoulder blades.
-    {Panel::Shirt, Edge::Shadow, {6, 1.094f}, {30, 1.072f}, {62, 1.096f}, 0.013f, 0.9f},
+    // Between the shoulder blades.
     {Panel::Shirt, Edge::Fold, {180, 1.150f}, {176, 1.100f}, {180, 1.040f}, 0.012f, 0.7f},
     // Above the waist, cloth lies in folds.
     {Panel::Shirt, Edge::Fold, {92, 1.020f}, {70, 1.022f}, {40, 1.006f}, 0.011f},
@@ -55,7 +54,6 @@ constexpr Stroke strokes[] = {
     {Panel::Shirt, Edge::Fold, {90, 0.990f}, {74, 0.984f}, {58, 0.968f}, 0.009f},
     {Panel::Shirt, Edge::Fold, {14, 0.975f}, {18, 0.995f}, {12, 1.022f}, 0.008f, 0.8f},
 
-    {Panel::Bodice, Edge::Shadow, {6, 1.096f}, {30, 1.076f}, {62, 1.098f}, 0.011f, 0.9f},
     {Panel::Bodice, Edge::Shadow, {92, 1.110f}, {76, 1.030f}, {92, 0.950f}, 0.020f, 0.8f},
     {Panel::Bodice, Edge::Seam, {30, 1.150f}, {22, 1.060f}, {26, 0.950f}, 0.0016f, 0.9f},
     {Panel::Bodice, Edge::Seam, {148, 1.200f}, {158, 1.060f}, {150, 0.950f}, 0.0016f, 0.9f},
@@ -86,8 +84,8 @@ constexpr Stroke strokes[] = {
     {Panel::Puff, Edge::Fold, {134, 1.00f}, {131.21f, 0.81f}, {128.32f, 0.61f}, 0.009f},
     {Panel::Puff, Edge::Fold, {164, 1.00f}, {161.11f, 0.82f}, {158.12f, 0.64f}, 0.009f},
 
-    {Panel::Leg, Edge::Fold, {0, 0.806f}, {50, 0.818f}, {96, 0.850f}, 0.010f},
-    {Panel::Leg, Edge::Fold, {0, 0.786f}, {40, 0.778f}, {84, 0.752f}, 0.009f},
+    {Panel::Leg, Edge::Fold, {64, 0.816f}, {86, 0.830f}, {114, 0.858f}, 0.009f},
+    {Panel::Leg, Edge::Fold, {58, 0.772f}, {80, 0.764f}, {104, 0.742f}, 0.008f},
     {Panel::Leg, Edge::Shadow, {14, 0.815f}, {26, 0.720f}, {10, 0.520f}, 0.018f},  // between the legs
     {Panel::Leg, Edge::Seam, {180, 0.940f}, {180, 0.500f}, {180, 0.040f}, 0.0030f, 0.9f},
     {Panel::Leg, Edge::Seam, {112, 0.952f}, {128, 0.905f}, {180, 0.896f}, 0.0018f, 0.9f},

@@ -13,14 +13,11 @@ namespace {
 constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
-// How much light cloth on the trunk gets: more on the bust, less below it and toward the sides of the waist.
+// Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
     if (v.along > -0.5f) return {1, 1, 1};
-    const float x = std::abs(v.at.x), ahead = SmoothStep(0.02f, 0.05f, v.at.z);
-    const float side = SmoothStep(0.025f, 0.095f, x) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
-    const float below = SmoothStep(1.100f, 1.075f, v.at.y) * SmoothStep(1.035f, 1.065f, v.at.y) * ahead;
-    const float bust = std::exp(-std::pow((x - 0.036f) / 0.030f, 2.0f) - std::pow((v.at.y - 1.122f) / 0.022f, 2.0f)) * ahead;
-    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.75f * side + 0.5f * below * (1 - side)) * (1 + 0.13f * bust);
+    const float side = SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
+    return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
 
 // How far the chest reaches, at each angle from the front.
@@ -385,8 +382,8 @@ void Tailor::Legs(const Details& piece) {
         if (IsArm(v)) return -0.1f;
         return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
     }, [=](const Vertex& v) {
-        const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0;
-        return 0.0030f + loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t;
+        const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0, apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // its legs don't meet
+        return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t) * apart;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f), Panel::Leg);
     // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
     clothes_.Each([](Vertex& v) {
