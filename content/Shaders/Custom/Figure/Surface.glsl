@@ -11,14 +11,15 @@ vec3 Surface(vec4 stored) {
     float strand = abs(fract(place.x) - 0.5) * 2.0;
     base *= 1.0 - vec3(0.24, 0.38, 0.28) * Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0);  // a thin line along each edge
     base *= 1.0 - vec3(0.22, 0.31, 0.34) * clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);  // inner sides lie deep in shade
-    vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));  // light and shade on hair have its own hue, also where it is dark
 #endif
+    // Shade has the surface's own hue, more strongly than light has it.
+    vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));
 #ifdef MERGED
-    vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin), _Warmth * skin);
+    vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin) * (0.70 + 0.30 * hue), _Warmth * skin);
 #elif defined(HAIR)
-    vec3 color = Lit(base, _ShadeColor.rgb * 0.2 + hue * 0.38 + 0.26, _Warmth);
+    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth);
 #else
-    vec3 color = Lit(base, _ShadeColor.rgb, _Warmth);
+    vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth);
 #endif
 #ifdef HAIR
     // One band of light around the head, with an arc on each strand.
