@@ -317,18 +317,21 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
         more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
     }
-    // Shade has the surface's own hue, more strongly than light has it. On skin, the border between both is warm.
+    // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
+    // border between light and shade is warm.
     const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-    const Color shade = (isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f)) * Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.4f : 1.0f);
-    const auto tone = [&](Four own, float told, float rim, float warm) {
-        const Four hue = own / most, dark = own * told * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
+    const Four golden = isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f);
+    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
+    const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
+    const auto tone = [&](Four own, float Color::*part, float redness) {
+        const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
         Four plain = dark + (own - dark) * lit;
-        plain -= border * warm * own;
+        plain -= border * redness * own;
         plain += own * more * 0.55f + more * 0.1f;
         plain += band * ((own + hue) * 0.29f + 0.42f - plain);
-        return clamp(plain + edge * (1 - plain) * rim * (isFace ? 0.4f : 0.8f));
+        return clamp(plain + edge * (1 - plain) * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
     };
-    return {tone(color.r, shade.r, view_.rim.r, 0), tone(color.g, shade.g, view_.rim.g, 0.10f), tone(color.b, shade.b, view_.rim.b, 0.12f)};
+    return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
 }
 
 void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {

@@ -94,7 +94,7 @@ void Scene::Add(const Portrait& portrait, int x) {
 
 Picture Scene::Finish() {
     art_.Cover(front_);
-    Shine(art_, 0.4f);
+    Shine(art_, 0.25f);
     return std::move(art_);
 }
 
