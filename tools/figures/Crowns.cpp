@@ -9,7 +9,8 @@ namespace Figures {
 
 namespace {
 
-constexpr Color YellowGold{0.98f, 0.78f, 0.36f, 1}, RoseGold{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1}, Pearls{1, 0.97f, 0.93f, 1}, Glint{1, 1, 1, 1};
+constexpr Color YellowGold{0.98f, 0.78f, 0.36f, 1}, RoseGold{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1};
+constexpr Color Pearls{1, 0.97f, 0.93f, 1}, Glint{1, 1, 1, 1};
 
 // Makes what stands on a hoop. Sizes are heights in metres.
 struct Jeweller {
@@ -80,7 +81,9 @@ struct Jeweller {
         if (sum < 0) piece.Flip();
         return piece;
     }
-    Solid Wire(const std::vector<Vector3>& path, float width, int rings) const { return Polished(Cord(path, width, Bones::Atama, metal, material, rings, 4), metal); }
+    Solid Wire(const std::vector<Vector3>& path, float width, int rings) const {
+        return Polished(Cord(path, width, Bones::Atama, metal, material, rings, 4), metal);
+    }
 
     // kinds: gem, drop, pearl, star, ray, leaf, feather, heart, moon, gear, flower, compass
     Solid Make(std::string_view kind, const Spot& spot, float size, float lean) const {
@@ -105,7 +108,8 @@ struct Jeweller {
         if (kind == "flower") return Flower(raised(size * 0.4f), Maths::Lerp(stones, Glint, 0.45f), size * 0.5f, material);
         if (kind == "ray") return Blade(turned, shape({{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}), metal);
         if (kind == "leaf") return Blade(turned, shape({{0.02f, 0}, {0.20f, 0.28f}, {0.19f, 0.55f}, {0, 1}}), metal);
-        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.13f, 0.35f}, {0.16f, 0.75f}, {0.08f, 0.96f}, {0, 1}}), Maths::Lerp(metal, Glint, 0.5f));
+        const Color white = Maths::Lerp(metal, Glint, 0.5f);
+        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.13f, 0.35f}, {0.16f, 0.75f}, {0.08f, 0.96f}, {0, 1}}), white);
         if (kind == "heart") return Blade(turned, shape({{0, 0}, {0.34f, 0.36f}, {0.50f, 0.66f}, {0.40f, 0.92f}, {0.20f, 0.96f}, {0, 0.78f}}), stones);
         if (kind == "compass") return Blade(raised(size * 0.5f), shape({{0, -0.5f}, {0.09f, -0.12f}, {0.34f, 0}, {0.09f, 0.12f}, {0, 0.5f}}), metal);
         if (kind == "moon") {
@@ -177,7 +181,8 @@ Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surfa
     const auto wayAt = [](float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); };
     const auto spotAt = [&](float angle) {  // it faces ahead, as she does, and a little to its side
         const Vector3 way = wayAt(angle), up = Maths::Normalize(way + Vector3(0, 0.5f, -0.1f));
-        return Spot{surface(way, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, Vector3(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1)), up)), up, Bones::Atama};
+        const Vector3 ahead(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1);
+        return Spot{surface(way, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Atama};
     };
     Solid crown;
     std::vector<Vector3> hoop;
@@ -189,11 +194,14 @@ Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surfa
         for (int i = 1; i <= plan->pairs; ++i) {
             const float size = Maths::Lerp(plan->first, plan->last, plan->pairs > 1 ? float(i - 1) / (plan->pairs - 1) : 0), angle = side * step * i;
             crown.Append(jeweller.Make(plan->sides, spotAt(angle), size, side * plan->lean));
-            if (!plan->between.empty()) crown.Append(jeweller.Make(plan->between, spotAt(angle - side * step / 2), plan->between == "leaf" ? 0.022f : 0.009f, plan->between == "leaf" ? side * 30 : 0));
+            const bool isLeaf = plan->between == "leaf";
+            const Spot between = spotAt(angle - side * step / 2);
+            if (!plan->between.empty()) crown.Append(jeweller.Make(plan->between, between, isLeaf ? 0.022f : 0.009f, isLeaf ? side * 30 : 0));
             if (plan->hasArches) {
-                const Spot from = spotAt(angle - side * step), middle = spotAt(angle - side * step / 2), to = spotAt(angle);
+                const Spot from = spotAt(angle - side * step), to = spotAt(angle);
                 const float high = (i == 1 ? plan->high : size) * 0.9f + 0.004f;
-                crown.Append(jeweller.Wire({from.On(0, 0.001f, -0.001f), Maths::Lerp(from.at, middle.at, 0.4f) + middle.Top() * high * 0.8f, middle.On(0, high, 0), Maths::Lerp(to.at, middle.at, 0.4f) + middle.Top() * high * 0.8f, to.On(0, 0.001f, -0.001f)}, 0.0017f, 6));
+                const auto arch = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * high * 0.8f; };
+                crown.Append(jeweller.Wire({from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)}, 0.0017f, 6));
             }
         }
     return crown;

@@ -9,7 +9,7 @@ namespace Figures {
 
 struct HairStyle {
     Color color, tip;             // color: at the roots; tip: at the ends
-    std::string fringe = "straight";   // the names that Idol.cpp reads; they are strands in Hair.cpp
+    std::string fringe = "straight";   // see FringeOf in Hair.cpp
     // bob: a smooth round mass; curls: the ends are wound; hime: straight ends, and side locks that only reach the cheeks; layered: short
     // locks over long ones; slant: shorter at the nape; gathered: over one shoulder
     std::string cut;

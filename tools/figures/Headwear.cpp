@@ -87,8 +87,10 @@ private:
     }
     // A soft cap that lies on the crown and hangs over to one side.
     void PutBeret(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float wide[] = {46, 47, 54, 57, 52, 42, 24}, lifts[] = {0.004f, 0.012f, 0.015f, 0.026f, 0.036f, 0.041f, 0.039f};  // degrees from its middle, metres above the hair
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1}));
+        const Vector3 ahead = Maths::Cross(side, way);
+        // Degrees from its middle, metres above the hair.
+        constexpr float wide[] = {46, 47, 54, 57, 52, 42, 24}, lifts[] = {0.004f, 0.012f, 0.015f, 0.026f, 0.036f, 0.041f, 0.039f};
         Solid beret;
         std::vector<int> last;
         for (int ring = 0; ring < 7; ++ring) {
@@ -110,8 +112,10 @@ private:
         solid_.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, material_, 6));
     }
     void PutHat(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f}, heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f);
+        const Vector3 side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
+        constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
         Solid hat;
         std::vector<int> last;
         for (int ring = 0; ring < 8; ++ring) {
@@ -139,10 +143,12 @@ private:
             std::vector<Vector3> rim;
             for (int i = 0; i <= 12; ++i) {
                 const float angle = (14 - i * 17.3f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
-                rim.push_back(before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)), 80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
+                rim.push_back(before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)),
+                                     80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
             }
             cord(rim, 20);
-            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0), shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
+            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0),
+                  shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
         }
         cord({before(-12.5f, 86, 0.0135f), before(0, 88.5f, 0.0140f), before(12.5f, 86, 0.0135f)}, 6);
     }

@@ -36,7 +36,8 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
     solid.vertices.back().at = spot.On(0, 0, thick + domed);
     // The front must face outward, whether the rim runs clockwise or not.
     const auto& c = solid.polygons.back().corners;
-    if (Maths::Dot(Maths::Cross(solid.vertices[c[1]].at - solid.vertices[c[0]].at, solid.vertices[c[2]].at - solid.vertices[c[0]].at), spot.out) < 0) solid.Flip();
+    const auto edge = [&](int i) { return solid.vertices[c[i]].at - solid.vertices[c[0]].at; };
+    if (Maths::Dot(Maths::Cross(edge(1), edge(2)), spot.out) < 0) solid.Flip();
     return solid;
 }
 
@@ -52,17 +53,20 @@ void TurnOutward(Solid& piece, const std::function<Vector3(size_t corner)>& midd
 Solid Loop(const Spot& spot, const Color& color, float size, int material, float side) {
     constexpr struct {
         float up, out, tone;
-    } around[] = {{1, 0, 0.94f}, {0.54f, 1, 1.02f}, {0.06f, 0.12f, 0.72f}, {-0.46f, 0.92f, 0.97f}, {-0.94f, 0, 0.88f}, {-0.45f, -0.75f, 0.86f}, {0.06f, -0.1f, 0.7f}, {0.52f, -0.75f, 0.86f}};
+    } around[] = {{1, 0, 0.94f}, {0.54f, 1, 1.02f}, {0.06f, 0.12f, 0.72f}, {-0.46f, 0.92f, 0.97f}, {-0.94f, 0, 0.88f}, {-0.45f, -0.75f, 0.86f},
+                  {0.06f, -0.1f, 0.7f}, {0.52f, -0.75f, 0.86f}};
     constexpr struct {
         float away, up, high, thick;
-    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.23f, 0.05f, 0.27f, 0.14f}, {0.50f, 0.12f, 0.41f, 0.17f}, {0.78f, 0.18f, 0.39f, 0.13f}, {1.00f, 0.22f, 0.19f, 0.07f}, {1.12f, 0.22f, 0.02f, 0.01f}};
+    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.23f, 0.05f, 0.27f, 0.14f}, {0.50f, 0.12f, 0.41f, 0.17f}, {0.78f, 0.18f, 0.39f, 0.13f},
+                 {1.00f, 0.22f, 0.19f, 0.07f}, {1.12f, 0.22f, 0.02f, 0.01f}};
     Solid loop;
     std::vector<int> last;
     for (const auto& ring : rings) {
         std::vector<int> next;
         for (const auto& place : around) {
-            const float shade = Maths::Lerp(0.80f, 1.0f, SmoothStep(0.05f, 0.5f, ring.away)) * Maths::Lerp(place.tone, 1.0f, SmoothStep(0.4f, 1.1f, ring.away) * 0.6f);
-            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), color * shade));
+            const float own = Maths::Lerp(place.tone, 1.0f, SmoothStep(0.4f, 1.1f, ring.away) * 0.6f);
+            const Color shaded = color * (Maths::Lerp(0.80f, 1.0f, SmoothStep(0.05f, 0.5f, ring.away)) * own);
+            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), shaded));
         }
         if (!last.empty()) loop.Bridge(last, next, true, material);
         last = next;
@@ -88,7 +92,8 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
     std::vector<Vector3> middles;
     for (int row = 0; row <= steps; ++row) {
         const float t = std::pow(float(row) / steps, 1.4f), wave = std::sin(t * 7 + side) * 0.035f * t;  // the cloth below bends most near the knot
-        const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
+        const Vector3 hung = ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
+        const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + hung;
         std::vector<int> next;
         float sunk = ends.sunk ? -1 : 0;
         for (const auto& place : around) {
@@ -150,7 +155,8 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         std::vector<int> front, back;
         for (int petal = 0; petal < petals; ++petal)
             for (const auto& place : rim) {
-                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * wide * place.far, y = std::cos(angle) * wide * place.far;
+                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * wide * place.far;
+                const float y = std::cos(angle) * wide * place.far;
                 front.push_back(Put(ring, spot, x, y, low + size * place.up, own * place.tone));
                 back.push_back(Put(ring, spot, x * 0.96f, y * 0.96f, low + size * (place.up - 0.07f), own * 0.8f));
             }
@@ -233,7 +239,10 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
     cord.Cap(last, false, material);
     const std::vector<Vector3> normals = cord.Normals();
     float sum = 0;
-    for (int ring = 0; ring <= rings; ++ring) sum += Maths::Dot(normals[size_t(ring) * around], cord.vertices[size_t(ring) * around].at - Along(path, float(ring) / rings));
+    for (int ring = 0; ring <= rings; ++ring) {
+        const Vector3 out = cord.vertices[size_t(ring) * around].at - Along(path, float(ring) / rings);
+        sum += Maths::Dot(normals[size_t(ring) * around], out);
+    }
     if (sum < 0) cord.Flip();
     return cord;
 }
