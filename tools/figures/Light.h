@@ -8,7 +8,9 @@ Picture Enlarged(const Picture& small, int width, int height);  // smoothly, whi
 // Gives a drawing the edges and strokes of a broad brush. `scale`: pixels per unit of the drawing.
 Picture Painted(const Picture& smooth, float scale);
 
-void Deepen(Picture& art);  // makes a setting darker, most of all in its corners, so that the figures in it are the brightest
+// Gives a setting depth: bright where the light comes from, with rays, and darker on the other side and in its corners, so that the figures
+// in it are the brightest. `light` points to the picture's right, up and to the viewer.
+void Deepen(Picture& art, Vector3 light, const Color& glow);
 
 void AddFigure(Picture& art, const Picture& figure, int left);  // left: where her picture begins
 

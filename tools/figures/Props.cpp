@@ -142,8 +142,8 @@ private:
     }
     void MakeLemon() {
         grasp_ = {Grasp::Standing, 0.020f};
-        Append(Ball({0, 0.030f, 0}, {0.040f, 0.030f, 0.030f}, {}, Yellow, Glossy, 16));
-        Append(Ball({0.040f, 0.030f, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
+        Append(Ball({0, 0.023f, 0}, {0.031f, 0.023f, 0.023f}, {}, Yellow, Glossy, 16));
+        Append(Ball({0.031f, 0.023f, 0}, {0.007f, 0.006f, 0.006f}, {}, Yellow * 0.95f, Glossy, 8));
     }
     void MakeBook() {
         grasp_ = {Grasp::Standing, 0.070f};

@@ -79,7 +79,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
         return drawn;
     };
     art_ = Painted(layer(backdrop, "back", part.blur), scale_);
-    Deepen(art_);
+    Deepen(art_, setting.light, setting.rim);
     front_ = Painted(layer(backdrop, "front", 1), scale_);
     if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 8));
 }

@@ -17,7 +17,7 @@ constexpr const char* Poses[] = {"hello", "proud", "guts", "welcome", "crown", "
 
 // Pictures for the result of a live, which shows the idol who stood in the middle.
 constexpr int ResultWidth = 612, ResultHeight = 850;
-constexpr const char* GladPoses[] = {"hello", "high", "wide", "wink", "guts", "thanks", "soar"};
+constexpr const char* GladPoses[] = {"hello", "high", "wide", "wink", "heart", "thanks", "soar"};
 
 // Five idols, for the title's stage and for the page about them that is shown during downloads. The templates of both use the sprites' names.
 constexpr int TroupeWidth = 390, TroupeHeight = 540;
