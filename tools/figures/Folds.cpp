@@ -8,7 +8,7 @@ namespace Figures {
 
 namespace {
 
-constexpr int Wide = 1024, High = 512, Margin = 4;
+constexpr int Wide = 1152, High = 512, Margin = 4;
 
 struct Sheet {
     int left, width;            // in pixels; it is as high as the picture
@@ -24,6 +24,7 @@ const Sheet& SheetOf(Panel panel) {
         {646, 120, 180, 0.95f, 0.04f, 0.0010f, 1},
         {772, 60, 1, 0, 1, 0.035f, 0.25f},
         {838, 60, 1, 0, 1, 0.035f, 0.25f},
+        {1024, 120, 1, 0, 1, 0.06f, 0.07f},
     };
     return sheets[int(panel) - 1];
 }
@@ -93,6 +94,10 @@ constexpr Stroke strokes[] = {
     {Panel::Leg, Edge::Fold, {6, 0.468f}, {60, 0.456f}, {110, 0.440f}, 0.010f},
     {Panel::Leg, Edge::Fold, {0, 0.150f}, {60, 0.165f}, {130, 0.155f}, 0.010f},
     {Panel::Leg, Edge::Fold, {180, 0.125f}, {120, 0.115f}, {40, 0.125f}, 0.010f},
+
+    {Panel::Bow, Edge::Fold, {0.58f, -0.02f}, {0.66f, 0.22f}, {0.80f, 0.52f}, 0.010f},
+    {Panel::Bow, Edge::Fold, {0.46f, -0.02f}, {0.46f, 0.30f}, {0.52f, 0.72f}, 0.011f},
+    {Panel::Bow, Edge::Fold, {0.34f, -0.02f}, {0.28f, 0.20f}, {0.20f, 0.46f}, 0.009f},
 
     {Panel::Skirt, Edge::Fold, {0, 1.02f}, {0.02f, 0.6f}, {0, 0.12f}, 0.030f},
     {Panel::Pleats, Edge::Fold, {0, 1.02f}, {0.01f, 0.6f}, {0, 0.02f}, 0.020f},

@@ -1,6 +1,7 @@
 #include "tools/figures/Ornaments.h"
 
 #include "tools/figures/Curve.h"
+#include "tools/figures/Folds.h"
 
 namespace Figures {
 
@@ -49,24 +50,23 @@ void TurnOutward(Solid& piece, const std::function<Vector3(size_t corner)>& midd
     if (sum < 0) piece.Flip();
 }
 
-// Half of a bow: two folds with a crease between them, which run from the knot to a point. It is folded behind, too.
+// Half of a bow: a soft cushion that widens from the knot, with folds painted on it.
 Solid Loop(const Spot& spot, const Color& color, float size, int material, float side) {
     constexpr struct {
         float up, out, tone;
-    } around[] = {{1, 0, 0.94f}, {0.54f, 1, 1.02f}, {0.06f, 0.12f, 0.72f}, {-0.46f, 0.92f, 0.97f}, {-0.94f, 0, 0.88f}, {-0.45f, -0.75f, 0.86f},
-                  {0.06f, -0.1f, 0.7f}, {0.52f, -0.75f, 0.86f}};
+    } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
     constexpr struct {
         float away, up, high, thick;
-    } rings[] = {{0.05f, 0.01f, 0.11f, 0.07f}, {0.23f, 0.05f, 0.27f, 0.14f}, {0.50f, 0.12f, 0.41f, 0.17f}, {0.78f, 0.18f, 0.39f, 0.13f},
-                 {1.00f, 0.22f, 0.19f, 0.07f}, {1.12f, 0.22f, 0.02f, 0.01f}};
+    } rings[] = {{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f}, {0.76f, 0.15f, 0.44f, 0.16f},
+                 {0.96f, 0.16f, 0.41f, 0.12f}, {1.09f, 0.155f, 0.29f, 0.07f}, {1.15f, 0.15f, 0.12f, 0.02f}};
     Solid loop;
     std::vector<int> last;
     for (const auto& ring : rings) {
         std::vector<int> next;
         for (const auto& place : around) {
-            const float own = Maths::Lerp(place.tone, 1.0f, SmoothStep(0.4f, 1.1f, ring.away) * 0.6f);
-            const Color shaded = color * (Maths::Lerp(0.80f, 1.0f, SmoothStep(0.05f, 0.5f, ring.away)) * own);
-            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), shaded));
+            const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone;
+            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), color * shade));
+            loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         }
         if (!last.empty()) loop.Bridge(last, next, true, material);
         last = next;

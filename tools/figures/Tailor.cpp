@@ -554,7 +554,8 @@ void Tailor::Collar(const Details& piece) {
             const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
             const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
             const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
-            const float cape = Heights::Shoulders - depth - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // a cape goes all around the arms
+            const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
+            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // a cape goes all around the arms
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
             return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
         }, [=](const Vertex& v) {
