@@ -260,7 +260,7 @@ private:
 
 Vector3 HeadPlace(const PoseValues& dials) {
     const std::vector<Bone>& bones = Skeleton::Standard().bones;
-    const Vector3 neck = bones[Bones::Kubi].at, skull = bones[Bones::Atama].at, shoulders{0, bones[Bones::KataL].at.y, bones[Bones::KataL].at.z};
+    const Vector3 neck = bones[Bones::Kubi].at, skull = bones[Bones::Atama].at - Vector3(0, Heights::Sunk, 0), shoulders{0, bones[Bones::KataL].at.y, bones[Bones::KataL].at.z};
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
     return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
 }

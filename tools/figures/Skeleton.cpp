@@ -146,7 +146,8 @@ Quaternion Skeleton::LocalTurn(int bone) const {
 
 Vector3 Skeleton::LocalAt(int bone) const {
     const int parent = bones[bone].parent;
-    return parent < 0 ? bones[bone].at : Maths::Inverse(bones[parent].turn) * (bones[bone].at - bones[parent].at);
+    const Vector3 at = parent < 0 ? bones[bone].at : Maths::Inverse(bones[parent].turn) * (bones[bone].at - bones[parent].at);
+    return bone == Atama ? at - Vector3(Heights::Sunk, 0, 0) : at;  // along the neck
 }
 
 Pose Skeleton::Rest() const {

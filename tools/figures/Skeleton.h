@@ -34,6 +34,7 @@ constexpr int Side(int left, int side) { return side == 0 ? left : left < MomoL 
 // Heights of parts of a standing figure, in metres above the floor.
 namespace Heights {
 constexpr float Chest = 1.165f, Shoulders = 1.235f, Neck = 1.262f, Head = 1.334f;  // Head: where it turns on the neck
+constexpr float Sunk = 0.008f;  // heads and bodies are modelled so much farther apart than figures have them: this keeps the necks short
 }
 
 struct Pose {

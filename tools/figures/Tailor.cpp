@@ -573,7 +573,7 @@ void Tailor::Collar(const Details& piece) {
         }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, Panel::Plain, false);
     } else {
         // The other collars lie around the neck.
-        const float low = kind == "choker" ? 1.292f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
+        const float low = kind == "choker" ? 1.285f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
         const float thick = kind == "scarf" ? 0.016f : 0.0025f;
         const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
