@@ -49,9 +49,10 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
+    const float allowed = lock.isRound ? 0.0003f : 0.0003f * std::min(1.0f, path.Length() / 0.25f);  // metres
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = 0.0007f + 0.00084f * from / steps;  // in metres; near the head, outlines are seen most
+        float most = allowed * (1 + 4.3f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));

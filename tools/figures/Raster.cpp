@@ -302,8 +302,12 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four below = clamp((-1.6f - above) * 0.22f);
         lit *= 1 - clamp((place - 1 + 0.30f * below) * 14) * 0.75f;
         band = clamp((0.8f - 0.5f * bow - above) * 6) * clamp((above + 1.5f - 1.1f * strand) * 6) * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
-        const Four line = clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20), inner = clamp((ahead - 0.05f) * 6);  // inner sides lie deep in shade
-        color.r *= (1 - 0.24f * line) * (1 - 0.22f * inner), color.g *= (1 - 0.38f * line) * (1 - 0.31f * inner), color.b *= (1 - 0.28f * line) * (1 - 0.34f * inner);
+        // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
+        const Four line = clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20), inner = clamp((ahead - 0.05f) * 6);
+        const Four deep = 1 - (1 - 0.36f * line) * (1 - 0.30f * inner), most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+        const Tones own{color.r * most, color.g * most, color.b * most};
+        color.r *= 1 - deep * (1.25f - 0.5f * own.r), color.b *= 1 - deep * (1.25f - 0.5f * own.b);
+        color.g *= 1 - deep * (1.25f - 0.5f * own.g + 0.20f * clamp((own.r - own.g) * 8));
     }
     if (look.gloss > 0) {
         const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
@@ -320,7 +324,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
     // border between light and shade is warm.
     const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-    const Four golden = isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f);
+    const Four golden = isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * clamp((color.r - color.g) / most * 11 + 0.35f);
     const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
     const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
     const auto tone = [&](Four own, float Color::*part, float redness) {

@@ -138,15 +138,21 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
         put(2 * Maths::Pi * i / count + 0.4f, 0.93f + 0.07f * Random(i * 5 + seed_), 0.010f + 0.010f * Random(i * 3 + seed_), 2.1f, broad);
     put(1.1f, 0.80f, 0.035f, 0.9f, slim);
     put(-0.6f, 0.70f, 0.030f, 0.8f, slim);
-    Tie(tie);
+    Tie(tie, path);
 }
 
-void TailMaker::Tie(Vector3 tie) {
-    const Vector3 at = Out(tie, 0.012f);
-    // A bow at the side of the head faces forward, one at the back faces backward.
-    const Vector3 way = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
-    if (style_.ribbon.a > 0) hair_.solid.Append(Bow({at + way * 0.034f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.058f, Ornaments));
-    else hair_.solid.Append(Ball(at, {0.013f, 0.011f, 0.013f}, Bones::Atama, style_.ornamentColor * 0.9f, Ornaments, 8));
+// A bow, or a ring around the beginning of a tail.
+void TailMaker::Tie(Vector3 tie, const std::vector<Vector3>& path) {
+    if (style_.ribbon.a > 0) {
+        // A bow at the side of the head faces forward, one at the back faces backward.
+        const Vector3 way = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
+        hair_.solid.Append(Bow({Out(tie, 0.012f) + way * 0.034f, way, {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.058f, Ornaments));
+        return;
+    }
+    const Vector3 at = (path[1] + path[2]) / 2, way = Maths::Normalize((path[2] - path[1]) * 100), side = Maths::Normalize(Maths::Cross(way, {0, 0.2f, 1}));
+    std::vector<Vector3> ring;
+    for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, way) * side * (0.0125f + 0.0075f * style_.tailWidth));
+    hair_.solid.Append(Cord(ring, 0.0048f, Bones::Atama, style_.ornamentColor, Ornaments, 12, 5));
 }
 
 // The paths of plaits, which hang over a shoulder to the front, or freely if they are tied high.
@@ -306,7 +312,7 @@ void TailMaker::Tails() {
         else if (kind == "drills") {
             const std::vector<Vector3> path = Falling(tie, style_.tailLength);
             Ringlet(path, 0.05f, 0.038f * style_.tailWidth, Chain(name, path, 0.2f, 3, 0.0022f), 0.2f);
-            Tie(tie);
+            Tie(tie, path);
         } else Tail(name, tie);
     }
     if (kind == "side-braid") SideBraid();

@@ -24,7 +24,7 @@ private:
     std::vector<Vector3> Ties() const;  // where most kinds of tails are tied, as directions from the middle of the head
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const;
     std::vector<Vector3> PlaitedFrom(Vector3 tie) const;
-    void Tie(Vector3 tie);
+    void Tie(Vector3 tie, const std::vector<Vector3>& path);
     void Tail(const std::string& name, Vector3 tie);
     void Braid(const std::string& name, const std::vector<Vector3>& path, float fat);
     void Bun(Vector3 tie, float size);

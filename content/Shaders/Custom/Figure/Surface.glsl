@@ -9,8 +9,10 @@ vec3 Surface(vec4 stored) {
 #endif
 #ifdef HAIR
     float strand = abs(fract(place.x) - 0.5) * 2.0;
-    base *= 1.0 - vec3(0.24, 0.38, 0.28) * Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0);  // a thin line along each edge
-    base *= 1.0 - vec3(0.22, 0.31, 0.34) * clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);  // inner sides lie deep in shade
+    // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
+    float edge = Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0), inner = clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);
+    vec3 own = base / max(max(base.r, base.g), max(base.b, 0.05));
+    base *= 1.0 - (1.0 - (1.0 - 0.36 * edge) * (1.0 - 0.30 * inner)) * (1.25 - 0.5 * own + vec3(0.0, 0.20 * clamp((own.r - own.g) * 8.0, 0.0, 1.0), 0.0));
 #endif
     // Shade has the surface's own hue, more strongly than light has it.
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));
