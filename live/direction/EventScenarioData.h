@@ -71,7 +71,8 @@ struct EventScenarioData : EventData {
     std::optional<std::array<bool, 5>> mute;  // SONG_SWITCH: who sings
     bool addf = false;
     float eye_x = 0, eye_y = 0;
-    std::vector<Vector4> formation;  // for each position: x, y, z, and the rotation in degrees
+    // For each dancer: x, y, z, and the rotation in degrees. If as many places follow, the dancers reach these after `duration`.
+    std::vector<Vector4> formation;
     bool appeal = false;  // belongs to the gorgeous special appeal: the first dancer's solo after a full combo
     int cheeklv = 0;
     bool eyeclose = false, talking = false;

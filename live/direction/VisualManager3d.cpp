@@ -65,6 +65,7 @@ void VisualManager3d::OnUpdate(double) {
 }
 
 void VisualManager3d::OnPostUpdate(double) {
+    if (way_.seconds > 0) GoOn();
     DanceUpdate();
     if (stageMgr_) stageMgr_->UpdateColor();
     for (int place = 0; place < idolNum; ++place)
@@ -193,8 +194,20 @@ void VisualManager3d::SetVisibleIdols2toX(bool show) {
 void VisualManager3d::SetFormation(const EventScenarioData& ev) {
     const bool isPortrait = screenMode == ScreenMode::Portrait;
     if ((IsFree() || isPortrait) && !ev.appeal && ev.absTime != 0) return;
-    for (int place = 0; place < std::min(idolNum, int(ev.formation.size())); ++place) JointBodyHead::MovePosition(*Dancer(place).model, ev.formation[size_t(place)]);
+    way_ = {ev.formation, ev.absTime, ev.duration > 0 ? MainLoop::player->noteMgr.DurationToSec(ev.absTime, int(ev.duration)) : 0};
+    GoOn();
     if (isPortrait && camCtrl) camCtrl->CamHistClear();
+}
+
+void VisualManager3d::GoOn() {
+    const auto& places = way_.places;
+    const size_t half = way_.seconds > 0 ? places.size() / 2 : 0;
+    const float share = half ? float(std::clamp((MainLoop::player->GetCurrentTime() - way_.begin) / way_.seconds, 0.0, 1.0)) : 0;
+    for (size_t place = 0; place < std::min(size_t(idolNum), places.size()); ++place) {
+        const Vector4 &from = places[place], &to = places[place + half];
+        const auto mix = [share](float a, float b) { return a + (b - a) * share; };
+        JointBodyHead::MovePosition(*Dancer(int(place)).model, {mix(from.x, to.x), mix(from.y, to.y), mix(from.z, to.z), mix(from.w, to.w)});
+    }
 }
 
 void VisualManager3d::ResetIdolsPosition() {

@@ -80,6 +80,11 @@ public:
     Ref<SceneObject> stageCam1, stageCam2;  // the program's camera, and the animated one
 
 private:
+    // Dancers on their way from one formation to another.
+    struct Way {
+        std::vector<Vector4> places;  // those of the first formation, then those of the second one
+        double begin = 0, seconds = 0;
+    };
     struct KeyNames {
         std::string head, body;  // names of the models, by which InstanceCacheManager keeps a dancer for the next live
     };
@@ -108,6 +113,7 @@ private:
     void SetVisible(int place, bool show);
     void SetVisibleIdols2toX(bool show);
     void ResetIdolsPosition();
+    void GoOn();
     void SetLastRangeAndFormation(const std::vector<CameraCutData>& cuts, double sec);
     void EndAppeal();
     void ShowEffect(SceneObject* effect, bool show);
@@ -132,6 +138,7 @@ private:
     std::vector<DanceIdolInfoAppendix> idolAppendices_;
     std::vector<Asset<TextAsset>> drawInfoAssetsHead_, drawInfoAssetsBody_;
     std::vector<KeyNames> keys_;
+    Way way_;
 };
 
 }  // namespace Ovra::Live

@@ -26,15 +26,32 @@ std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
     return {Maths::Distance(point, from + way * along), along};
 }
 
+// Whether another dancer is behind the one whom the camera shows, and they overlap in the picture.
+bool LooksOut(Vector3 other, Vector3 one, Vector3 camera) {
+    const Vector2 eye = Flat(camera), shown = Flat(one) - eye, behind = Flat(other) - eye;
+    const float near = Maths::Length(shown), far = Maths::Length(behind);
+    if (far < near || Maths::Dot(shown, behind) <= 0) return false;
+    const float apart = std::atan2(std::abs(shown.x * behind.y - shown.y * behind.x), Maths::Dot(shown, behind));
+    return apart < Shoulders / near + Shoulders / far;
+}
+
 }  // namespace
 
-CameraPath::CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored)
-    : shot_(shot), formation_(formation), dancer_(dancer), side_(isMirrored ? -1 : 1) {
-    if (dancer >= 0) {
-        middle_ = formation.at[size_t(dancer)];
-        return;
-    }
-    for (const Vector3& at : formation.at) middle_ += at / float(Dancers);
+CameraPath::CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored)
+    : shot_(shot), from_(from), to_(to), dancer_(dancer), side_(isMirrored ? -1 : 1) {}
+
+std::array<Vector3, Dancers> CameraPath::Standing(float share) const {
+    std::array<Vector3, Dancers> at;
+    for (size_t dancer = 0; dancer < at.size(); ++dancer) at[dancer] = Maths::Lerp(from_.at[dancer], to_.at[dancer], share);
+    return at;
+}
+
+Vector3 CameraPath::Middle(float share) const {
+    const auto standing = Standing(share);
+    if (dancer_ >= 0) return standing[size_t(dancer_)];
+    Vector3 middle;
+    for (const Vector3& at : standing) middle += at / float(Dancers);
+    return middle;
 }
 
 CameraPlace CameraPath::At(float share) const {
@@ -43,7 +60,7 @@ CameraPlace CameraPath::At(float share) const {
     const float turn = mix(shot_.from.turn, shot_.to.turn) * side_ * Maths::ToRadians, rise = mix(shot_.from.rise, shot_.to.rise) * Maths::ToRadians;
     const float distance = mix(shot_.from.distance, shot_.to.distance);
     CameraPlace place;
-    place.aim = middle_ + Vector3(0, mix(shot_.aimFrom, shot_.aimTo), 0);
+    place.aim = Middle(share) + Vector3(0, mix(shot_.aimFrom, shot_.aimTo), 0);
     // The audience's right is -x.
     place.at = place.aim + Vector3(-std::sin(turn) * std::cos(rise), std::sin(rise), std::cos(turn) * std::cos(rise)) * distance;
     place.aim += Vector3(std::cos(turn), 0, std::sin(turn)) * (shot_.right * side_);
@@ -52,34 +69,30 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
-// Whether another dancer is behind the one whom the camera shows, and they overlap in the picture.
-bool CameraPath::LooksOut(int other, Vector3 camera) const {
-    const Vector2 eye = Flat(camera), shown = Flat(middle_) - eye, behind = Flat(formation_.at[size_t(other)]) - eye;
-    const float near = Maths::Length(shown), far = Maths::Length(behind);
-    if (far < near || Maths::Dot(shown, behind) <= 0) return false;
-    const float apart = std::atan2(std::abs(shown.x * behind.y - shown.y * behind.x), Maths::Dot(shown, behind));
-    return apart < Shoulders / near + Shoulders / far;
-}
-
 // Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, an arm.
-bool CameraPath::IsHalved(int dancer, const CameraPlace& place) const {
+bool CameraPath::IsHalved(Vector3 dancer, const CameraPlace& place) const {
     const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
-    const Vector3 head = formation_.at[size_t(dancer)] + Vector3(0, Heads, 0) - place.at;
+    const Vector3 head = dancer + Vector3(0, Heads, 0) - place.at;
     const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide, arm = dancer_ < 0 ? 0 : Arm / Wide;
     return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins && aside < reach * EdgeEnds + arm;
 }
 
-std::array<Vector3, Dancers> CameraPath::Places() const {
-    std::array<Vector3, Dancers> places = formation_.at;
+std::array<Vector3, Dancers> CameraPath::Places(float share) const {
+    std::array<Vector3, Dancers> places = Standing(share);
     if (dancer_ < 0 || shot_.follow) return places;
     Vector3 camera = At(0.5f).at;
     camera.y = 0;
-    const Vector3 behind = camera + Maths::Normalize(camera - middle_) * Waiting;
-    for (int dancer = 0; dancer < Dancers; ++dancer) {
-        int halves = 0;
-        for (int i = 0; i <= Samples; ++i) halves += IsHalved(dancer, At(float(i) / Samples));
-        if (dancer != dancer_ && halves > Samples / 2) places[size_t(dancer)] = behind;
+    const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * Waiting;
+    std::array<int, Dancers> parts{};  // samples in which only a part of her is seen
+    for (int i = 0; i <= Samples; ++i) {
+        const float part = float(i) / Samples;
+        const CameraPlace place = At(part);
+        const auto standing = Standing(part);
+        for (size_t dancer = 0; dancer < parts.size(); ++dancer)
+            parts[dancer] += IsHalved(standing[dancer], place) || LooksOut(standing[dancer], Middle(part), place.at);
     }
+    for (int dancer = 0; dancer < Dancers; ++dancer)
+        if (dancer != dancer_ && parts[size_t(dancer)] > Samples / 2) places[size_t(dancer)] = behind;
     return places;
 }
 
@@ -98,19 +111,22 @@ bool CameraPath::SuitsScreen() const {
 std::optional<std::string> CameraPath::Fault(bool isAlone) const {
     std::array<int, Dancers> lookOuts{}, halves{};
     for (int i = 0; i <= Samples; ++i) {
-        const CameraPlace place = At(float(i) / Samples);
+        const float share = float(i) / Samples;
+        const CameraPlace place = At(share);
+        const auto standing = Standing(share);
+        const Vector3 middle = Middle(share);
         if (place.at.y < LowestEye) return "the camera is in the floor";
         if (place.at.z < 0 && Maths::Length(place.at) > ScreenRadius) return "the camera is behind the screen";
         if (Maths::Length(place.at) > Hall) return "the camera is outside";
         for (int dancer = 0; dancer < Dancers; ++dancer) {
             if (isAlone && dancer != dancer_) continue;
-            const Vector2 body = Flat(formation_.at[size_t(dancer)]);
+            const Vector3 at = standing[size_t(dancer)];
             const std::string who = "dancer " + std::to_string(dancer + 1);
-            if (dancer_ < 0 && !shot_.follow && IsHalved(dancer, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
-            if (place.at.y < Tall && Maths::Distance(Flat(place.at), body) < ArmsLength) return "the camera runs into " + who;
+            if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
+            if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
-            if (LooksOut(dancer, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
-            const auto [distance, along] = NearLine(body, Flat(place.at), Flat(middle_));
+            if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
+            const auto [distance, along] = NearLine(Flat(at), Flat(place.at), Flat(middle));
             const float height = place.at.y + (place.aim.y - place.at.y) * along;
             if (along > 0.02f && along < 0.98f && distance < Shoulders && height < 1.75f) return who + " stands before dancer " + std::to_string(dancer_ + 1);
         }

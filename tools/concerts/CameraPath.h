@@ -14,14 +14,15 @@ struct CameraPlace {
 
 class CameraPath {
 public:
-    // dancer: index of the one shown, or -1 for all. isMirrored: left and right are exchanged.
-    CameraPath(const Shot& shot, const Formation& formation, int dancer, bool isMirrored);
+    // Meanwhile, the dancers go from one formation to another, or stay if both are the same. dancer: index of the one shown, or -1 for all.
+    // isMirrored: left and right are exchanged.
+    CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored);
 
     CameraPlace At(float share) const;  // share: how much of the shot's time has passed, 0 to 1
 
-    // The dancers' places during the shot. In a shot of one dancer, each of the others waits behind the camera if the picture's edge would
-    // cut through her for more than half of the time. If Shot::follow is set, all keep their places.
-    std::array<Vector3, Dancers> Places() const;
+    // The dancers' places. In a shot of one dancer, each of the others waits behind the camera if, for more than half of the time, the
+    // picture's edge would cut through her, or she would look out from behind the one shown. If Shot::follow is set, all keep their places.
+    std::array<Vector3, Dancers> Places(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.
     // isAlone: the others have left the stage.
@@ -30,14 +31,14 @@ public:
     bool SuitsScreen() const;  // whether the big screen can show the stage in this shot: no head is cut off there, faces are recognisable
 
 private:
-    bool LooksOut(int other, Vector3 camera) const;
-    bool IsHalved(int dancer, const CameraPlace& place) const;
+    std::array<Vector3, Dancers> Standing(float share) const;
+    Vector3 Middle(float share) const;  // what the camera moves around
+    bool IsHalved(Vector3 dancer, const CameraPlace& place) const;
 
     const Shot& shot_;
-    const Formation& formation_;
+    const Formation &from_, &to_;
     int dancer_;
     float side_;
-    Vector3 middle_;
 };
 
 }  // namespace concerts

@@ -95,7 +95,8 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
 
 void Concert::Play(const Section& section, double begin, double bars, bool isAppeal) {
     std::vector<Cut>& cuts = isAppeal ? appealCuts_ : cuts_;
-    const Formation* formation = cuts.empty() ? nullptr : cuts.back().formation;
+    const Formation* from = cuts.empty() ? nullptr : cuts.back().to;
+    const Formation* to = from;
     std::vector<LightAt> lights;
     double next = begin;
     for (const Line& line : section.lines) {
@@ -106,10 +107,12 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             ++word;
         }
         const std::string& what = line.Word(word, "an order");
-        if (what == "stand") formation = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
+        if (what == "stand") from = to = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
+        else if (what == "go") to = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
         else if (what == "cam") {
-            if (!formation) line.Fail("a line \"stand\" must come before this");
-            AddCut(line, word + 1, next, *formation, cuts);
+            if (!from) line.Fail("a line \"stand\" must come before this");
+            AddCut(line, word + 1, next, *from, *to, cuts);
+            from = to;
             next += cuts.back().bars;
         } else if (what == "light") lights.push_back({bar, &craft_.FindLight(line, line.Word(word + 1, "the light")), pictures_});
         else if (what == "sing") AddSwitch(line, word + 1, bar);
@@ -131,7 +134,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
     }
 }
 
-void Concert::AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts) {
+void Concert::AddCut(const Line& line, size_t word, double bar, const Formation& from, const Formation& to, std::vector<Cut>& cuts) {
     Cut cut;
     cut.line = line;
     cut.bar = bar;
@@ -139,12 +142,13 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     std::string name = line.Word(word + 1, "the shot");
     if (name[0] == '-') cut.isMirrored = true, name.erase(0, 1);
     cut.shot = &craft_.FindShot(line, name);
-    cut.formation = &formation;
+    cut.from = &from;
+    cut.to = &to;
     size_t rest = word + 2;
     if (cut.shot->isOfOne) {
         cut.dancer = DancerAt(line, rest++, "whom it shows");
     }
-    if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + formation.name + "\": " + *fault);
+    if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + to.name + "\": " + *fault);
     const double end = bar + cut.bars;
     if (const auto& follow = cut.shot->follow) {  // the program's camera shows this shot
         const double margin = AroundNote / chart_.Seconds(1);
@@ -363,7 +367,7 @@ void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_
 
 void Concert::AddLight(const LightAt& at, double end) {
     constexpr double FadeBeats = 1;
-    constexpr float Sunk = 0.3f;  // a flash fades to this share of its brightness
+    constexpr float Sunk = 0.5f;  // a flash fades to this share of its brightness
     const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
         const auto control = [&](double beats) { return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}}; };

@@ -35,11 +35,11 @@ private:
     struct Cut {
         double bar = 0, bars = 0;
         const Shot* shot = nullptr;
-        const Formation* formation = nullptr;
+        const Formation *from = nullptr, *to = nullptr;  // the dancers' places when it begins and ends
         int dancer = -1;
         bool isMirrored = false;
         Line line;
-        CameraPath Path() const { return {*shot, *formation, dancer, isMirrored}; }
+        CameraPath Path() const { return {*shot, *from, *to, dancer, isMirrored}; }
     };
     struct Switch {  // who sings from `bar` on
         double bar;
@@ -75,7 +75,7 @@ private:
     };
 
     void Play(const Section& section, double begin, double bars, bool isAppeal);
-    void AddCut(const Line& line, size_t word, double bar, const Formation& formation, std::vector<Cut>& cuts);
+    void AddCut(const Line& line, size_t word, double bar, const Formation& from, const Formation& to, std::vector<Cut>& cuts);
     bool ReadAudience(const Line& line, size_t word, double bar, double end);
     bool ReadFace(const Line& line, size_t word, double bar);
     bool ReadPicture(const Line& line, size_t word, double bar);

@@ -30,15 +30,22 @@ std::string Concert::DirectionJson(bool isPortrait) const {
             // No dancer is moved behind the camera (CameraPath::Places) in cuts of appeals; in the first cut, as its places stay if the player
             // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
             const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
-            const auto next = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1) ? cut.formation->at : cut.Path().Places();
-            if (next != stand && !(isPortrait && !isAppeal && i > 0)) {
+            const bool keepsAll = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1);
+            const auto begin = keepsAll ? cut.from->at : cut.Path().Places(0), end = keepsAll ? cut.to->at : cut.Path().Places(1);
+            if ((begin != stand || end != begin) && !(isPortrait && !isAppeal && i > 0)) {
+                const bool isMiddle = isPortrait && !isAppeal;  // then only the first dancer is visible
                 std::vector<std::string> places;
-                for (const Vector3& at : next) {
-                    const bool isMiddle = isPortrait && !isAppeal;  // then only the first dancer is visible
-                    places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
+                const auto write = [&](const std::array<Vector3, Dancers>& all) {
+                    for (const Vector3& at : all) places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
+                };
+                write(begin);
+                JsonPart order{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
+                if (end != begin && !isMiddle) {
+                    write(end);
+                    order.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
                 }
-                add(cut.bar, {{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.formation->number}, {"camCut", i}, {"formation", places}}, isAppeal);
-                stand = next;
+                add(cut.bar, order.Add("formation", places), isAppeal);
+                stand = end;
             }
             add(cut.bar, {{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}}, isAppeal);
         }

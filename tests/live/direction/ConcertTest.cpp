@@ -165,6 +165,17 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
     EXPECT_EQ(away, "cut 0: cut 1: 2 3 cut 2: ");
 }
 
+TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
+    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  go file\n  cam 1 wide\n  cam 0.5 wide\n"), chart, craft);
+    std::string second;
+    const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
+    for (const JsonValue& order : direction["scenario"])
+        if (order["type"].Text() == "SET_FORMATION")
+            second += std::string(order["camCut"].Text()) + " for " + std::string(order["duration"].Text()) + ": " + std::string(order["formation"][1].Text()) + " to " +
+                      std::string(order["formation"][6].Text()) + "\n";
+    EXPECT_EQ(second, "0 for : 1.2,0,0,0 to \n1 for 1920: 1.2,0,0,0 to 0,0,1.5,0\n");
+}
+
 // If the camera would cut off the heads on the big screen, the screen shows the song's film instead of the live picture.
 TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
     const Concert concert(Write("song.concert", "colors #FF0000\nfilm sky\nsection verse\n  stand line\n  film live\n  light calm\n  cam 1 wide\n  cam 1 bust 1\n"), chart, craft);
