@@ -178,6 +178,15 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
+    shadows_.clear();
+    const float above = std::sin(angle.NumberOf("up", 0) * Maths::ToRadians);
+    for (const int side : {int(Dials::Left), int(Dials::Right)}) {
+        if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[side + Dials::FootUp] > 8) continue;
+        const Vector3 toes = shown.PlaceOf(Bones::Side(Bones::TsumasakiL, side == Dials::Right));
+        const Vector2 at = raster_.PlaceOf(toes);
+        const float wide = Maths::Length(raster_.PlaceOf(toes + shot.OnPicture({0.17f, 0, 0})) - at);
+        shadows_.push_back({at, {wide, wide * above}});
+    }
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
         const Vector3 middle = shown.PlaceOf(glass);
         const Vector2 at = raster_.PlaceOf(middle);
@@ -224,7 +233,9 @@ const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const int width = card.rarity == SSR ? Wide : Width;
     const std::string set = Told(card, isAwakened, "set", "studio");
     Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), Behind(Named("shot", Told(card, isAwakened, "shot", "half")), width), width, Height);
-    scene.Add(Pose(card, isAwakened, width, Height));
+    const Portrait her = Pose(card, isAwakened, width, Height);
+    for (const auto& [at, radii] : shadows_) scene.ShadeFloor(at, radii);
+    scene.Add(her);
     return painted_ = scene.Finish();
 }
 

@@ -73,6 +73,7 @@ private:
     Raster raster_;
     Picture painted_;
     FacePlace face_;
+    std::vector<std::pair<Vector2, Vector2>> shadows_;  // of her feet, if the camera looks from above: their middles and radii
 };
 
 }  // namespace Figures

@@ -259,24 +259,25 @@ private:
             Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
         }
     }
-    // A strip of film, pulled off its reel. The other hand holds the reel below.
+    // A strip of film. The other hand holds it, too; behind that it curls down.
     void MakeFilm() {
-        constexpr Color dark{0.26f, 0.20f, 0.24f}, steel{0.84f, 0.86f, 0.92f};
-        constexpr float reel = -0.43f;
-        for (int i = 0; i < 8; ++i) {
-            const float high = 0.035f - i * 0.050f;
-            Box({-0.024f, high, 0}, {0.0015f, 0.026f, 0.036f}, dark);
-            Box({-0.024f, high, 0}, {0.0025f, 0.019f, 0.023f}, i % 3 ? Color{1, 0.92f, 0.70f} : light_);
+        constexpr Color dark{0.26f, 0.20f, 0.24f};
+        constexpr int frames = 15;
+        grasp_.radius = 0.003f;
+        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.035f, 0.14f}, {0, -0.035f, 0.28f}, {0, -0.01f, 0.40f}, {0, -0.06f, 0.50f}, {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
+        const Path path(line);
+        for (int i = 0; i < frames; ++i) {
+            const float t = (i + 0.5f) / frames;
+            const Vector3 middle = path(t), way = path(t + 0.02f) - path(t - 0.02f);
+            const float half = path.Length() / frames / 2, angle = std::atan2(way.y, way.z) * Maths::ToDegrees;
+            const size_t first = solid_.vertices.size();
+            Box(middle, {0.0012f, 0.032f, half * 1.04f}, dark);
+            Box(middle, {0.0022f, 0.020f, half * 0.80f}, i % 3 ? Color{1, 0.92f, 0.70f} : light_);
             for (const float side : {-1.0f, 1.0f})
-                for (const float hole : {-0.014f, 0.010f}) Box({-0.024f, high + hole, side * 0.0295f}, {0.0025f, 0.005f, 0.003f}, White);
+                for (const float hole : {-0.5f, 0.5f}) Box(middle + Vector3(0, side * 0.0262f, hole * half), {0.0022f, 0.0028f, half * 0.22f}, White);
+            const Quaternion turn = Maths::AngleAxis(-angle, {1, 0, 0});
+            for (size_t k = first; k < solid_.vertices.size(); ++k) solid_.vertices[k].at = middle + turn * (solid_.vertices[k].at - middle);
         }
-        Disc({0, reel, 0}, {0.012f, 0.078f, 0.078f}, dark, Glossy);
-        for (const float side : {-1.0f, 1.0f}) {
-            Disc({side * 0.010f, reel, 0}, {0.006f, 0.066f, 0.066f}, steel, Glossy);
-            for (int i = 0; i < 5; ++i) Disc(Vector3(side * 0.014f, reel, 0) + Vector3(0, std::cos(i * 72 * Maths::ToRadians), std::sin(i * 72 * Maths::ToRadians)) * 0.040f, {0.003f, 0.016f, 0.016f}, dark, Plain);
-            Disc({side * 0.015f, reel, 0}, {0.003f, 0.012f, 0.012f}, own_, Plain);
-        }
-        Hoop({0, reel, 0}, 0.080f, {1, 0, 0}, 0.006f, steel);
     }
     void MakeFlask() {
         grasp_ = {Grasp::Closed, 0.038f, 0.060f};

@@ -1,5 +1,6 @@
 #include "tools/figures/Scene.h"
 
+#include "tools/figures/Curve.h"
 #include <cmath>
 
 namespace Figures {
@@ -82,6 +83,16 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
     Deepen(art_, setting.light, setting.rim);
     front_ = Painted(layer(backdrop, "front", 1), scale_);
     if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 8));
+}
+
+void Scene::ShadeFloor(Vector2 at, Vector2 radii) {
+    const Color shade(0.52f, 0.40f, 0.62f);
+    for (int y = std::max(0, int(at.y - radii.y)); y < std::min(art_.height, int(at.y + radii.y) + 1); ++y)
+        for (int x = std::max(0, int(at.x - radii.x)); x < std::min(art_.width, int(at.x + radii.x) + 1); ++x) {
+            const float share = Smooth(1 - std::hypot((float(x) - at.x) / radii.x, (float(y) - at.y) / radii.y)) * 0.8f;
+            Color32& pixel = art_.At(x, y);
+            pixel.r = uint8_t(pixel.r * Maths::Lerp(1.0f, shade.r, share)), pixel.g = uint8_t(pixel.g * Maths::Lerp(1.0f, shade.g, share)), pixel.b = uint8_t(pixel.b * Maths::Lerp(1.0f, shade.b, share));
+        }
 }
 
 void Scene::Add(const Portrait& portrait, int x) {
