@@ -16,6 +16,7 @@
 #include "net/UserData.h"
 #include "screens/songs/Carousel.h"
 #include "screens/songs/CenterSongFrame.h"
+#include "screens/songs/ComingSongs.h"
 #include "screens/songs/JacketManager.h"
 #include "screens/songs/LiveTicketPanel.h"
 #include "screens/songs/SongFilterContent.h"
@@ -179,6 +180,8 @@ bool SongSelectView::RefreshSongList(int songId) {
         SongSelect::SongSort(list, sort_, liveCourse_);
         const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
         const int start = found == list.end() ? 0 : int(found - list.begin());
+        const bool isWhole = selectedSongType_ == SongType::Normal && filter_ == Filter::AllSongs;
+        comingSongs_->Show(isWhole ? int(list.size()) : 0);
         jackets_->SetSongList(std::move(list), start);
     }
     selectedSong_ = hasSongs ? jackets_->GetCenterMstSongId() : 0;
@@ -283,7 +286,7 @@ std::string SongSelectView::GetSongLevelText(int level) {
 }  // namespace Ovra::Lumeth
 
 DESCRIBE(Ovra::Lumeth::SongSelectView,
-         FIELDS(body, irEmptyOffGroup_, irEmptyOnGroup_, irSongTiypTab, irFilterBtnText_, irCousePanel_, irCourceToggleGroup_, modeToggleGroup,
+         FIELDS(body, comingSongs_, irEmptyOffGroup_, irEmptyOnGroup_, irSongTiypTab, irFilterBtnText_, irCousePanel_, irCourceToggleGroup_, modeToggleGroup,
                 irCourceToggle_, irMVToggle_, irNextBtn_, irSongName_, irSongType_, irLP_, irSongLv_, irCost_, selectedEffect, ticketButton,
                 ticketPanel, rankingButton, songRewardButton, irEventBtn_, irKakeraBtn_, eventItemCount, irRehearsalBtn_, eventLiveButtonDetail),
          HANDLERS(OnChangeSongTypeToggleGroup, OnChangeCourseToggleGroup, OnChangeModeToggleGroupe, OnSongFilterButton, OnDecideVitalBtn,

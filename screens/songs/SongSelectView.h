@@ -28,6 +28,7 @@ namespace Lumeth {
 
 class LiveTicketPanel;
 namespace SongSelect {
+class ComingSongs;
 class JacketManager;
 }
 
@@ -50,6 +51,7 @@ public:
 
     Ref<SceneObject> body;                              // everything except the header and the footer
     Ref<SceneObject> irEmptyOffGroup_, irEmptyOnGroup_;  // irEmptyOnGroup_: shown if the list is empty; irEmptyOffGroup_: if it isn't
+    Ref<SongSelect::ComingSongs> comingSongs_;           // beside the player's songs
     std::vector<ToggleGroup> irSongTiypTab;              // [0]: tabs for normal and limited songs; [1]: normal and event; [2]: all three
     Ref<Text> irFilterBtnText_;
     std::vector<Ref<SceneObject>> irCousePanel_;  // indexed by screen mode

@@ -1,0 +1,36 @@
+#include "screens/songs/ComingSongs.h"
+
+#include <algorithm>
+
+#include "catalog/SongUtility.h"
+#include "catalog/StoryUtility.h"
+#include "frame/data/TextManager.h"
+#include "ui/core/Extensions.h"
+#include "wire/Stories.h"
+
+namespace Ovra::Lumeth::SongSelect {
+
+void ComingSongs::Show(int songs) {
+    using Connection::MainStoryStatus;
+    std::vector<const MainStoryStatus*> coming;
+    for (const MainStoryStatus& story : StoryUtility::GetMainStoryStatusList()) {
+        const int song = story.reward_song_id;
+        if (song && !SongUtility::GetStatus(song) && !std::ranges::count(coming, song, &MainStoryStatus::reward_song_id)) coming.push_back(&story);
+    }
+    const auto fill = [&](SceneObject* place, int number) {
+        const bool isFilled = songs > 0 && number < int(coming.size());
+        place->SetActive(isFilled);
+        if (!isFilled) return;
+        const auto gui = Vyxo::GetGUI(place);
+        SongUtility::AttachJacketSprite(coming[size_t(number)]->reward_song.resource_id, gui.GetGUI("Cover").Image.Get());
+        gui.GetGUI("Mark/Story").SetText(TextOf("story_main_00", coming[size_t(number)]->mst_main_story_id));
+    };
+    // The player's songs move over these places. A place on the right shows the same cover as the one on the left that is hidden while it is free.
+    const int count = int(left.size());
+    for (int i = 0; i < count; ++i) fill(left[size_t(i)], i);
+    for (int i = 0; i < int(right.size()); ++i) fill(right[size_t(i)], i + 1 < songs ? songs - i - 2 : count + i + 1 - songs);
+}
+
+}  // namespace Ovra::Lumeth::SongSelect
+
+DESCRIBE(Ovra::Lumeth::SongSelect::ComingSongs, FIELDS(left, right))
