@@ -75,10 +75,7 @@ struct Jeweller {
         return Polished(Facing(std::move(blade), spot), color);
     }
     static Solid Facing(Solid piece, const Spot& spot) {
-        float sum = 0;
-        const std::vector<Vector3> normals = piece.Normals();
-        for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - spot.On(0, 0, 0.001f));
-        if (sum < 0) piece.Flip();
+        piece.Face([&](size_t corner) { return piece.vertices[corner].at - spot.On(0, 0, 0.001f); });
         return piece;
     }
     Solid Wire(const std::vector<Vector3>& path, float width, int rings) const {

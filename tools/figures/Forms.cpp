@@ -25,13 +25,7 @@ void Forms::Turned(const std::vector<Ring>& rings, int material, int around) {
 }
 
 void Forms::Outward(Solid& piece, Vector3 middle) {
-    float sum = 0;
-    for (const Polygon& polygon : piece.polygons) {
-        const auto& c = polygon.corners;
-        const Vector3 a = piece.vertices[c[0]].at, normal = Maths::Cross(piece.vertices[c[1]].at - a, piece.vertices[c[2]].at - a);
-        sum += Maths::Dot(normal, a - middle);
-    }
-    if (sum < 0) piece.Flip();
+    piece.Face([&](size_t corner) { return piece.vertices[corner].at - middle; });
 }
 
 void Forms::Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
@@ -115,10 +109,7 @@ void Forms::Rope(const std::vector<Vector3>& path, const std::vector<float>& wid
         last = next;
     }
     rope.Cap(last, false, material);
-    const std::vector<Vector3> normals = rope.SurfaceNormals();
-    float sum = 0;
-    for (size_t ring = 0; ring < path.size(); ++ring) sum += Maths::Dot(normals[ring * around + ring / path.size()], rope.vertices[ring * around].at - path[ring]);
-    if (sum < 0) rope.Flip();
+    rope.Face([&](size_t corner) { return rope.vertices[corner].at - path[std::min(corner / around, path.size() - 1)]; });
     Append(rope);
 }
 

@@ -81,8 +81,7 @@ private:
             if (i) band.Bridge(next, last, true, material_);
             last = next;
         }
-        const std::vector<Vector3> normals = band.Normals();
-        if (Maths::Dot(normals[steps / 2 * 6 + 1], {0, 1, 0}) < 0) band.Flip();
+        band.Face(steps / 2 * 6 + 1, {0, 1, 0});
         solid_.Append(band);
     }
     // A soft cap that lies on the crown and hangs over to one side.
@@ -107,7 +106,7 @@ private:
             last = next;
         }
         beret.Cap(last, false, material_);
-        if (Maths::Dot(beret.Normals().back(), way) < 0) beret.Flip();
+        beret.Face(beret.vertices.size() - 1, way);
         solid_.Append(beret);
         solid_.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, material_, 6));
     }
@@ -131,8 +130,7 @@ private:
             last = next;
         }
         hat.Cap(last, false, material_);
-        const std::vector<Vector3> normals = hat.Normals();
-        if (Maths::Dot(normals.back(), way) < 0) hat.Flip();
+        hat.Face(hat.vertices.size() - 1, way);
         solid_.Append(hat);
     }
     // Rims below the eyes only, so that nothing hides her lids.

@@ -124,10 +124,7 @@ void LockMaker::Put(const Lock& lock) {
 }
 
 void LockMaker::PutFacing(Solid surface) {
-    const std::vector<Vector3> normals = surface.SurfaceNormals();
-    float same = 0;
-    for (size_t i = 0; i < normals.size(); ++i) same += Maths::Dot(normals[i], surface.vertices[i].normal);
-    if (same < 0) surface.Flip();
+    surface.Face([&](size_t corner) { return surface.vertices[corner].normal; });
     hair_.solid.Append(surface);
 }
 

@@ -99,7 +99,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
     }
     if (line.polygons.empty()) return;
     const int corner = line.polygons[0].corners[0];
-    if (Maths::Dot(line.SurfaceNormals()[corner], line.vertices[corner].normal) < 0) line.Flip();
+    line.Face(corner, line.vertices[corner].normal);
     line.DropUnused();
     clothes_.Append(line);
 }
@@ -156,8 +156,7 @@ void Tailor::Patch(const Details& piece) {
                 last = next;
             }
         }
-        const Vector3 middle = patch.vertices[patch.vertices.size() / 2].at;
-        if (Maths::Dot(patch.SurfaceNormals()[patch.vertices.size() / 2], {middle.x, 0, middle.z}) < 0) patch.Flip();
+        patch.Face([&](size_t corner) { return patch.vertices[corner].at * Vector3(1, 0, 1); });
         patch.AddRims(high + 0.001f);
         return patch;
     };
@@ -204,7 +203,7 @@ void Tailor::Belt(const Details& piece) {
         if (!last.empty()) belt.Bridge(last, next, true, dye.material);
         last = next;
     }
-    if (belt.SurfaceNormals()[around].z < 0) belt.Flip();
+    belt.Face(around, {0, 0, 1});
     clothes_.Append(belt);
 }
 

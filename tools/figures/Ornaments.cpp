@@ -35,19 +35,8 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
     solid.Bridge(front, inner, true, material);
     solid.Cap(inner, false, material);
     solid.vertices.back().at = spot.On(0, 0, thick + domed);
-    // The front must face outward, whether the rim runs clockwise or not.
-    const auto& c = solid.polygons.back().corners;
-    const auto edge = [&](int i) { return solid.vertices[c[i]].at - solid.vertices[c[0]].at; };
-    if (Maths::Dot(Maths::Cross(edge(1), edge(2)), spot.out) < 0) solid.Flip();
+    solid.Face(solid.vertices.size() - 1, spot.out);
     return solid;
-}
-
-// Turns a closed piece so that its normals point away from its middle.
-void TurnOutward(Solid& piece, const std::function<Vector3(size_t corner)>& middle) {
-    const std::vector<Vector3> normals = piece.Normals();
-    float sum = 0;
-    for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], piece.vertices[i].at - middle(i));
-    if (sum < 0) piece.Flip();
 }
 
 // Half of a bow: a soft cushion that widens from the knot, with folds painted on it.
@@ -72,9 +61,9 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         last = next;
     }
     loop.Cap(last, false, material);
-    TurnOutward(loop, [&](size_t corner) {
+    loop.Face([&](size_t corner) {
         const auto& ring = rings[std::min(corner / std::size(around), std::size(rings) - 1)];
-        return spot.On(side * size * ring.away, size * ring.up, size * 0.12f);
+        return loop.vertices[corner].at - spot.On(side * size * ring.away, size * ring.up, size * 0.12f);
     });
     return loop;
 }
@@ -115,7 +104,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         last = next;
     }
     ribbon.Quad(last[0], last[1], last[2], last[3], material);
-    TurnOutward(ribbon, [&](size_t corner) { return middles[corner / std::size(around)]; });
+    ribbon.Face([&](size_t corner) { return ribbon.vertices[corner].at - middles[corner / std::size(around)]; });
     return ribbon;
 }
 
@@ -164,7 +153,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         ring.Cap(front, false, material);
         Vertex& middle = ring.vertices.back();
         middle.at = spot.On(0, 0, low + size * 0.05f), middle.color = own * 0.66f, middle.color.a = 0.8f;
-        if (Maths::Dot(ring.Normals().back(), spot.out) < 0) ring.Flip();
+        ring.Face(ring.vertices.size() - 1, spot.out);
         flower.Append(ring);
     }
     flower.Append(Bead(spot, size * 0.20f, Vector3(0.17f, 0.17f, 0.12f) * size, {1, 0.86f, 0.45f}, material, 6));
@@ -187,7 +176,7 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
     button.Cap(rim, false, material);
     Vertex& middle = button.vertices.back();
     middle.at = spot.On(0, 0, size * 0.55f), middle.color = color, middle.color.a = 0.8f;
-    if (Maths::Dot(button.Normals()[8], spot.out) < 0) button.Flip();
+    button.Face(8, spot.out);
     return button;
 }
 
@@ -237,13 +226,7 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
         last = next;
     }
     cord.Cap(last, false, material);
-    const std::vector<Vector3> normals = cord.Normals();
-    float sum = 0;
-    for (int ring = 0; ring <= rings; ++ring) {
-        const Vector3 out = cord.vertices[size_t(ring) * around].at - Along(path, float(ring) / rings);
-        sum += Maths::Dot(normals[size_t(ring) * around], out);
-    }
-    if (sum < 0) cord.Flip();
+    cord.Face([&](size_t corner) { return cord.vertices[corner].at - Along(path, std::min(1.0f, float(corner / around) / rings)); });
     return cord;
 }
 

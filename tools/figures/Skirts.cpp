@@ -244,13 +244,10 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
         if (t > 0) frill.Bridge(next, last, corners == count, dye.material);
         last = next;
     }
-    const std::vector<Vector3> normals = frill.Normals();
-    float sum = 0;
-    for (int i = 0; i < count; ++i) {
-        const Vector3 away = frill.vertices[corners + i].at - middle;
-        sum += Maths::Dot(normals[corners + i], away - out[i] * Maths::Dot(away, out[i]));
-    }
-    if (sum < 0) frill.Flip();
+    frill.Face([&](size_t corner) {
+        const Vector3 away = frill.vertices[corner].at - middle, along = out[corner % corners % count];
+        return away - along * Maths::Dot(away, along);
+    });
     if (dye.material != Lace) frill.AddRims(0.0015f, [&](int corner) { return corner >= corners; });
     clothes_.Append(frill);
 }
@@ -349,7 +346,7 @@ void Tailor::Cape(const Details& piece) {
         if (row && steps[row] != steps[row - 1]) cloth.Bridge(last, next, false, isHem ? hem.material : dye.material);
         last = next;
     }
-    if (cloth.Normals()[columns / 2].z > 0) cloth.Flip();
+    cloth.Face(columns / 2, {0, 0, -1});
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
 }
@@ -407,7 +404,7 @@ void Tailor::Drop(const Details& piece) {
         }
         bag.Cap(last, false, dye.material);
         const int corner = cloth / 2 * (2 * rows + 2) + 1;
-        if (Maths::Dot(bag.SurfaceNormals()[corner], across) < 0) bag.Flip();
+        bag.Face(corner, across);
         clothes_.Append(bag);
     }
 }

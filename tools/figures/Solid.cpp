@@ -98,6 +98,13 @@ void Solid::Flip() {
     }
 }
 
+void Solid::Face(const std::function<Vector3(size_t corner)>& out) {
+    const std::vector<Vector3> normals = SurfaceNormals();
+    float sum = 0;
+    for (size_t i = 0; i < normals.size(); ++i) sum += Maths::Dot(normals[i], out(i));
+    if (sum < 0) Flip();
+}
+
 namespace {
 uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
 int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }

@@ -66,6 +66,9 @@ public:
     void Each(const std::function<void(Vertex&)>& change) { for (Vertex& vertex : vertices) change(vertex); }
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
     void Flip();
+    // Turns the surface over if it is inside out: if it faces away from `out` at this corner, or at most corners.
+    void Face(size_t corner, Vector3 out) { if (Maths::Dot(SurfaceNormals()[corner], out) < 0) Flip(); }
+    void Face(const std::function<Vector3(size_t corner)>& out);
 
     // Subdivides and smooths once. Open edges are smoothed only along themselves. An edge is only divided if `bends`
     // returns true for its ends and its middle at their new places.

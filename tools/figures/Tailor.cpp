@@ -366,7 +366,7 @@ void Tailor::Sleeves(const Details& piece) {
             if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
             last = next;
         }
-        if (Maths::Dot(sleeve.SurfaceNormals()[around], sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at) < 0) sleeve.Flip();
+        sleeve.Face(around, sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at);
         sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
         clothes_.Append(sleeve);
     }
@@ -455,8 +455,7 @@ void Tailor::Shoes(const Details& piece) {
             last = next;
         }
         solid.Quad(last[3], last[2], last[1], last[0], sole.material);
-        const std::vector<Vector3> normals = solid.Normals();
-        if (normals[4 * 6].y > 0) solid.Flip();
+        solid.Face(4 * 6, {0, -1, 0});
         clothes_.Append(solid);
     }
 }
@@ -496,7 +495,7 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
         if (row != Neck && row != TrimStart) collar.Bridge(last, next, false, row == TrimEdge ? trim.dye.material : dye.material);
         last = next;
     }
-    if (collar.SurfaceNormals()[around / 2].y < 0) collar.Flip();
+    collar.Face(around / 2, {0, 1, 0});
     collar.AddRims(0.002f);
     clothes_.Append(collar);
 }
@@ -531,7 +530,7 @@ void Tailor::Hood(const Dye& dye, const Dye& lining) {
         if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
         last = next;
     }
-    if (hood.SurfaceNormals()[2 * around + around / 2].y < 0) hood.Flip();
+    hood.Face(2 * around + around / 2, {0, 1, 0});
     clothes_.Append(hood);
 }
 
