@@ -186,7 +186,11 @@ void Pant(PoseValues& dials, float seconds, float share) {
 
 // Where she goes to another place, she walks there: her feet leave the floor in turn, twice a beat at most.
 void Stride(std::vector<PoseValues>& frames, float beat) {
-    const auto isGoing = [&](size_t i) { return i > 0 && i < frames.size() && std::hypot(frames[i][TravelX] - frames[i - 1][TravelX], frames[i][TravelZ] - frames[i - 1][TravelZ]) > 0.1f; };
+    const auto isGoing = [&](size_t i) {
+        if (i == 0 || i >= frames.size()) return false;
+        const PoseValues &now = frames[i], &before = frames[i - 1];
+        return std::hypot(now[TravelX] - before[TravelX], now[TravelZ] - before[TravelZ]) > 0.1f;
+    };
     for (size_t begin = 0, end = 0; begin < frames.size(); begin = end + 1) {
         while (begin < frames.size() && !isGoing(begin + 1)) ++begin;
         for (end = begin; isGoing(end + 1);) ++end;

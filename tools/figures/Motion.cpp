@@ -198,7 +198,10 @@ void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
             else line.Fail("there is no ease \"" + value + "\"");
         }
     }
-    for (const auto& [dial, value] : told) motion.keys.push_back({time, dial, value, ease});
+    for (const auto& [dial, value] : told) {
+        std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time == time && key.dial == dial; });
+        motion.keys.push_back({time, dial, value, ease});
+    }
 }
 
 const Motion* MotionBook::Find(std::string_view name) const {
@@ -310,7 +313,9 @@ void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
             const auto weight = [&](int side) { return 1 / (1 + d[side + FootUp] * 0.35f + 6 * SmoothStep(15, 45, d[side + Heel])); };
             const float left = weight(Left), right = weight(Right);
             const float held = d[SeatY] > 0 ? 0 : 0.8f;  // hips on a seat stay there
-            const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) / (left + right) * held, wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) / (left + right) * held;
+            const float share = held / (left + right);
+            const float wantedX = (d[Right + FootOut] * right - d[Left + FootOut] * left) * share;
+            const float wantedZ = (d[Right + FootAhead] * right + d[Left + FootAhead] * left) * share;
             if (i == 0 && pass == !motion.loops) x = wantedX, z = wantedZ;
             x += (wantedX - x) * 0.30f, z += (wantedZ - z) * 0.30f;
             if (pass == 1) d[HipX] += x, d[HipZ] += z;

@@ -12,7 +12,8 @@
 //
 // Each line below "motion" begins with a time in seconds, or in beats if "motion" has "beats 128" (a minute). Its poses and dials set keys
 // at that time. "NAME" sets the dials of that pose, "NAME*0.5" goes half of the way there from the motion's first pose.
-// "mirrored" swaps the sides of all that comes before it in the line. The dials are:
+// "mirrored" swaps the sides of all that comes before it in the line. A line with the same time as the one above continues it.
+// The dials are:
 //
 //   hip.x hip.y hip.z hip.turn hip.tilt hip.lean  chest.turn chest.tilt chest.lean  head.turn head.tilt head.nod
 //   travel.x travel.z travel.turn seat
