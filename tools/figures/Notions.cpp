@@ -253,7 +253,7 @@ void Tailor::Tie(const Details& piece) {
         ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
         if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.34f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
-        const bool isOnSkirt = !tiers_.empty() && high < tiers_.back().high + 0.02f;
+        const bool isOnSkirt = !skirts_.empty() && high < skirts_.back().high + 0.02f;
         if (isOnSkirt) {
             ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
                 Weights weights;

@@ -7,58 +7,13 @@
 
 namespace Figures {
 
-namespace {
-
-// The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
-// folds have them at the same places, so that they fit into each other.
-struct Pleats {
-    int count;
-    bool isSharp;
-
-    float Phase(float angle) const { return count * angle / (2 * Maths::Pi) + Uneven(angle); }
-    // 1 at the bottom of a fold, 0 on its back.
-    float Valley(float angle) const {
-        const float phase = Phase(angle), share = phase - std::floor(phase);
-        if (isSharp) return share < 0.75f ? 1 - share / 0.75f : (share - 0.75f) / 0.25f;
-        const float high = std::sin(share * Maths::Pi);
-        return 1 - std::pow(high * high + 0.01f, 0.35f);
-    }
-    // 1 between two petals, 0 at the tip of each.
-    float Notch(float angle) const {
-        const float phase = Phase(angle);
-        return std::pow(std::abs(2 * (phase - std::floor(phase)) - 1), 1.4f);
-    }
-    // How far the cloth stands out there: -1 .. 0.35.
-    float Wave(float angle) const {
-        return isSharp ? 0.5f - 0.55f * Valley(angle) : 0.35f - 1.2f * Valley(angle) * (1 + 0.25f * std::sin(3 * angle + 1));
-    }
-    // The angles at which a skirt has corners.
-    std::vector<float> Corners(bool arePetals) const {
-        std::vector<float> angles;
-        const auto add = [&](float phase) {
-            float angle = phase * 2 * Maths::Pi / count;
-            for (int i = 0; i < 12; ++i) angle = (phase - Uneven(angle)) * 2 * Maths::Pi / count;
-            angles.push_back(std::fmod(angle + 2 * Maths::Pi, 2 * Maths::Pi));
-        };
-        for (int fold = 0; fold < count; ++fold)
-            for (const float part : isSharp ? std::vector{0.0f, 0.37f, 0.75f} : arePetals ? std::vector{0.0f, 0.12f, 0.30f, 0.5f, 0.70f, 0.88f} : std::vector{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}) add(fold + part);
-        std::ranges::sort(angles);
-        return angles;
-    }
-
-private:
-    float Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
-};
-
-}  // namespace
-
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
     float far = 0;
-    for (size_t i = 0; i < tiers_.size(); ++i) {
-        const Tier& tier = tiers_[i];
-        if (y >= tier.high) continue;
-        const float length = tier.length(angle), t = (tier.high - y) / length;
-        far = std::max(far, tier.radius(angle, std::max(y, tier.high - length)) + 0.0015f + gap * (tiers_.size() - i) * std::min(1.0f, t * 4));  // what lies over a skirt hangs straight down from its hem
+    for (size_t i = 0; i < skirts_.size(); ++i) {
+        const SkirtShape& shape = skirts_[i];
+        if (y >= shape.high) continue;
+        const float t = (shape.high - y) / shape.LengthAt(angle), apart = gap * (skirts_.size() - i) * std::min(1.0f, t * 4);
+        far = std::max(far, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);  // what lies over a skirt hangs straight down from its hem
     }
     return far;
 }
@@ -66,7 +21,7 @@ float Tailor::SkirtRadius(float angle, float y, float gap) const {
 Weights Tailor::Swinging(Vector3 at) const {
     if (skirt.empty()) return Bones::Koshi;
     const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
-    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.length(angle) - 0.12f) / 0.44f);
+    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - 0.12f) / 0.44f);
     const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
     Weights weights;
     for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
@@ -78,111 +33,114 @@ Weights Tailor::Swinging(Vector3 at) const {
     return weights;
 }
 
-// high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
-// bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
-// pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away in front, and half as long as
-// usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length), below (1: it lies under another
-// skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
-void Tailor::Skirt(const Details& piece) {
-    const float high = piece.Number("high", 1.0f), length = piece.Number("length", 0.25f), flare = piece.Number("flare", 0.5f), bell = piece.Number("bell", 0.35f);
-    const float depth = piece.Number("depth", 0.12f), points = piece.Number("points", 0), open = piece.Number("open", 0) * Maths::ToRadians;
-    const float below = piece.Number("below", 0), slant = piece.Number("slant", 0), aside = piece.Number("aside", 0), begins = piece.Number("begins", 0);
-    const Trim trim = TrimOf(piece, 0.018f);
-    const bool isPleated = piece["pleats"].Flag();
-    const Pleats folds{int(piece.Number("folds", 14)), isPleated};
-    const Dye dye = DyeOf(piece["color"]);
-    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
-
-    const auto wholeAt = [=](float angle) { return length + slant * (0.5f - 0.5f * std::cos(angle)) - aside * 0.5f * std::sin(angle); };
-    const auto lengthAt = [=](float angle) {
-        const float kept = open > 0 ? 0.08f + 0.92f * SmoothStep(0.2f * open, 1.7f * open, std::abs(std::remainder(angle, 2 * Maths::Pi))) : 1;
-        return (wholeAt(angle) - points * folds.Notch(angle)) * kept;
-    };
+SkirtShape Tailor::ShapeOf(const Details& piece) const {
+    const auto number = [&](const char* name, float usual) { return piece.Number(name, usual); };
+    SkirtShape shape{number("high", 1.0f), number("length", 0.25f), number("flare", 0.5f), number("bell", 0.35f), number("depth", 0.12f), number("points", 0),
+                     number("open", 0) * Maths::ToRadians, number("below", 0), number("slant", 0), number("aside", 0),
+                     {int(number("folds", 14)), piece["pleats"].Flag()}, 0, {}};
+    const float first = skirts_.empty() ? shape.length + std::max(shape.slant, 0.0f) : hung_.reach;
+    shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, first);
     std::vector<Worn> tucked;
     std::ranges::copy_if(worn_, std::back_inserter(tucked), [](const Worn& worn) { return !worn.isHung; });
-    if (tiers_.empty()) reach_ = length + std::max(slant, 0.0f);
-    const float reach = bell > 1 ? length : std::max(length, reach_);
-    const auto downAt = [=](float angle, float y) { return std::max(0.0f, (high - y) / wholeAt(angle)); };
-    const auto radiusAt = [=](float angle, float y, float wave) {
-        // A skirt lies close to the hips, and hangs free below them.
-        const float t = downAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
-        const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-        const float free = waist + 0.024f * SmoothStep(0, 0.3f, drop) + flare * drop * (1 + bell - bell * drop / reach);
-        const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
-        // Keeps the folds outside of the clothes under the skirt.
+    shape.clothed = [tucked](float angle, float y) {
         const float bare = TrunkRadius(angle, y);
         Vertex v(Vector3(std::sin(angle) * bare, y, std::cos(angle) * bare));
         v.along = Trunk;
-        return std::max(radius, bare + Height(tucked, v) + Apart + room);
+        return bare + Height(tucked, v) + Apart;
     };
-    const auto waveAt = [=](float angle, float y) { return depth * folds.Wave(angle) * std::pow(downAt(angle, y), 0.8f); };
-    const bool fitsIn = std::ranges::all_of(tiers_, [&](const Tier& tier) { return tier.folds == folds.count && tier.isSharp == isPleated; });
-    const auto place = [&](float angle, float y, float wave) {
-        const float under = y - (fitsIn ? 0.015f : 0.045f) * downAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
-        float radius = std::max(radiusAt(angle, y, wave), SkirtRadius(angle, under, 0.008f));
-        if (!fitsIn)  // other folds may stand out between two corners of this skirt
-            for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, SkirtRadius(angle + aside, under, 0.012f));
-        return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
-    };
-    const Tier tier{high, lengthAt, [=](float angle, float y) { return radiusAt(angle, y, waveAt(angle, y)); }, folds.count, isPleated};
+    return shape;
+}
+
+// A place on a skirt, outside of those below it.
+Vector3 Tailor::OverSkirts(const SkirtShape& shape, float angle, float y, float radius) const {
+    const bool fitsIn = std::ranges::all_of(skirts_, [&](const SkirtShape& below) { return below.folds == shape.folds; });
+    const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
+    radius = std::max(radius, SkirtRadius(angle, under, 0.008f));
+    if (!fitsIn)  // other folds may stand out between two corners of this skirt
+        for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, SkirtRadius(angle + aside, under, 0.012f));
+    return {std::sin(angle) * radius, y, std::cos(angle) * radius};
+}
+
+// high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
+// bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
+// pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away
+// in front, and half as long as usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length),
+// below (1: it lies under another skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at
+// the hem), frillLength
+void Tailor::Skirt(const Details& piece) {
+    const SkirtShape shape = ShapeOf(piece);
     if (skirt.empty()) {
-        hung_ = tier, hung_.length = wholeAt;
-        HangChains([&](float angle, float t) { return place(angle, high - wholeAt(angle) * t, 0); });
+        hung_ = shape;
+        HangChains([&](float angle, float t) {
+            const float y = shape.high - shape.WholeAt(angle) * t;
+            return OverSkirts(shape, angle, y, shape.RadiusAt(angle, y, 0));
+        });
     }
-    const auto trimAt = [=](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
-        const float steep = (lengthAt(angle + 0.03f) - lengthAt(angle - 0.03f)) / 0.06f / 0.2f;
-        return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * lengthAt(angle));
-    };
-    const std::vector<float> angles = folds.Corners(points > 0);
-    Solid cloth;
-    std::vector<float> steps;
-    // The rows are close together over the hips. Beyond 1 follow those of the trim.
-    for (int row = 0, rows = length > 0.4f ? 7 : length > 0.2f ? 5 : 4; row <= rows; ++row)
-        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t);
-    if (trim.width > 0) steps.push_back(2), steps.push_back(3);
-    std::vector<int> last;
-    for (const float step : steps) {
-        const bool isTrim = step > 1;
-        std::vector<int> next;
-        for (const float angle : angles) {
-            const float valley = folds.Valley(angle), y = high - (lengthAt(angle) - trimAt(angle)) * std::min(step, 1.0f) - (step > 2 ? trimAt(angle) : 0), t = downAt(angle, y);
-            Vertex v(place(angle, y, waveAt(angle, y)));
-            v.along = Trunk;
-            if (!isPleated && points == 0) v.at.y += depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
-            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - (HasFolds(dye.material) ? 0.08f : isPleated ? 0.14f : 0.22f) * valley * std::sqrt(t));
-            v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
-            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // mirrored, so that the pattern has no seam
-            v.place = isTrim ? Vector2() : HasFolds(dye.material) ? OnPanel(isPleated ? Panel::Pleats : Panel::Skirt, 1 - valley, t) : Vector2(mirrored * 3.2f, (high - y) * 14);
-            v.weights = Swinging(v.at);
-            Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
-            next.push_back(cloth.Add(v));
-        }
-        if (!last.empty() && step != 2) cloth.Bridge(next, last, true, isTrim ? trim.dye.material : dye.material);
-        last = next;
-    }
+    std::vector<int> hem;
+    Solid cloth = SkirtCloth(shape, piece, hem);
     if (piece["frill"].IsText()) {
-        std::vector<Vector3> hemLine;
-        for (const int corner : last) hemLine.push_back(cloth.vertices[corner].at);
-        FrillHem(hemLine, flare, piece.Number("frillLength", 0.030f), DyeOf(piece["frill"]));
+        std::vector<Vector3> line;
+        for (const int corner : hem) line.push_back(cloth.vertices[corner].at);
+        FrillHem(line, shape.flare, piece.Number("frillLength", 0.030f), DyeOf(piece["frill"]));
     }
     if (piece["lining"].IsText()) {
         const Dye inner = DyeOf(piece["lining"]);
         Solid lining = cloth;
         lining.Inflate([](const Vertex&) { return -0.003f; });
-        lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, high - v.at.y), v.color.a = 0; });
+        lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, shape.high - v.at.y), v.color.a = 0; });
         lining.SetMaterial(inner.material);
         for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};  // turned over, but divided along the same diagonals as the cloth
         clothes_.Append(lining);
     }
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
-    tiers_.push_back(tier);
-    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? high - v.at.y : -0.1f; }, [=](const Vertex& v) {
-        const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, high);
+    skirts_.push_back(shape);
+    worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+        const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, shape.high);
         float off = 0;  // the skirt's largest distance from the body near this angle
-        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f}) off = std::max(off, tier.radius(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
+        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f}) off = std::max(off, shape.RadiusAt(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
         return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
     }, true});
+}
+
+// The cloth of a skirt, without what is sewn on. hem: gets the corners at its lower end
+Solid Tailor::SkirtCloth(const SkirtShape& shape, const Details& piece, std::vector<int>& hem) const {
+    const Trim trim = TrimOf(piece, 0.018f);
+    const Dye dye = DyeOf(piece["color"]);
+    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
+    const float begins = piece.Number("begins", 0), shaded = HasFolds(dye.material) ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
+    const auto trimAt = [&](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
+        const float steep = (shape.LengthAt(angle + 0.03f) - shape.LengthAt(angle - 0.03f)) / 0.06f / 0.2f;
+        return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * shape.LengthAt(angle));
+    };
+    std::vector<float> steps;
+    // The rows are close together over the hips. Beyond 1 follow those of the trim.
+    for (int row = 0, rows = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= rows; ++row)
+        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t);
+    if (trim.width > 0) steps.push_back(2), steps.push_back(3);
+    const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
+    Solid cloth;
+    for (const float step : steps) {
+        const bool isTrim = step > 1;
+        std::vector<int> next;
+        for (const float angle : angles) {
+            const float valley = shape.folds.Valley(angle), trimmed = trimAt(angle);
+            const float y = shape.high - (shape.LengthAt(angle) - trimmed) * std::min(step, 1.0f) - (step > 2 ? trimmed : 0), t = shape.DownAt(angle, y);
+            Vertex v(OverSkirts(shape, angle, y, shape.RadiusAt(angle, y)));
+            v.along = Trunk;
+            if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
+            v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - shaded * valley * std::sqrt(t));
+            v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
+            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // so that patterns have no seam
+            if (!isTrim) v.place = HasFolds(dye.material) ? OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - valley, t) : Vector2(mirrored * 3.2f, (shape.high - y) * 14);
+            v.weights = Swinging(v.at);
+            Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
+            next.push_back(cloth.Add(v));
+        }
+        if (!hem.empty() && step != 2) cloth.Bridge(next, hem, true, isTrim ? trim.dye.material : dye.material);
+        hem = next;
+    }
+    return cloth;
 }
 
 // Adds the chains of bones by which all skirts swing. Each turns most of the way with the thigh below it, which would come through the cloth

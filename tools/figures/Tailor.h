@@ -11,6 +11,7 @@
 #include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Ornaments.h"
+#include "tools/figures/SkirtShape.h"
 
 namespace Figures {
 
@@ -63,6 +64,9 @@ private:
     void Top(const Details& piece);
     void Sleeves(const Details& piece);
     void Skirt(const Details& piece);
+    SkirtShape ShapeOf(const Details& piece) const;
+    Vector3 OverSkirts(const SkirtShape& shape, float angle, float y, float radius) const;
+    Solid SkirtCloth(const SkirtShape& shape, const Details& piece, std::vector<int>& hem) const;
     void HangChains(const std::function<Vector3(float angle, float t)>& place);
     void FrillHem(const std::vector<Vector3>& hem, float flare, float length, Dye dye);
     void Legs(const Details& piece);     // trousers, shorts
@@ -96,18 +100,10 @@ private:
     std::optional<Found> At(Limb limb, int side, float angle, float along) const;
     void DrawLine(Limb limb, int side, const std::vector<Vector2>& path, float width, const Dye& dye);
 
-    struct Tier {  // a skirt; those added later lie over it
-        float high;
-        std::function<float(float angle)> length;
-        std::function<float(float angle, float y)> radius;
-        int folds = 0;
-        bool isSharp = false;
-    };
-    std::vector<Tier> tiers_;
-    float reach_ = 0;  // the length of the first skirt
+    std::vector<SkirtShape> skirts_;  // those added later lie over the others
     float SkirtRadius(float angle, float y, float gap = 0) const;  // the radius of the outermost skirt at that place; 0: there is none
     static constexpr int Panels = 8;
-    Tier hung_{};  // the first skirt, whose surface has the swaying bones
+    SkirtShape hung_{};  // the first skirt, whose surface has the swaying bones
     Weights Swinging(Vector3 at) const;  // bone weights of a skirt at that place, also for what lies on it
 
     std::map<std::string, Color> palette_;

@@ -1,0 +1,39 @@
+// The shape of a skirt: at each angle from the front, how long it is and how far it stands out. Angles are in radians, lengths in metres.
+#pragma once
+#include <functional>
+#include <vector>
+
+namespace Figures {
+
+// The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
+// folds have them at the same places, so that they fit into each other.
+struct Pleats {
+    int count = 0;
+    bool isSharp = false;
+
+    float Valley(float angle) const;  // 1 at the bottom of a fold, 0 on its back
+    float Notch(float angle) const;   // 1 between two petals, 0 at the tip of each
+    float Wave(float angle) const;    // how far the cloth stands out there: -1 .. 0.35
+    std::vector<float> Corners(bool arePetals) const;  // the angles at which a skirt has corners
+    bool operator==(const Pleats&) const = default;
+
+private:
+    float Phase(float angle) const;
+    float Uneven(float angle) const;
+};
+
+struct SkirtShape {
+    float high, length, flare, bell, depth, points, open, below, slant, aside;  // the options of the piece "skirt"
+    Pleats folds;
+    float reach;                                         // the length over which it bends down
+    std::function<float(float angle, float y)> clothed;  // the radius of the clothes below it
+
+    float WholeAt(float angle) const;   // its length without cuts and petals
+    float LengthAt(float angle) const;
+    float HemAt(float angle) const { return high - LengthAt(angle); }
+    float DownAt(float angle, float y) const;  // 0 at the top .. 1 at the hem
+    float RadiusAt(float angle, float y) const;
+    float RadiusAt(float angle, float y, float wave) const;  // wave: how far a fold stands out there
+};
+
+}  // namespace Figures
