@@ -187,7 +187,9 @@ private:
     // isOver: it lies over other locks.
     std::vector<Vector3> Loose(float around, float lift, float low, float flick, bool isOver = false) const {
         std::vector<Vector3> way;
-        Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4, 0.0030f + 0.0035f * Random(int(around) + seed_));
+        const float rise = 0.0030f + 0.0035f * Random(int(around) + seed_);
+        if (isOver) Over(way, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
+        else Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4, rise);
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);

@@ -49,10 +49,10 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
-    const float allowed = lock.isRound ? 0.0003f : 0.0003f * std::min(1.0f, path.Length() / 0.25f);  // metres
+    const float allowed = lock.isRound ? 0.0004f : 0.0004f * std::min(1.0f, path.Length() / 0.25f);  // metres
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = allowed * (1 + 4.3f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
+        float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));

@@ -251,7 +251,7 @@ void TailMaker::Ringlet(const std::vector<Vector3>& path, float from, float radi
     const Path along(path);
     Lock lock;
     lock.chain = chain, lock.swingFrom = swingFrom;
-    const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = 8;
+    const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = radius > 0.037f ? 11 : 8;
     const Vector3 middle = along(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
     static const Curve mass{{0, 0.4f}, {0.25f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
     constexpr struct {
