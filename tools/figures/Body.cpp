@@ -12,31 +12,9 @@ namespace {
 constexpr int Around = 16, ArmAround = 10;
 constexpr float HipHeight = 0.862f;
 
-// A ring of the trunk, in metres: half its width, and its reach in front of and behind z = middle. square: below 1 it is less round.
-struct Section {
-    float y, width, front, back, middle, square;
-};
-constexpr Section trunk[] = {
-    {0.872f, 0.1310f, 0.081f, 0.104f, -0.003f, 1.0f},  // above the legs
-    {0.905f, 0.1235f, 0.076f, 0.099f, -0.001f, 1.0f},
-    {0.945f, 0.1010f, 0.067f, 0.076f, 0.002f, 1.0f},
-    {0.990f, 0.0705f, 0.052f, 0.049f, 0.004f, 1.0f},  // waist
-    {1.030f, 0.0725f, 0.050f, 0.053f, 0.003f, 1.0f},
-    {1.064f, 0.0865f, 0.055f, 0.064f, -0.001f, 0.98f},
-    {1.094f, 0.1005f, 0.062f, 0.073f, -0.005f, 0.96f},
-    {1.126f, 0.1110f, 0.068f, 0.077f, -0.009f, 0.94f},
-    {1.158f, 0.1150f, 0.068f, 0.077f, -0.013f, 0.92f},  // lowest ring that the arms join
-    {1.182f, 0.1135f, 0.063f, 0.073f, -0.016f, 0.92f},
-    {1.212f, 0.1100f, 0.054f, 0.066f, -0.018f, 0.92f},
-    {1.245f, 0.1030f, 0.040f, 0.053f, -0.019f, 0.95f},  // highest ring that the arms join
-    {1.258f, 0.0700f, 0.035f, 0.046f, -0.020f, 1.0f},
-    {1.269f, 0.0370f, 0.031f, 0.038f, -0.020f, 1.0f},  // neck
-    {1.286f, 0.0262f, 0.026f, 0.031f, -0.016f, 1.0f},
-    {1.318f, 0.0234f, 0.025f, 0.031f, -0.010f, 1.0f},
-    {1.362f, 0.0345f, 0.025f, 0.043f, -0.004f, 1.0f},  // at the nape it widens into the head
-};
-constexpr float Wide = 1.02f;  // factor for the trunk's width and depth; makes up for the smoothing, which narrows it
-constexpr int FirstArmRow = 8, LastArmRow = 11;
+// Heights of the trunk's rings, from above the legs to the head
+constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f, 1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
+constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
 
 Weights TrunkWeights(float y, float x, float z) {
     const int side = x > 0;
@@ -61,10 +39,9 @@ Weights TrunkWeights(float y, float x, float z) {
     return w;
 }
 
-struct Limb {  // a ring around a limb
-    float along, width, depth;  // depth: half the ring's size from front to back; width: half its size at right angles to that
+struct Ring {  // around a limb
+    float along;
     Weights weights;
-    Vector3 shift;
 };
 
 class BodyMaker {
@@ -87,14 +64,14 @@ private:
     }
 
     void Trunk_() {
-        for (const Section& section : trunk) {
+        for (const float height : TrunkRows) {
             std::vector<int>& row = rows_.emplace_back();
             for (int k = 0; k < Around; ++k) {
                 const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
-                const auto bent = [&](float v) { return std::copysign(std::pow(std::abs(v), section.square), v); };
-                Vector3 at{section.width * bent(s), section.y, section.middle + (c > 0 ? section.front : section.back) * bent(c)};
-                if (&section == trunk) at.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
-                row.push_back(Put(at * Vector3(Wide, 1, Wide), TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
+                Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
+                if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
+                const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
+                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
             }
         }
         const auto isArm = [](int row, int k) {
@@ -124,36 +101,33 @@ private:
         const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e);
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-        const Limb rings[] = {
-            {0.022f, 0.0365f, 0.0385f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}, {0, 0.007f, -0.001f}},  // shift: y toward the palm, z ahead
-            {0.062f, 0.0300f, 0.0335f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}, {0, 0.0045f, 0}},
-            {0.118f, 0.0248f, 0.0275f, half, {}},
-            {0.166f, 0.0220f, 0.0240f, {{half, 0.35f}, {kata, 0.65f}}, {}},
-            {0.198f, 0.0204f, 0.0220f, {{kata, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
-            {0.221f, 0.0200f, 0.0232f, aboveElbow, {0, 0, -0.0020f}},
-            {0.232f, 0.0200f, 0.0224f, elbow, {0, 0, -0.0020f}},
-            {0.243f, 0.0206f, 0.0235f, belowElbow, {0, 0, -0.0020f}},
-            {0.266f, 0.0216f, 0.0228f, {{ude, 0.94f}, {elbow, 0.06f}}, {0, 0, -0.001f}},
-            {0.294f, 0.0214f, 0.0224f, {{ude, 0.82f}, {lowerHalf, 0.18f}}, {}},
-            {0.345f, 0.0168f, 0.0184f, lowerHalf, {}},
-            {0.395f, 0.0126f, 0.0150f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}, {}},
-            {0.426f, 0.0116f, 0.0146f, {{wrist, 0.55f}, {te, 0.45f}}, {}},
+        const Ring rings[] = {
+            {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}},
+            {0.062f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}},
+            {0.118f, half},
+            {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
+            {0.198f, {{kata, 0.94f}, {elbow, 0.06f}}},
+            {0.221f, aboveElbow},
+            {0.232f, elbow},
+            {0.243f, belowElbow},
+            {0.266f, {{ude, 0.94f}, {elbow, 0.06f}}},
+            {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
+            {0.345f, lowerHalf},
+            {0.395f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}},
+            {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
         };
-        constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};
-        const auto ringAt = [&](const Limb& limb, bool isHand) {
+        for (int corner : ring) solid_.vertices[corner].along = 0;
+        for (const auto& [along, weights] : rings) {
+            constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = angles[i] * Maths::ToRadians;
-                const float c = std::cos(angle), d = std::sin(angle);
-                const float across = isHand ? std::copysign(std::pow(std::abs(c), 0.35f), c) : c;
-                const Vector3 at = shoulder + x * limb.along + palm * (across * limb.width * 1.06f + limb.shift.y) + ahead * (d * limb.depth * 1.06f + limb.shift.z);
-                next.push_back(Put(at, limb.weights, limb.along, float(i) / ArmAround));
+                const Vector3 at = EndOf(Flesh::Arm, shoulder + x * along, palm * std::cos(angle) + ahead * std::sin(angle));
+                next.push_back(Put(at, weights, along, float(i) / ArmAround));
             }
             Bridge(ring, next, side);
             ring = next;
-        };
-        for (int corner : ring) solid_.vertices[corner].along = -0.02f;
-        for (const Limb& limb : rings) ringAt(limb, false);
+        }
         Hand(side, ring, shoulder + x * Wrist, x, palm);
     }
 
@@ -265,29 +239,30 @@ private:
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
         const int knee = s.Find("HIZAKOZO" + e), aboveKnee = s.Find("HIZAKOZO_UE" + e), belowKnee = s.Find("HIZAKOZO_SHITA" + e);
-        const Limb rings[] = {  // here `along` is the height above the floor
-            {0.785f, 0.0615f, 0.0735f, {{root, 0.7f}, {seat, 0.3f}}, {0.0670f, 0, -0.008f}},
-            {0.725f, 0.0575f, 0.0672f, {{root, 0.85f}, {half, 0.15f}}, {0.0680f, 0, -0.002f}},
-            {0.655f, 0.0528f, 0.0595f, half, {0.0660f, 0, 0.004f}},
-            {0.575f, 0.0440f, 0.0485f, {{half, 0.3f}, {momo, 0.7f}}, {0.0640f, 0, 0.008f}},
-            {0.522f, 0.0358f, 0.0402f, {{momo, 0.94f}, {knee, 0.06f}}, {0.0610f, 0, 0.008f}},
-            {0.492f, 0.0338f, 0.0388f, aboveKnee, {0.0600f, 0, 0.008f}},
-            {0.470f, 0.0338f, 0.0388f, knee, {0.0600f, 0, 0.008f}},
-            {0.448f, 0.0338f, 0.0388f, belowKnee, {0.0600f, 0, 0.006f}},
-            {0.412f, 0.0300f, 0.0338f, {{hiza, 0.94f}, {knee, 0.06f}}, {0.0620f, 0, -0.002f}},
-            {0.345f, 0.0385f, 0.0420f, hiza, {0.0640f, 0, -0.014f}},
-            {0.272f, 0.0312f, 0.0345f, hiza, {0.0630f, 0, -0.019f}},
-            {0.190f, 0.0206f, 0.0238f, hiza, {0.0605f, 0, -0.017f}},
-            {0.115f, 0.0164f, 0.0200f, {{hiza, 0.75f}, {ankle, 0.25f}}, {0.0610f, 0, -0.014f}},
-            {0.080f, 0.0172f, 0.0203f, {{ankle, 0.5f}, {ashi, 0.5f}}, {0.0610f, 0, -0.013f}},
-            {0.055f, 0.0165f, 0.0192f, ashi, {0.0610f, 0, -0.012f}},
+        const Ring rings[] = {  // here `along` is the height above the floor
+            {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
+            {0.725f, {{root, 0.85f}, {half, 0.15f}}},
+            {0.655f, half},
+            {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
+            {0.522f, {{momo, 0.94f}, {knee, 0.06f}}},
+            {0.492f, aboveKnee},
+            {0.470f, knee},
+            {0.448f, belowKnee},
+            {0.412f, {{hiza, 0.94f}, {knee, 0.06f}}},
+            {0.345f, hiza},
+            {0.272f, hiza},
+            {0.190f, hiza},
+            {0.115f, {{hiza, 0.75f}, {ankle, 0.25f}}},
+            {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
+            {0.055f, ashi},
         };
-        for (const Limb& limb : rings) {
+        for (const auto& [height, weights] : rings) {
+            const Vector3 middle{out * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
-                const Vector3 at{out * (limb.shift.x + std::sin(angle) * limb.width * 1.06f), limb.along, limb.shift.z + std::cos(angle) * limb.depth * 1.06f};
-                next.push_back(Put(at, limb.weights, Leg + HipHeight - limb.along, float(i) / ArmAround));
+                const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
+                next.push_back(Put(at, weights, Leg + HipHeight - height, float(i) / ArmAround));
             }
             solid_.Bridge(next, ring, true);
             ring = next;
@@ -342,12 +317,7 @@ float TrunkRadius(float angle, float height) {
         for (int row = 0; row < heights; ++row)
             for (int i = 0; i < angles; ++i) {
                 const Vector3 way{std::sin(2 * Maths::Pi * i / angles), 0, std::cos(2 * Maths::Pi * i / angles)}, axis{0, low + step * row, 0};
-                float inside = 0, outside = 0.2f;
-                for (int round = 0; round < 12; ++round) {
-                    const float middle = (inside + outside) / 2;
-                    (AboveTrunk(axis + way * middle) < 0 ? inside : outside) = middle;
-                }
-                all.push_back(inside);
+                all.push_back(Maths::Distance(axis, EndOf(Flesh::Trunk, axis, way)));
             }
         return all;
     }();
@@ -396,11 +366,10 @@ static float Bust(Vector3 at) {
     return round * SmoothStep(-0.046f, -0.006f, up) * (1 - 0.2f * SmoothStep(0.034f, 0, x));
 }
 
-// How far a vertex takes its place from the body's form: hands, feet and the upper end of the neck are modelled here.
+// How far a vertex takes its place from the body's form. Hands and feet are modelled here.
 static float Fleshy(const Vertex& v) {
     if (IsOfLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
-    if (v.along >= 0) return SmoothStep(0.428f, 0.40f, v.along);
-    return SmoothStep(1.32f, 1.29f, v.at.y);
+    return SmoothStep(0.428f, 0.40f, v.along);
 }
 
 // Lays a vertex on the body's form, and adds the bust and the offsets that make the figure slighter and fuller.

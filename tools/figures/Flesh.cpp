@@ -5,88 +5,136 @@
 
 namespace Figures {
 
+// Each form is a function that tells how far a place is outside of it, roughly in metres; below 0, the place is inside.
 namespace {
 
-// Joins two distances. The seam is filled over a width of about `soft` metres.
+// Joins two forms. `soft`: how wide the seam is filled, in metres.
 float Joined(float a, float b, float soft) {
     const float near = std::max(soft - std::abs(a - b), 0.0f) / soft;
     return std::min(a, b) - near * near * soft * 0.25f;
 }
+// What two forms have in common
 float Within(float a, float b, float soft) { return -Joined(-a, -b, soft); }
 
-// The distance from an ellipse.
-float Around(float x, float z, float width, float depth) {
-    const float far = std::hypot(x, z), share = std::hypot(x / width, z / depth);
-    return share > 1e-3f ? far - far / share : -std::min(width, depth);
-}
-
-// The distance from a rod with round ends of different thickness.
+// A rod with round ends of different thickness
 float Rod(Vector3 at, Vector3 from, Vector3 to, float first, float last) {
     const Vector3 way = to - from;
     const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way));
     return Maths::Distance(at, from + way * share) - Maths::Lerp(first, last, share);
 }
 
-// The outline of a form, seen from the front (outer, inner) and from the side (ahead, behind), by height.
-struct Outline {
-    Curve outer, inner, ahead, behind;
-
-    float operator()(Vector3 at) const {
-        const float out = outer(at.y), in = inner(at.y), front = ahead(at.y), back = behind(at.y);
-        return Around(at.x - (out + in) / 2, at.z - (front + back) / 2, (out - in) / 2, (front - back) / 2);
+// A form that its outlines describe, as seen from the front (outer, inner) and from the side (ahead, behind). Its slices are ellipses.
+struct Slice {
+    float at, outer, inner, ahead, behind;  // in metres, from the axis
+};
+class Outline {
+public:
+    Outline(std::initializer_list<Slice> slices) {
+        const auto through = [&](float Slice::* edge) {
+            std::vector<Vector2> points;
+            for (const Slice& slice : slices) points.emplace_back(slice.at, slice.*edge);
+            return Curve(points);
+        };
+        outer_ = through(&Slice::outer), inner_ = through(&Slice::inner), ahead_ = through(&Slice::ahead), behind_ = through(&Slice::behind);
     }
+    float operator()(float along, float out, float forward) const {
+        const float outer = outer_(along), inner = inner_(along), ahead = ahead_(along), behind = behind_(along);
+        const float width = (outer - inner) / 2, depth = (ahead - behind) / 2, x = out - (outer + inner) / 2, z = forward - (ahead + behind) / 2;
+        const float far = std::hypot(x, z), share = std::hypot(x / width, z / depth);
+        return share > 1e-3f ? far - far / share : -std::min(width, depth);
+    }
+
+private:
+    Curve outer_, inner_, ahead_, behind_;
 };
 
+// For the following, x must be above 0: the other side is the same.
+
+float Leg(Vector3 at) {
+    static const Outline outline{  // by height
+        {0.060f, 0.0770f, 0.0440f, 0.0120f, -0.0340f},
+        {0.085f, 0.0790f, 0.0420f, 0.0058f, -0.0328f},  // ankle
+        {0.120f, 0.0765f, 0.0445f, 0.0044f, -0.0321f},
+        {0.190f, 0.0805f, 0.0400f, 0.0092f, -0.0379f},
+        {0.270f, 0.0925f, 0.0300f, 0.0176f, -0.0527f},
+        {0.340f, 0.0985f, 0.0283f, 0.0244f, -0.0580f},  // calf
+        {0.400f, 0.0955f, 0.0315f, 0.0282f, -0.0434f},
+        {0.440f, 0.0905f, 0.0331f, 0.0330f, -0.0335f},
+        {0.475f, 0.0900f, 0.0290f, 0.0410f, -0.0313f},  // knee
+        {0.530f, 0.0960f, 0.0240f, 0.0428f, -0.0360f},
+        {0.620f, 0.1090f, 0.0105f, 0.0587f, -0.0508f},
+        {0.720f, 0.1195f, 0.0020f, 0.0659f, -0.0670f},
+        {0.800f, 0.1235f, 0.0010f, 0.0640f, -0.0800f},
+        {0.880f, 0.1080f, 0.0010f, 0.0560f, -0.0850f},
+    };
+    return Within(outline(at.y, at.x, at.z), at.y - 0.88f, 0.06f);
+}
+
 float Trunk(Vector3 at) {
-    static const Curve wide{{0.80f, 0.098f}, {0.86f, 0.108f}, {0.90f, 0.107f}, {0.945f, 0.0925f}, {0.975f, 0.0770f}, {1.005f, 0.0715f}, {1.04f, 0.0760f}, {1.08f, 0.0860f}, {1.13f, 0.0955f}, {1.17f, 0.0980f}, {1.22f, 0.088f}};
-    static const Outline outline{wide, {}, {{0.80f, 0.060f}, {0.87f, 0.070f}, {0.93f, 0.064f}, {1.00f, 0.053f}, {1.06f, 0.055f}, {1.12f, 0.060f}, {1.17f, 0.056f}, {1.21f, 0.038f}, {1.24f, 0.016f}},
-                                 {{0.80f, -0.080f}, {0.87f, -0.096f}, {0.93f, -0.076f}, {0.965f, -0.055f}, {1.0f, -0.047f}, {1.06f, -0.060f}, {1.13f, -0.080f}, {1.18f, -0.083f}, {1.22f, -0.072f}}};
-    const float front = outline.ahead(at.y), back = outline.behind(at.y);
-    const float round = Around(at.x, at.z - (front + back) / 2, wide(at.y), (front - back) / 2);
-    return Within(Within(round, at.y - 1.232f, 0.03f), 0.795f - at.y, 0.05f);
+    static const Outline outline{  // by height
+        {0.800f, 0.0980f, -0.0980f, 0.0600f, -0.0800f},
+        {0.860f, 0.1080f, -0.1080f, 0.0696f, -0.0954f},
+        {0.900f, 0.1070f, -0.1070f, 0.0679f, -0.0892f},
+        {0.935f, 0.0967f, -0.0967f, 0.0633f, -0.0735f},
+        {0.965f, 0.0813f, -0.0813f, 0.0574f, -0.0550f},
+        {1.000f, 0.0717f, -0.0717f, 0.0530f, -0.0470f},  // waist
+        {1.040f, 0.0760f, -0.0760f, 0.0541f, -0.0544f},
+        {1.080f, 0.0860f, -0.0860f, 0.0567f, -0.0661f},
+        {1.130f, 0.0955f, -0.0955f, 0.0598f, -0.0800f},
+        {1.170f, 0.0980f, -0.0980f, 0.0560f, -0.0828f},
+        {1.210f, 0.0903f, -0.0903f, 0.0380f, -0.0753f},
+        {1.240f, 0.0880f, -0.0880f, 0.0160f, -0.0720f},
+    };
+    const float chest = Within(Within(outline(at.y, at.x, at.z), at.y - 1.232f, 0.03f), 0.795f - at.y, 0.05f);
+    const float shoulder = Rod(at, {0, 1.243f, -0.030f}, {0.090f, 1.210f, -0.018f}, 0.024f, 0.026f);
+    const float neck = Rod(at, {0, 1.240f, -0.028f}, {0, 1.350f, -0.012f}, 0.0275f, 0.0262f);
+    const float nape = Rod(at, {0, 1.360f, -0.014f}, {0, 1.400f, -0.014f}, 0.028f, 0.045f);  // widens into the head
+    return Joined(Joined(Joined(Joined(chest, shoulder, 0.025f), neck, 0.022f), nape, 0.010f), Leg(at), 0.030f);
 }
 
-float LegAt(Vector3 at) {
-    static const Outline outline{
-        {{0.06f, 0.0770f}, {0.085f, 0.0790f}, {0.12f, 0.0765f}, {0.19f, 0.0805f}, {0.27f, 0.0925f}, {0.34f, 0.0985f}, {0.40f, 0.0955f}, {0.44f, 0.0905f}, {0.475f, 0.0900f}, {0.53f, 0.0960f}, {0.62f, 0.1090f}, {0.72f, 0.1195f}, {0.80f, 0.1235f}, {0.88f, 0.1080f}},
-        {{0.06f, 0.0440f}, {0.085f, 0.0420f}, {0.12f, 0.0445f}, {0.19f, 0.0400f}, {0.26f, 0.0305f}, {0.31f, 0.0280f}, {0.38f, 0.0305f}, {0.43f, 0.0335f}, {0.475f, 0.0290f}, {0.53f, 0.0240f}, {0.62f, 0.0105f}, {0.72f, 0.0020f}, {0.80f, 0.0010f}},
-        {{0.06f, 0.012f}, {0.10f, 0.004f}, {0.20f, 0.010f}, {0.32f, 0.023f}, {0.41f, 0.029f}, {0.44f, 0.033f}, {0.475f, 0.041f}, {0.52f, 0.042f}, {0.60f, 0.056f}, {0.70f, 0.066f}, {0.80f, 0.064f}, {0.88f, 0.056f}},
-        {{0.06f, -0.034f}, {0.11f, -0.032f}, {0.20f, -0.039f}, {0.28f, -0.054f}, {0.34f, -0.058f}, {0.42f, -0.038f}, {0.46f, -0.031f}, {0.53f, -0.036f}, {0.66f, -0.058f}, {0.78f, -0.076f}, {0.85f, -0.088f}, {0.90f, -0.082f}}};
-    return Within(outline(at), at.y - 0.880f, 0.06f);
-}
-
-float ArmAt(Vector3 at) {  // the right one
+float Arm(Vector3 at) {
     static const Bone& shoulder = Skeleton::Standard().bones[Bones::KataR];
     static const Quaternion back = Maths::Inverse(shoulder.turn);
-    const Vector3 v = back * (at - shoulder.at);  // x: along the arm, y: ahead, z: toward the body
-    static const Curve ahead{{-0.03f, 0.026f}, {0.02f, 0.0320f}, {0.07f, 0.0278f}, {0.12f, 0.0245f}, {0.19f, 0.0188f}, {0.232f, 0.0180f}, {0.275f, 0.0205f}, {0.33f, 0.0172f}, {0.39f, 0.0142f}, {0.43f, 0.0138f}};
-    static const Curve behind{{-0.03f, 0.030f}, {0.02f, 0.0345f}, {0.07f, 0.0300f}, {0.12f, 0.0248f}, {0.19f, 0.0198f}, {0.232f, 0.0200f}, {0.275f, 0.0186f}, {0.33f, 0.0163f}, {0.39f, 0.0144f}, {0.43f, 0.0142f}};
-    static const Curve inward{{-0.03f, 0.031f}, {0.02f, 0.0315f}, {0.07f, 0.0260f}, {0.12f, 0.0215f}, {0.19f, 0.0182f}, {0.232f, 0.0178f}, {0.275f, 0.0192f}, {0.33f, 0.0158f}, {0.39f, 0.0122f}, {0.43f, 0.0114f}};
-    static const Curve outward{{-0.03f, 0.002f}, {-0.01f, 0.013f}, {0.02f, 0.0240f}, {0.05f, 0.0275f}, {0.09f, 0.0250f}, {0.13f, 0.0214f}, {0.19f, 0.0184f}, {0.232f, 0.0178f}, {0.275f, 0.0190f}, {0.33f, 0.0158f}, {0.39f, 0.0122f}, {0.43f, 0.0114f}};
-    const float front = ahead(v.x), rear = -behind(v.x), in = inward(v.x), out = -outward(v.x);
-    return Within(Around(v.y - (front + rear) / 2, v.z - (in + out) / 2, (front - rear) / 2, (in - out) / 2), -0.028f - v.x, 0.05f);
+    static const Outline outline{  // by the distance from the shoulder
+        {-0.030f, 0.0020f, -0.0310f, 0.0260f, -0.0300f},
+        {-0.010f, 0.0130f, -0.0312f, 0.0290f, -0.0322f},
+        {0.020f, 0.0240f, -0.0315f, 0.0320f, -0.0345f},
+        {0.050f, 0.0275f, -0.0286f, 0.0298f, -0.0323f},
+        {0.080f, 0.0258f, -0.0250f, 0.0271f, -0.0290f},
+        {0.120f, 0.0222f, -0.0215f, 0.0245f, -0.0248f},
+        {0.190f, 0.0184f, -0.0182f, 0.0188f, -0.0198f},
+        {0.232f, 0.0178f, -0.0178f, 0.0180f, -0.0200f},  // elbow
+        {0.275f, 0.0190f, -0.0192f, 0.0205f, -0.0186f},
+        {0.330f, 0.0158f, -0.0158f, 0.0172f, -0.0163f},
+        {0.390f, 0.0122f, -0.0122f, 0.0142f, -0.0144f},
+        {0.430f, 0.0114f, -0.0114f, 0.0138f, -0.0142f},
+    };
+    const Vector3 v = back * (at - shoulder.at);
+    return Within(outline(v.x, -v.z, v.y), -0.028f - v.x, 0.05f);
 }
 
 }  // namespace
 
-float AboveTrunk(Vector3 at) {
-    at.x = std::abs(at.x);
-    const float neck = Rod(at, {0, 1.24f, -0.028f}, {0, 1.36f, -0.010f}, 0.0275f, 0.0262f);
-    const float collar = Rod(at, {0, 1.243f, -0.030f}, {0.090f, 1.210f, -0.018f}, 0.024f, 0.026f);
-    return Joined(Joined(Joined(Trunk(at), collar, 0.025f), neck, 0.022f), LegAt(at), 0.030f);
-}
-
 float AboveFlesh(Vector3 at) {
     at.x = std::abs(at.x);
-    return Joined(AboveTrunk(at), ArmAt(at), 0.028f);
+    return Joined(Trunk(at), Arm(at), 0.028f);
 }
 
-Vector3 WayOut(Vector3 at) {
-    // Differences to the corners of a small tetrahedron.
+// The direction in which AboveFlesh grows. It is about 1 long.
+static Vector3 WayOut(Vector3 at) {
+    // Differences between the corners of a small tetrahedron
     constexpr float step = 0.0008f;
     Vector3 sum;
     for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += way * AboveFlesh(at + way * step);
     return sum / (4 * step);
+}
+
+Vector3 EndOf(Flesh form, Vector3 from, Vector3 way) {
+    for (int round = 0; round < 16; ++round) {
+        const Vector3 at{std::abs(from.x), from.y, from.z};
+        from -= way * (form == Flesh::Trunk ? Trunk(at) : form == Flesh::Arm ? Arm(at) : Leg(at));
+    }
+    return from;
 }
 
 Vector3 OnFlesh(Vector3 at) {

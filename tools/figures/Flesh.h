@@ -4,12 +4,14 @@
 
 namespace Figures {
 
-// About how far a place is outside the body at rest, in metres; below 0: it is inside.
+// About how far a place is outside the body at rest, in metres; below 0, it is inside.
 float AboveFlesh(Vector3 at);
-float AboveTrunk(Vector3 at);  // the same without arms
-// The nearest place on the surface.
+// The nearest place on its surface.
 Vector3 OnFlesh(Vector3 at);
-// The direction in which the surface faces.
-Vector3 WayOut(Vector3 at);
+
+enum class Flesh { Trunk, Arm, Leg };  // the trunk includes the neck and both legs
+
+// The place where a ray from inside one of these forms leaves it.
+Vector3 EndOf(Flesh form, Vector3 from, Vector3 way);
 
 }  // namespace Figures

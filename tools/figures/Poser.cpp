@@ -152,10 +152,15 @@ private:
             fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
             turn = Maths::Slerp(loose, aimed, aim);
+            // Toward the thumb or away from it, a hand bends much less far.
+            const float aside = std::asin(std::clamp(Maths::Dot(x2, turn * Vector3(0, 0, 1)), -1.0f, 1.0f)) * Maths::ToDegrees;
+            turn = Maths::AngleAxis(std::clamp(aside, -MostAside, MostAside) - aside, turn * Vector3(0, 1, 0)) * turn;
         }
         Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
     }
+
+    static constexpr float MostAside = 24;  // degrees
 
     // Forearm and wrist together turn a hand by 135 degrees at most.
     static Quaternion Untwisted(const Quaternion& turn, const Quaternion& rest) {

@@ -347,7 +347,7 @@ void Tailor::Sleeves(const Details& piece) {
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
                 Vertex v = SkinNear(from + across * std::min(radius, 0.058f));
                 const float free = SmoothStep(shape.from, shape.from + 0.05f, along);
-                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers - 0.0025f * (1 - free) * Maths::Dot(across, outer));  // on the shoulder, it begins below the cloth of the trunk
+                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers - 0.0032f * (1 - free) * (0.6f + 0.4f * Maths::Dot(across, outer)));  // on the shoulder, it begins below the cloth of the trunk
                 if (outside) {
                     Weights weights;
                     weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
