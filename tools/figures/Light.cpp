@@ -135,18 +135,24 @@ Picture Painted(const Picture& smooth, float scale) {
 }
 
 void Deepen(Picture& art, Vector3 light, const Color& glow) {
-    const Vector2 way = Vector2(light.x, light.y) / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))), source = way * 1.5f;
+    constexpr int count = 512;
+    static const std::vector<float> rays = [] {  // how bright they are, from one side to the other
+        std::vector<float> all(count);
+        for (int i = 0; i < count; ++i) all[i] = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(i * 0.13f) * std::sin(i * 0.053f + 1));
+        return all;
+    }();
+    const Vector2 way = Vector2(light.x, light.y) / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))), source = way * 1.7f;
     const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = at - source;
+            const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = source - at;
+            const float near = Maths::Dot(at, way), away = Maths::Dot(from, way) + 0.4f, aside = (from.x * way.y - from.y * way.x) / away;
+            const float ray = rays[std::clamp(int((aside + 1.5f) / 3 * count), 0, count - 1)] * SmoothStep(3.4f, 0.8f, away);
             Tone tone = ToneOf(pixel);
             tone.xyz *= (0.72f + 0.28f * tone.xyz) * (1 - 0.16f * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)));
-            const float near = Maths::Dot(at, way), angle = std::atan2(from.y, from.x) + 4;
-            const float rays = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(angle * 17) * std::sin(angle * 7 + 1)) * SmoothStep(3.2f, 0.6f, Maths::Length(from));
             tone *= Mix(Tone(1), dusk, SmoothStep(0.3f, -1.3f, near));
-            tone = Screen(tone, shine * (0.34f * SmoothStep(-0.1f, 1.5f, near) + 0.13f * rays));
+            tone = Screen(tone, shine * (0.34f * SmoothStep(-0.1f, 1.5f, near) + 0.13f * ray));
             tone.w = 1;
             pixel = ToPixel(tone);
         }
