@@ -33,7 +33,8 @@ Picture Outlined(const Picture& figure, const Color& own) {
                     const int column = std::clamp(x + aside, 0, figure.width - 1), row = std::clamp(y + down, 0, figure.height - 1);
                     all += share, open += share * (1 - figure.At(column, row).a / 255.0f);
                 }
-            const Color32 tone = Maths::ToColor32(Maths::Lerp(Maths::Lerp(dark, own, 0.22f * (1 - float(y) / figure.height)), light, SmoothStep(0.04f, 0.34f, open / all)));
+            const Color32 tone = Maths::ToColor32(
+                Maths::Lerp(Maths::Lerp(dark, own, 0.22f * (1 - float(y) / figure.height)), light, SmoothStep(0.04f, 0.34f, open / all)));
             shape.At(x, y) = {tone.r, tone.g, tone.b, alpha};
         }
     return shape;
@@ -56,7 +57,8 @@ void Magnify(Picture& picture, Vector2 middle, float radius) {
 
 }  // namespace
 
-CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts + "/cards"), idols_(idols), costumes_(costumes), settings_(folder_) {
+CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes)
+    : folder_(texts + "/cards"), idols_(idols), costumes_(costumes), settings_(folder_) {
     poses_.Read(texts + "/motions/poses.txt");
     poses_.Read(folder_ + "/poses.txt");
     const std::string list = texts + "/../server/idols.json";
@@ -78,7 +80,8 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         for (const bool isAwakened : {false, true}) {
             if (card.rarity != SSR) continue;
             const std::string pose = Told(card, isAwakened, "pose");
-            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew) throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");
+            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew)
+                throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");
         }
 }
 
@@ -97,12 +100,14 @@ void CardPainter::Read(const std::string& file) {
                 if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
                 const bool isRarity = std::find(std::begin(Rarities) + 1, std::end(Rarities), word) != std::end(Rarities);
                 const auto isSheOrHers = [&](const Idol& idol) { return idol.id == word || idol.manner == word; };
-                if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types)) line.Fail("\"" + word + "\" is not an idol, a manner, a type or a rarity");
+                if (!isRarity && std::ranges::none_of(idols_, isSheOrHers) && std::ranges::find(Types, word) == std::end(Types))
+                    line.Fail("\"" + word + "\" is not an idol, a manner, a type or a rarity");
                 (isRarity ? card.rarity : card.who) = word;
             }
             const auto rarity = std::ranges::find(Rarities, card.rarity) - std::begin(Rarities);
             const auto isMeant = [&](const Card& one) { return one.rarity == rarity && idols_[one.idol].id == card.who; };
-            if (rarity > 0 && rarity <= SSR && std::ranges::count(idols_, card.who, &Idol::id) && std::ranges::none_of(cards_, isMeant)) line.Fail(card.who + " has no card " + card.rarity);
+            if (rarity > 0 && rarity <= SSR && std::ranges::count(idols_, card.who, &Idol::id) && std::ranges::none_of(cards_, isMeant))
+                line.Fail(card.who + " has no card " + card.rarity);
             if (const std::string side = line.Text("side"); !side.empty()) ParseNumbers(line, side);
             card.words = std::move(line.values);
         } else {
@@ -161,7 +166,8 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     const PoseValues* const found = poses_.FindPose(pose);
     if (!found) throw std::runtime_error("cards: there is no pose " + pose);
     PoseValues dials = isMirrored ? Mirrored(*found) : *found;
-    Model body = Holding(BodyOf(idol, wear, costumes_, idols_), dials, told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color, isMirrored);
+    Model body = Holding(BodyOf(idol, wear, costumes_, idols_), dials,
+        told("prop", held == named_["with"].end() ? "" : held->second.Text("prop").c_str()), idol.color, isMirrored);
     SetOn(body, told("seat", ""), dials, idol.color);
     PosedFigure shown(idol, HeadOf(idol, wear), body);
 
@@ -169,7 +175,8 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     const Quaternion way = Maths::AngleAxis(angle.NumberOf("around", 0) * side, {0, 1, 0}) * Maths::AngleAxis(-angle.NumberOf("up", 0), {1, 0, 0});
     const std::vector<float> wind = angle.NumbersOf("wind", {set.wind.x, set.wind.y, set.wind.z}), at = angle.NumbersOf("at", {0, 0});
     Shot shot(shown, body.skeleton, dials, set, way, {wind[0], wind[1], wind[2]});
-    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(0, at[1], 0) + way * Vector3(at[0] * side + std::stof(told("side", "0")), 0, 0), angle.NumberOf("away", 1.7f));
+    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(0, at[1], 0) + way * Vector3(at[0] * side + std::stof(told("side", "0")), 0, 0),
+        angle.NumberOf("away", 1.7f));
     shot.view.height = angle.NumberOf("high", 0.8f);
     shot.view.tilt = angle.NumberOf("tilt", 0) * side;
     // The margin between a finger's last joint and the picture's edge leaves room for the frame. SR frames have large corners.
@@ -200,7 +207,8 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
 void CardPainter::FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot) {
     constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
     raster_.Begin(width, height, shot.Seen());
-    const float metre = shot.view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre, wide = float(std::min(width, Width)) * metre;
+    const float metre = shot.view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre,
+                wide = float(std::min(width, Width)) * metre;
     const float cut = width > Width ? 64 * metre : 0;  // screens cut this off the top of wide pictures
     float above = -1, left = -1, right = -1;  // how far outside
     const auto see = [&](Vector3 at, float room) {
@@ -263,7 +271,8 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
 
 Picture CardPainter::Face(int size) const {
     const int side = std::min(int(face_.size), painted_.height);
-    const int x = std::clamp(int(face_.middle.x) - side / 2, 0, painted_.width - side), y = std::clamp(int(face_.middle.y) - side * 54 / 100, 0, painted_.height - side);
+    const int x = std::clamp(int(face_.middle.x) - side / 2, 0, painted_.width - side),
+              y = std::clamp(int(face_.middle.y) - side * 54 / 100, 0, painted_.height - side);
     return painted_.Cropped(x, y, side, side).Scaled(size, size);
 }
 
@@ -307,7 +316,8 @@ void CardPainter::Write(const Card& card, const std::string& folder) {
             Picture pieces(first + high, high);
             pieces.Cover(whole.Cropped(0, 0, first, high));
             for (int y = 0; y < high; ++y)
-                for (int x = 0; x < rest; ++x) pieces.pixels[size_t(high - rest + x) * pieces.width + first + high - 1 - y] = whole.pixels[size_t(y) * Wide + first + x];
+                for (int x = 0; x < rest; ++x)
+                    pieces.pixels[size_t(high - rest + x) * pieces.width + first + high - 1 - y] = whole.pixels[size_t(y) * Wide + first + x];
             WriteFile(widePath + ".jpg", pieces.Jpeg(quality));
             WriteFile(widePath + ".json", Pieces({{wide + "_0", {0, 0, first, high}}, {wide + "_1", {first, 0, high, rest}}}));
         }

@@ -39,7 +39,8 @@ void Forms::Petal(Vector3 at, float around, float half, float radius, float high
             for (int column = 0; column <= columns; ++column) {
                 const float up = float(row) / rows, side = 2.0f * column / columns - 1, round = 1 - 0.38f * side * side * side * side;
                 const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
-                Vertex vertex(at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away + Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
+                Vertex vertex(at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away +
+                              Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0));
                 vertex.color = Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), White, row == rows ? 0.2f : 0.0f);
                 petal.Add(vertex);
             }
@@ -68,12 +69,18 @@ void Forms::Rose(Vector3 at, float size, const Color& color) {
 
 void Forms::Leaf(Vector3 at, float around, float length, const Color& color) {
     const Vector3 way = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
-    Fold({at, at + way * (length * 0.5f) + side + up * (length * 0.16f), at + way * length - up * (length * 0.15f), at + way * (length * 0.5f) - side + up * (length * 0.16f)}, color);
-    Fold({at, at + way * (length * 0.5f) - side + up * (length * 0.15f), at + way * length - up * (length * 0.16f), at + way * (length * 0.5f) + side + up * (length * 0.15f)}, color * 0.8f);
+    Fold({at, at + way * (length * 0.5f) + side + up * (length * 0.16f), at + way * length - up * (length * 0.15f),
+             at + way * (length * 0.5f) - side + up * (length * 0.16f)},
+        color);
+    Fold({at, at + way * (length * 0.5f) - side + up * (length * 0.15f), at + way * length - up * (length * 0.16f),
+             at + way * (length * 0.5f) + side + up * (length * 0.15f)},
+        color * 0.8f);
 }
 
 void Forms::Spike(Vector3 foot, Vector3 tip, float width, const Color& color, int material) {
-    const Vector3 way = Maths::Normalize(tip - foot), side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))), other = Maths::Cross(way, side);
+    const Vector3 way = Maths::Normalize(tip - foot),
+                  side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))),
+                  other = Maths::Cross(way, side);
     Solid spike;
     std::vector<int> ring;
     for (int i = 0; i < 8; ++i) {
@@ -96,7 +103,8 @@ void Forms::Rope(const std::vector<Vector3>& path, const std::vector<float>& wid
     Solid rope;
     std::vector<int> last;
     for (size_t ring = 0; ring < path.size(); ++ring) {
-        const Vector3 way = Maths::Normalize((path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]) * 100), deep(0, 0, 1), side = Maths::Normalize(Maths::Cross(way, deep));
+        const Vector3 way = Maths::Normalize((path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]) * 100), deep(0, 0, 1),
+                      side = Maths::Normalize(Maths::Cross(way, deep));
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around;
@@ -127,7 +135,8 @@ void Forms::Box(Vector3 middle, Vector3 half, const Color& color, int material) 
         vertex.color = color;
         box.Add(vertex);
     }
-    for (const auto& [a, b, c, d] : {std::array{0, 1, 3, 2}, {4, 6, 7, 5}, {0, 4, 5, 1}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 5, 7, 3}}) box.Quad(a, b, c, d, material);
+    for (const auto& [a, b, c, d] : {std::array{0, 1, 3, 2}, {4, 6, 7, 5}, {0, 4, 5, 1}, {2, 3, 7, 6}, {0, 2, 6, 4}, {1, 5, 7, 3}})
+        box.Quad(a, b, c, d, material);
     Outward(box, middle);
     Append(box);
 }

@@ -18,7 +18,9 @@ struct Hand {
 
 class Gripper {
 public:
-    Gripper(const Model& body, PoseValues& pose, bool isLeft) : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1) { depth_ = PalmDepth(); }
+    Gripper(const Model& body, PoseValues& pose, bool isLeft) : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1) {
+        depth_ = PalmDepth();
+    }
 
     Held Close(float radius, bool isHanging) {
         const bool isThick = radius > ThickRadius;

@@ -40,7 +40,8 @@ Picture Rounded(Picture picture) {
     const Vector2 middle(float(picture.width) / 2, float(picture.height) / 2);
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
-            const Vector2 from(std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius), std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius));
+            const Vector2 from(
+                std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius), std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius));
             const float outside = std::hypot(std::max(from.x, 0.0f), std::max(from.y, 0.0f)) - radius;
             picture.At(x, y).a = uint8_t(255 * std::clamp(0.5f - outside, 0.0f, 1.0f));
         }
@@ -53,7 +54,8 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
     std::unique_ptr<SvgTemplate> help;
     std::set<std::string> known;
     tools::Keys keys;
-    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"}) keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
+    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
+        keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
     tools::EachLine(file, [&](const tools::TextLine& line) {
         tools::NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");

@@ -112,8 +112,9 @@ std::string Draw(const std::string& body) {
 std::string Flourish(int idol, const std::string& color) {
     static constexpr const char* signs[] = {"M0 9C-16-4-8-14 0-6 8-14 16-4 0 9z", "M0-12 3.5-4 12-3.5 5.5 2.3 7.5 11 0 6.2-7.5 11-5.5 2.3-12-3.5-3.5-4z",
                                             "M4-11A11 11 0 1 0 11 5 9 9 0 0 1 4-11z", "M0-12q2 10 12 12-10 2-12 12-2-10-12-12 10-2 12-12z"};
-    return "<path d=\"M96 214Q240 184 404 200\" fill=\"none\" stroke=\"" + color + "\" stroke-width=\"6\" stroke-linecap=\"round\"/><path transform=\"translate(436 196) scale(1.7)\" d=\"" +
-           signs[idol % 4] + "\" fill=\"" + color + "\"/>";
+    return "<path d=\"M96 214Q240 184 404 200\" fill=\"none\" stroke=\"" + color +
+           "\" stroke-width=\"6\" stroke-linecap=\"round\"/><path transform=\"translate(436 196) scale(1.7)\" d=\"" + signs[idol % 4] + "\" fill=\"" +
+           color + "\"/>";
 }
 
 }  // namespace
@@ -127,8 +128,10 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
         Color own{1, 0.4f, 0.6f};
         for (const Idol& idol : idols)
             if (idol.id == id) own = idol.color;
-        const std::string deep = ToHex(Maths::Lerp(own, Color(0.2f, 0.1f, 0.25f), 0.45f)), label = " x=\"256\" y=\"158\" text-anchor=\"middle\">" + name + "</text>";
-        const std::string font = "<g font-family=\"'M PLUS 1'\" font-weight=\"900\" font-size=\"" + std::to_string(name.size() > 6 ? 88 : 100) + "\" stroke-linejoin=\"round\">";
+        const std::string deep = ToHex(Maths::Lerp(own, Color(0.2f, 0.1f, 0.25f), 0.45f)),
+                          label = " x=\"256\" y=\"158\" text-anchor=\"middle\">" + name + "</text>";
+        const std::string font = "<g font-family=\"'M PLUS 1'\" font-weight=\"900\" font-size=\"" + std::to_string(name.size() > 6 ? 88 : 100) +
+                                 "\" stroke-linejoin=\"round\">";
         write(id + "_name", font + "<text stroke=\"" + deep + "\" stroke-width=\"22\" fill=\"" + deep + "\"" + label + "<text fill=\"#FFF\"" + label + "</g>");
         bool signs = false;
         for (const JsonValue& rarity : one["cards"]) signs |= rarity.Text() == "SR" || rarity.Text() == "SSR";
@@ -137,11 +140,13 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
         const std::string path = Written(letters, name, &width);
         const float scale = std::min(74.0f, 400 / width);
         std::ostringstream place;
-        place << "<path transform=\"translate(" << 256 - width * scale / 2 - 14 << " 168) scale(" << scale << ")\" d=\"" << path << "\" fill=\"none\" stroke-linecap=\"round\" stroke-linejoin=\"round\" ";
+        place << "<path transform=\"translate(" << 256 - width * scale / 2 - 14 << " 168) scale(" << scale << ")\" d=\"" << path
+              << "\" fill=\"none\" stroke-linecap=\"round\" stroke-linejoin=\"round\" ";
         const int number = std::stoi(id.substr(0, 3));
         for (const auto& [kind, ink] : {std::pair("_sign_sr", "#FFFFFF"), {"_sign_ssr", "#FFD466"}}) {
             std::ostringstream both;
-            both << "<g opacity=\"0.55\">" << place.str() << "stroke=\"" << deep << "\" stroke-width=\"" << 16 / scale << "\"/></g>" << place.str() << "stroke=\"" << ink << "\" stroke-width=\"" << 8 / scale << "\"/>" << Flourish(number, ink);
+            both << "<g opacity=\"0.55\">" << place.str() << "stroke=\"" << deep << "\" stroke-width=\"" << 16 / scale << "\"/></g>" << place.str()
+                 << "stroke=\"" << ink << "\" stroke-width=\"" << 8 / scale << "\"/>" << Flourish(number, ink);
             write(id + kind, both.str());
         }
     }

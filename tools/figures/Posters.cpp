@@ -21,7 +21,8 @@ SvgTemplate::Words ColorsOf(Color own) {
 
 }  // namespace
 
-PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes) : folder_(texts), idols_(idols), costumes_(costumes), settings_(texts + "/cards") {
+PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes)
+    : folder_(texts), idols_(idols), costumes_(costumes), settings_(texts + "/cards") {
     poses_.Read(texts + "/motions/poses.txt");
     poses_.Read(texts + "/cards/poses.txt");
     Read(texts + "/posters.txt");

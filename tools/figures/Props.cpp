@@ -64,7 +64,8 @@ private:
             Turned({{high, 0.015f, color}, {high + 0.002f, 0.021f, color}, {high + 0.007f, 0.021f, color}, {high + 0.009f, 0.015f, color}}, Plain);
         }
         for (const float side : {-1.0f, 1.0f})
-            for (int i = 0; i < 7; ++i) Box({0.022f + 0.002f * i, 0.028f - i * 0.012f, side * 0.010f + side * 0.0012f * i}, {0.0035f, 0.0062f, 0.0095f}, i % 2 ? White : Red);
+            for (int i = 0; i < 7; ++i)
+                Box({0.022f + 0.002f * i, 0.028f - i * 0.012f, side * 0.010f + side * 0.0012f * i}, {0.0035f, 0.0062f, 0.0095f}, i % 2 ? White : Red);
     }
     void MakeSparkler() {
         grasp_.radius = 0.003f;
@@ -97,23 +98,30 @@ private:
     }
     void MakeCup() {
         grasp_ = {Grasp::Closed, 0.037f, 0.030f};
-        Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_}, {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}}, Glossy);
+        Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_},
+                   {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}},
+            Glossy);
         Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
     }
     void MakeCake() {
         grasp_ = {Grasp::Standing, 0.026f};
-        Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White}, {0.070f, 0.006f, White}}, Plain);
+        Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White},
+                   {0.070f, 0.006f, White}},
+            Plain);
         Round({0, 0.076f, 0}, 0.011f, Red, Glossy);
     }
     void Plate() {
-        Turned({{0, 0.028f, White}, {0.004f, 0.034f, White}, {0.014f, 0.078f, White}, {0.017f, 0.080f, own_}, {0.016f, 0.074f, White}, {0.008f, 0.030f, White}, {0.008f, 0.001f, White}}, Glossy);
+        Turned({{0, 0.028f, White}, {0.004f, 0.034f, White}, {0.014f, 0.078f, White}, {0.017f, 0.080f, own_}, {0.016f, 0.074f, White},
+                   {0.008f, 0.030f, White}, {0.008f, 0.001f, White}},
+            Glossy);
     }
     void MakeBiscuits() {
         grasp_ = {Grasp::Standing, 0.080f};
         Plate();
         for (int i = 0; i < 7; ++i) {
             const Vector3 at = Way(i * 60.0f, 0) * (i < 6 ? 0.042f : 0.0f) + Vector3(0, i < 6 ? 0.022f : 0.036f, 0);
-            Append(Star({at, Maths::Normalize(Vector3(at.x * 5, 1, at.z * 5)), Way(i * 47.0f, 10), {}}, i % 2 ? Color{0.96f, 0.74f, 0.40f} : Color{0.90f, 0.62f, 0.32f}, 0.031f, Plain));
+            Append(Star({at, Maths::Normalize(Vector3(at.x * 5, 1, at.z * 5)), Way(i * 47.0f, 10), {}},
+                i % 2 ? Color{0.96f, 0.74f, 0.40f} : Color{0.90f, 0.62f, 0.32f}, 0.031f, Plain));
             Disc(at + Vector3(0, 0.010f, 0), {0.008f, 0.005f, 0.008f}, i % 3 ? own_ : Red, Glossy);
         }
     }
@@ -136,7 +144,8 @@ private:
         Plate();
         for (int i = 0; i < 3; ++i) {
             const float aside = (i - 1) * 0.042f;
-            const std::tuple<float, float, Color> layers[] = {{-0.013f, 0.0055f, {1, 0.95f, 0.84f}}, {-0.005f, 0.0025f, Green}, {0.000f, 0.0025f, Red}, {0.005f, 0.0025f, Yellow}, {0.013f, 0.0055f, {1, 0.95f, 0.84f}}};
+            const std::tuple<float, float, Color> layers[] = {{-0.013f, 0.0055f, {1, 0.95f, 0.84f}}, {-0.005f, 0.0025f, Green},
+                {0.000f, 0.0025f, Red}, {0.005f, 0.0025f, Yellow}, {0.013f, 0.0055f, {1, 0.95f, 0.84f}}};
             for (const auto& [deep, half, color] : layers) Wedge({aside + deep, 0.012f, 0}, half, color);
         }
     }
@@ -154,7 +163,9 @@ private:
     }
     void MakeJar() {
         grasp_ = {Grasp::Closed, 0.036f, 0.035f};
-        Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White}, {0.072f, 0.036f, own_}, {0.088f, 0.036f, own_}, {0.089f, 0.001f, own_}}, Glossy);
+        Turned({{0, 0.030f, {1, 0.72f, 0.36f}}, {0.004f, 0.036f, {1, 0.72f, 0.36f}}, {0.062f, 0.036f, {1, 0.80f, 0.46f}}, {0.070f, 0.030f, White},
+                   {0.072f, 0.036f, own_}, {0.088f, 0.036f, own_}, {0.089f, 0.001f, own_}},
+            Glossy);
     }
     void MakePearl() {
         grasp_ = {Grasp::Standing, 0.030f};
@@ -165,7 +176,8 @@ private:
         grasp_ = {Grasp::Standing, 0.020f};
         Fold({{0, 0.010f, -0.048f}, {0.024f, 0.030f, 0}, {0, 0.010f, 0.048f}, {-0.024f, 0.030f, 0}}, Red);
         for (float side : {-1.0f, 1.0f}) {
-            Fold({{side * 0.006f, 0.020f, -0.038f}, {side * 0.088f, 0.078f, -0.016f}, {side * 0.006f, 0.020f, 0.038f}, {0, 0.032f, 0}}, side > 0 ? Color{1, 0.72f, 0.70f} : Color{0.98f, 0.62f, 0.62f});
+            Fold({{side * 0.006f, 0.020f, -0.038f}, {side * 0.088f, 0.078f, -0.016f}, {side * 0.006f, 0.020f, 0.038f}, {0, 0.032f, 0}},
+                side > 0 ? Color{1, 0.72f, 0.70f} : Color{0.98f, 0.62f, 0.62f});
             Fold({{0, 0.010f, side * 0.020f}, {0.010f, 0.030f, side * 0.034f}, {0, 0.090f, side * 0.086f}, {-0.010f, 0.008f, side * 0.054f}}, Red * 0.92f);
         }
         Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
@@ -173,19 +185,25 @@ private:
     }
     void MakeSprout() {
         grasp_ = {Grasp::Standing, 0.024f};
-        Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}}, Plain);
+        Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}},
+                   {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}},
+            Plain);
         Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
         for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
     }
     void MakeQueen() {
         grasp_ = {Grasp::Standing, 0.022f};
-        Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own_}, {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}}, Glossy);
+        Turned({{0, 0.022f, White}, {0.008f, 0.022f, White}, {0.012f, 0.014f, White}, {0.050f, 0.008f, White}, {0.060f, 0.014f, own_},
+                   {0.064f, 0.009f, White}, {0.080f, 0.015f, White}, {0.083f, 0.006f, White}},
+            Glossy);
         Round({0, 0.090f, 0}, 0.007f, Gold, Glossy);
     }
     void MakeBrush() {
         grasp_.radius = 0.005f;
         Stick(-0.08f, 0.075f, 0.0045f, Brown);
-        Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own_}, {0.108f, 0.008f, own_}, {0.124f, 0.001f, own_}}, Plain);
+        Turned({{0.070f, 0.006f, {0.8f, 0.83f, 0.9f}}, {0.088f, 0.007f, {0.8f, 0.83f, 0.9f}}, {0.092f, 0.009f, own_}, {0.108f, 0.008f, own_},
+                   {0.124f, 0.001f, own_}},
+            Plain);
     }
     void MakeHammer() {
         grasp_.radius = 0.007f;
@@ -197,7 +215,9 @@ private:
         Round({0, 0.098f, 0}, 0.098f, White, Glossy);
         for (int i = 0; i < 3; ++i) {
             std::vector<Vector3> line;
-            for (int k = 0; k <= 16; ++k) line.push_back(Vector3(0, 0.098f, 0) + Maths::AngleAxis(i * 60.0f, {1, 0.4f, 0.2f}) * Vector3(std::cos(k * Maths::Pi / 8), std::sin(k * Maths::Pi / 8), 0) * 0.0985f);
+            for (int k = 0; k <= 16; ++k)
+                line.push_back(Vector3(0, 0.098f, 0) + Maths::AngleAxis(i * 60.0f, {1, 0.4f, 0.2f}) *
+                                                           Vector3(std::cos(k * Maths::Pi / 8), std::sin(k * Maths::Pi / 8), 0) * 0.0985f);
             Append(Cord(line, 0.004f, {}, i ? Yellow : own_, Plain, 32));
         }
     }
@@ -211,11 +231,13 @@ private:
             for (int thread = -3; thread <= 3; ++thread) {
                 const float high = thread * 0.0068f, wide = std::sqrt(0.0455f * 0.0455f - high * high);
                 std::vector<Vector3> line;
-                for (int k = 0; k <= 12; ++k) line.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * wide, high, std::sin(k * Maths::Pi / 6) * wide));
+                for (int k = 0; k <= 12; ++k)
+                    line.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * wide, high, std::sin(k * Maths::Pi / 6) * wide));
                 Append(Cord(line, 0.0036f, {}, thread % 2 ? own_ : Maths::Lerp(own_, light_, 0.45f), Plain, 20, 5));
             }
         }
-        Append(Cord({{0.03f, 0.010f, -0.03f}, {0.05f, -0.02f, -0.05f}, {0.035f, -0.10f, -0.045f}, {0.06f, -0.17f, -0.05f}, {0.04f, -0.26f, -0.04f}}, 0.0034f, {}, own_, Plain, 24));
+        Append(Cord({{0.03f, 0.010f, -0.03f}, {0.05f, -0.02f, -0.05f}, {0.035f, -0.10f, -0.045f}, {0.06f, -0.17f, -0.05f}, {0.04f, -0.26f, -0.04f}},
+            0.0034f, {}, own_, Plain, 24));
         for (const float side : {-1.0f, 1.0f}) {
             const Vector3 tip = middle + Vector3(side * 0.085f, 0.090f, 0.01f);
             Append(Cord({middle - Vector3(side * 0.05f, 0.055f, 0), tip}, 0.0034f, {}, {0.86f, 0.66f, 0.44f}, Glossy));
@@ -238,11 +260,15 @@ private:
     // Long-stemmed roses in paper whose edge is folded.
     void MakeRoses() {
         grasp_.radius = 0.017f;
-        Turned({{-0.125f, 0.020f, light_ * 0.92f}, {-0.06f, 0.013f, light_ * 0.92f}, {-0.052f, 0.017f, Gold}, {-0.036f, 0.017f, Gold}, {-0.034f, 0.015f, light_}, {0.010f, 0.040f, light_}}, Plain);
+        Turned({{-0.125f, 0.020f, light_ * 0.92f}, {-0.06f, 0.013f, light_ * 0.92f}, {-0.052f, 0.017f, Gold}, {-0.036f, 0.017f, Gold},
+                   {-0.034f, 0.015f, light_}, {0.010f, 0.040f, light_}},
+            Plain);
         for (int i = 0; i < 9; ++i) Petal({0, -0.035f, 0}, i * 40.0f, 30, 0.070f, i % 2 ? 0.112f : 0.098f, 0.28f, White);
         for (int i = 0; i < 7; ++i) Leaf({0, 0.055f, 0}, i * 51.4f + 20, 0.105f, Green * (i % 2 ? 0.8f : 0.95f));
         for (const auto& [count, away, high] : {std::tuple{6, 0.064f, 0.050f}, {4, 0.030f, 0.072f}, {1, 0.0f, 0.086f}})
-            for (int i = 0; i < count; ++i) Rose(Vector3(0, high, 0) + Way(i * 360.0f / count + count * 11, 0) * away, 0.0235f, i % 3 == 2 ? Color{0.98f, 0.42f, 0.52f} : Color{0.90f, 0.16f, 0.30f});
+            for (int i = 0; i < count; ++i)
+                Rose(Vector3(0, high, 0) + Way(i * 360.0f / count + count * 11, 0) * away, 0.0235f,
+                    i % 3 == 2 ? Color{0.98f, 0.42f, 0.52f} : Color{0.90f, 0.16f, 0.30f});
     }
     void MakeKey() {
         grasp_.radius = 0.0055f;
@@ -264,7 +290,8 @@ private:
         constexpr Color dark{0.26f, 0.20f, 0.24f};
         constexpr int frames = 15;
         grasp_.radius = 0.003f;
-        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.035f, 0.14f}, {0, -0.035f, 0.28f}, {0, -0.01f, 0.40f}, {0, -0.06f, 0.50f}, {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
+        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.035f, 0.14f}, {0, -0.035f, 0.28f}, {0, -0.01f, 0.40f}, {0, -0.06f, 0.50f},
+            {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
         const Path path(line);
         for (int i = 0; i < frames; ++i) {
             const float t = (i + 0.5f) / frames;
@@ -281,7 +308,9 @@ private:
     }
     void MakeFlask() {
         grasp_ = {Grasp::Closed, 0.038f, 0.060f};
-        Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}}, Glossy);
+        Turned({{0, 0.034f, Red}, {0.006f, 0.038f, Red}, {0.130f, 0.038f, Red}, {0.150f, 0.026f, {0.84f, 0.87f, 0.92f}},
+                   {0.162f, 0.026f, {0.84f, 0.87f, 0.92f}}, {0.164f, 0.020f, Yellow}, {0.164f, 0.001f, Yellow}},
+            Glossy);
         for (const float high : {0.036f, 0.096f}) Turned({{high, 0.0388f, White}, {high + 0.010f, 0.0388f, White}}, Plain);
         Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
     }
@@ -306,10 +335,14 @@ private:
         for (const float side : {-1.0f, 1.0f}) {
             Disc(middle + Vector3(0, 0, side * 0.012f), {0.077f, 0.077f, 0.034f}, face, Glossy);
             for (const float eye : {-1.0f, 1.0f}) {
-                Append(Cord({middle + Vector3(eye * 0.038f, 0.010f, side * 0.041f), middle + Vector3(eye * 0.026f, 0.021f, side * 0.044f), middle + Vector3(eye * 0.014f, 0.010f, side * 0.046f)}, 0.0028f, {}, Brown, Plain));
+                Append(Cord({middle + Vector3(eye * 0.038f, 0.010f, side * 0.041f), middle + Vector3(eye * 0.026f, 0.021f, side * 0.044f),
+                                middle + Vector3(eye * 0.014f, 0.010f, side * 0.046f)},
+                    0.0028f, {}, Brown, Plain));
                 Disc(middle + Vector3(eye * 0.044f, -0.012f, side * 0.036f), {0.011f, 0.008f, 0.004f}, {1, 0.60f, 0.42f}, Plain);
             }
-            Append(Cord({middle + Vector3(-0.022f, -0.016f, side * 0.044f), middle + Vector3(0, -0.030f, side * 0.045f), middle + Vector3(0.022f, -0.016f, side * 0.044f)}, 0.0028f, {}, Brown, Plain));
+            Append(Cord({middle + Vector3(-0.022f, -0.016f, side * 0.044f), middle + Vector3(0, -0.030f, side * 0.045f),
+                            middle + Vector3(0.022f, -0.016f, side * 0.044f)},
+                0.0028f, {}, Brown, Plain));
         }
     }
     void MakeSparrow() {
@@ -335,7 +368,11 @@ private:
         Turned({{high - 0.175f, 0.050f, iron}, {high - 0.160f, 0.054f, iron}, {high - 0.152f, 0.044f, iron}}, Plain);
         Turned({{high - 0.152f, 0.040f, {1, 0.86f, 0.50f}}, {high - 0.10f, 0.052f, {1, 0.96f, 0.76f}}, {high - 0.048f, 0.040f, {1, 0.90f, 0.58f}}}, Glossy);
         Turned({{high - 0.050f, 0.056f, iron}, {high - 0.040f, 0.052f, iron}, {high - 0.012f, 0.016f, iron}, {high, 0.010f, Gold}}, Plain);
-        for (int i = 0; i < 4; ++i) Append(Cord({Vector3(0, high - 0.152f, 0) + Way(i * 90.0f + 45, 0) * 0.046f, Vector3(0, high - 0.10f, 0) + Way(i * 90.0f + 45, 0) * 0.056f, Vector3(0, high - 0.046f, 0) + Way(i * 90.0f + 45, 0) * 0.046f}, 0.0035f, {}, iron, Plain));
+        for (int i = 0; i < 4; ++i)
+            Append(
+                Cord({Vector3(0, high - 0.152f, 0) + Way(i * 90.0f + 45, 0) * 0.046f, Vector3(0, high - 0.10f, 0) + Way(i * 90.0f + 45, 0) * 0.056f,
+                         Vector3(0, high - 0.046f, 0) + Way(i * 90.0f + 45, 0) * 0.046f},
+                    0.0035f, {}, iron, Plain));
     }
     void MakeUmbrella() {
         grasp_.radius = 0.007f;
@@ -350,7 +387,9 @@ private:
                     for (int column = 0; column <= columns; ++column) {
                         const float down = float(row) / rows, aside = float(column) / columns, hang = 4 * aside * (1 - aside);
                         const float away = 0.42f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
-                        Vertex vertex(Way((rib + aside) * 360.0f / ribs, 0) * away + Vector3(0, 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f), 0));
+                        Vertex vertex(
+                            Way((rib + aside) * 360.0f / ribs, 0) * away +
+                            Vector3(0, 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f), 0));
                         vertex.color = row == rows ? White : isInside ? own_ * 0.75f : rib % 2 ? own_ : Maths::Lerp(own_, White, 0.28f);
                         cloth.Add(vertex);
                     }
@@ -367,7 +406,9 @@ private:
     // Large things. She sits at (0, 0, 0).
     void MakeBranch() {
         const Color bark{0.56f, 0.38f, 0.30f};
-        Rope({{-1.5f, -0.20f, -0.08f}, {-0.9f, -0.12f, -0.04f}, {-0.3f, -0.085f, 0}, {0.3f, -0.080f, 0}, {0.9f, -0.05f, -0.02f}, {1.4f, 0.05f, -0.1f}}, {0.13f, 0.105f, 0.088f, 0.078f, 0.062f, 0.05f}, bark, 1, Plain);
+        Rope(
+            {{-1.5f, -0.20f, -0.08f}, {-0.9f, -0.12f, -0.04f}, {-0.3f, -0.085f, 0}, {0.3f, -0.080f, 0}, {0.9f, -0.05f, -0.02f}, {1.4f, 0.05f, -0.1f}},
+            {0.13f, 0.105f, 0.088f, 0.078f, 0.062f, 0.05f}, bark, 1, Plain);
         Rope({{0.6f, -0.05f, 0}, {0.85f, 0.18f, -0.02f}, {0.98f, 0.46f, -0.06f}}, {0.045f, 0.032f, 0.015f}, bark, 1, Plain);
         Rope({{-0.7f, -0.08f, 0}, {-0.9f, 0.14f, 0.04f}, {-1.05f, 0.30f, 0.02f}}, {0.045f, 0.030f, 0.015f}, bark, 1, Plain);
         for (int i = 0; i < 46; ++i) {
@@ -413,7 +454,8 @@ private:
         constexpr Color moon{1, 0.92f, 0.60f}, crater{0.98f, 0.82f, 0.46f};
         const Vector3 middle(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
         const float far = Maths::Length(between), to = (within * within - around * around + far * far) / (2 * far);
-        const float inside = std::acos(to / within), outside = std::acos((to - far) / around), down = std::atan2(between.y, between.x);  // half the angles between its tips
+        const float inside = std::acos(to / within), outside = std::acos((to - far) / around),
+                    down = std::atan2(between.y, between.x);  // half the angles between its tips
         const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
         std::vector<Vector3> path;
         std::vector<float> widths;
@@ -438,7 +480,8 @@ private:
         for (const float side : {-1.0f, 1.0f}) {
             Box(middle + Vector3(side * wide * 0.58f, 0, 0), {0.026f, high + 0.006f, deep + 0.006f}, dark);
             Box(middle + Vector3(side * wide * 0.58f, 0.05f, deep + 0.010f), {0.018f, 0.030f, 0.006f}, Gold, Glossy);
-            for (const float up : {-1.0f, 1.0f}) Box(middle + Vector3(side * (wide - 0.035f), up * (high - 0.035f), 0), {0.042f, 0.042f, deep + 0.009f}, Gold * 0.94f, Glossy);
+            for (const float up : {-1.0f, 1.0f})
+                Box(middle + Vector3(side * (wide - 0.035f), up * (high - 0.035f), 0), {0.042f, 0.042f, deep + 0.009f}, Gold * 0.94f, Glossy);
         }
         Box(middle + Vector3(0, 0.09f, deep + 0.002f), {wide, 0.007f, 0.004f}, dark);
         Append(Star({middle + Vector3(0.07f, -0.03f, deep), {0, 0, 1}, {0.3f, 1, 0}, {}}, Yellow, 0.065f, Plain));
@@ -468,8 +511,10 @@ private:
         constexpr float radius = 1.25f, half = 0.20f;
         constexpr Color marble{0.99f, 0.95f, 0.90f}, wall{0.94f, 0.88f, 0.86f}, honey{1, 0.76f, 0.28f};
         const size_t first = solid_.vertices.size();
-        Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold}, {-0.080f, radius + half, marble},
-                {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble}, {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, honey}, {-0.04f, 0.2f, honey}}, Plain, 90);
+        Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold},
+                   {-0.080f, radius + half, marble}, {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble},
+                   {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, honey}, {-0.04f, 0.2f, honey}},
+            Plain, 90);
         for (int i = -5; i <= 5; ++i) {
             const Vector3 out = Way(i * 14.0f, 0);
             Append(Star({out * (radius + 0.165f) + Vector3(0, -0.26f, 0), out, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));

@@ -24,7 +24,8 @@ constexpr int TroupeWidth = 390, TroupeHeight = 540;
 constexpr struct {
     const char *idol, *sprite, *pose;
     float turn;
-} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "balance", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "curtsy", 8}, {"005rin", "green", "wide", -12}};
+} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "balance", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "curtsy", 8},
+    {"005rin", "green", "wide", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
@@ -50,7 +51,8 @@ struct Sheet {
 Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, const Sheet& frame, float turn) {
     const PoseValues* dials = poses.FindPose(pose);
     if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
-    Shot shot(shown, skeleton, *dials, Setting(), Maths::AngleAxis(-turn, {0, 1, 0}) * Maths::AngleAxis(-1, {1, 0, 0}), {turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f});
+    Shot shot(shown, skeleton, *dials, Setting(), Maths::AngleAxis(-turn, {0, 1, 0}) * Maths::AngleAxis(-1, {1, 0, 0}),
+        {turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f});
     shot.Aim({0, frame.middle, 0}, 5);
     shot.view.height = frame.high;
     return shot.Take(raster, frame.width, frame.height).figure;
@@ -74,7 +76,8 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
             PosedFigure shown(idol, HeadOf(idol, wear), body);
             const float side = number % 2 ? -1.0f : 1.0f;
             shown.SetFace({.moves = {{"mouth_laugh", number % 2 ? 75.0f : 40.0f}, {"mouth_smile", number % 2 ? 0.0f : 60.0f}, {"brow_arch", 50}}});
-            Write("chara2d_" + wear + "_" + idol.id, Taken(raster, shown, body.skeleton, poses, Poses[(size_t(number) * 2 + i * 3) % std::size(Poses)], whole, side * 8), folder);
+            Write("chara2d_" + wear + "_" + idol.id,
+                Taken(raster, shown, body.skeleton, poses, Poses[(size_t(number) * 2 + i * 3) % std::size(Poses)], whole, side * 8), folder);
             shown.SetFace({.moves = {{"mouth_laugh", 90.0f}, {"brow_arch", 60}}});
             WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png",
                       Taken(raster, shown, body.skeleton, poses, GladPoses[(size_t(number) + i) % std::size(GladPoses)], near, side * -10).SmallPng());

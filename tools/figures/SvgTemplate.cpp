@@ -54,7 +54,8 @@ std::string Scattered(std::string_view tag) {
         // Small copies are more frequent.
         const float share = dice.Roll(0, 1), size = least + (most - least) * share * share;
         const float at = row > 0 ? x + row * (i + 0.5f) : x + dice.Roll(0, width), high = y + dice.Roll(0, height);
-        all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn) << ") scale(" << size << ")\"";
+        all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn)
+            << ") scale(" << size << ")\"";
         // Adds alpha to the colour, as transparent colours are drawn much faster than transparent groups.
         const float alpha = dice.Roll(faint, strong);
         if (!colors.empty()) {
@@ -74,7 +75,8 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
     if (!text) throw std::runtime_error("there is no drawing " + name);
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
-        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos) throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
+        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
+            throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
     if (shared) text = Strings::Replace(*text, "<shared/>", *shared);
     for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
@@ -86,7 +88,8 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
     GError* error = nullptr;
     drawing_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text->data()), text->size(), &error);
     double width = 0, height = 0;
-    if (!drawing_ || !rsvg_handle_get_intrinsic_size_in_pixels(drawing_, &width, &height)) throw std::runtime_error(name + ".svg: " + (error ? error->message : "has no size"));
+    if (!drawing_ || !rsvg_handle_get_intrinsic_size_in_pixels(drawing_, &width, &height))
+        throw std::runtime_error(name + ".svg: " + (error ? error->message : "has no size"));
     width_ = float(width), height_ = float(height);
 }
 

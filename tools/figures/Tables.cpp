@@ -40,7 +40,8 @@ void WriteShadows(const std::string& folder) {
     const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
         WriteFile(bundle + name + ".mesh", AsText(FloorMesh(name.c_str(), height)));
         WriteFile(bundle + name + ".material.json", JsonPart{{"shader", shader}, {"values", {{"_MainTex", "Chara/Shadow/" + picture}}}});
-        WriteFile(bundle + name + ".blueprint.json", JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
+        WriteFile(bundle + name + ".blueprint.json",
+            JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
     };
     WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
     WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
@@ -67,7 +68,8 @@ Picture PaintLace() {
     Picture lace(size, size, {255, 255, 255, 0});
     constexpr struct {
         float x, y, radius;
-    } holes[] = {{0.5f, 0.62f, 0.13f}, {0.24f, 0.52f, 0.07f}, {0.76f, 0.52f, 0.07f}, {0.36f, 0.80f, 0.055f}, {0.64f, 0.80f, 0.055f}, {0, 0.26f, 0.09f}, {1, 0.26f, 0.09f}, {0.5f, 0.26f, 0.09f}};
+    } holes[] = {{0.5f, 0.62f, 0.13f}, {0.24f, 0.52f, 0.07f}, {0.76f, 0.52f, 0.07f}, {0.36f, 0.80f, 0.055f}, {0.64f, 0.80f, 0.055f},
+        {0, 0.26f, 0.09f}, {1, 0.26f, 0.09f}, {0.5f, 0.26f, 0.09f}};
     for (int y = 0; y < size; ++y)
         for (int x = 0; x < size; ++x) {
             const float across = (x + 0.5f) / size, down = (y + 0.5f) / size;
