@@ -1,5 +1,7 @@
 #include "tools/figures/Grip.h"
 
+#include <algorithm>
+
 #include "tools/figures/Curve.h"
 
 namespace Figures {
@@ -28,7 +30,9 @@ public:
         const float curl = CurlAround(radius);
         Bend(side_, curl, radius);
         const Hand hand = Now(side_);
-        const Vector3 inHand = MiddleOf(curl, radius), middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
+        const Vector3 inHand = MiddleOf(curl, radius);
+        for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
+        const Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
         if (IsHelping()) {
             const float below = isThick ? 0 : Told(1 - side_).y > Told(side_).y ? -0.078f : 0.078f;
             const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
@@ -36,7 +40,7 @@ public:
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             other.at = middle - hand.thumb * below - other.fingers * (inHand.x - PalmDial) - other.palm * inHand.y;
             Put(other);
-            Bend(1 - side_, curl, radius);
+            std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
         }
         if (isHanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(Chest().chest, {0, 0, 1});  // a thing shows its front, unless it points there itself
@@ -137,6 +141,18 @@ private:
             (MiddleOf(curl, radius).z - FingerRadius > radius ? least : most) = curl;
         }
         return least;
+    }
+
+    // Opens fingers that are shorter than the middle one until their ends are `away` from the middle of what they hold.
+    void OpenFinger(int dial, int finger, Vector3 middle, float away) {
+        float least = 0, most = *DialsOf(side_, dial);
+        for (int i = 0; i < 7; ++i) {
+            const float curl = *DialsOf(side_, dial) = (least + most) / 2;
+            const std::vector<Matrix> worlds = Worlds();
+            const int bone = (side_ ? Bones::FingersR : Bones::FingersL) + finger + 2;
+            const Vector3 end = Maths::Point(Maths::Inverse(worlds[HandOf(side_)]), Maths::Point(worlds[bone], {}));
+            (std::hypot(end.x - middle.x, end.y - middle.y) > away ? least : most) = curl;
+        }
     }
 
     float PalmDepth() const {

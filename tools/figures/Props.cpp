@@ -101,7 +101,7 @@ private:
         Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_},
                    {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}},
             Glossy);
-        Append(Cord({{0.036f, 0.042f, 0}, {0.058f, 0.040f, 0}, {0.060f, 0.022f, 0}, {0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
+        Append(Cord({{-0.036f, 0.042f, 0}, {-0.058f, 0.040f, 0}, {-0.060f, 0.022f, 0}, {-0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
     }
     void MakeCake() {
         grasp_ = {Grasp::Standing, 0.026f};
