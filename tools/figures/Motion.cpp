@@ -246,7 +246,7 @@ public:
         const size_t next = std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, const MotionKey& key) { return t < key.time; }) - keys_.begin(), i = next - 1;
         const float span = std::max(keys_[next].time - keys_[i].time, 1e-4f);
         float t = (time - keys_[i].time) / span, a = slopes_[i], b = slopes_[next];
-        if (keys_[next].ease == MotionKey::Ease::Hold) t = Maths::Clamp01((t * span - std::max(span - 0.28f, 0.0f)) / std::min(span, 0.28f)), a = b = 0;
+        if (keys_[next].ease == MotionKey::Ease::Hold) t = Maths::Clamp01((t * span - std::max(span - 0.32f, 0.0f)) / std::min(span, 0.32f)), a = b = 0;
         if (keys_[next].ease == MotionKey::Ease::Snap) t = Maths::Clamp01(t * span / std::min(span, 0.22f)), a = b = 0;
         const float u = 1 - t;
         return keys_[i].value * (1 + 2 * t) * u * u + a * span * t * u * u + keys_[next].value * t * t * (3 - 2 * t) - b * span * t * t * u;
