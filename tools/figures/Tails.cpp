@@ -253,7 +253,7 @@ void TailMaker::Ringlet(const std::vector<Vector3>& path, float from, float radi
     lock.chain = chain, lock.swingFrom = swingFrom;
     const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = radius > 0.037f ? 11 : 8;
     const Vector3 middle = along(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
-    static const Curve mass{{0, 0.4f}, {0.25f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
+    static const Curve mass{{0, 0.1f}, {0.08f, 0.6f}, {0.28f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
     constexpr struct {
         float place, wide, up, above;
     } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn, which lies a little over the next
@@ -263,14 +263,15 @@ void TailMaker::Ringlet(const std::vector<Vector3>& path, float from, float radi
         const auto& [place, wide, up, above] = rows[row % 3];
         std::vector<int> next;
         for (int column = 0; column <= columns; ++column) {
-            const float turn = float(column) / columns, angle = 2 * Maths::Pi * turn * flip_;
-            const float t = std::clamp((int(row / 3) + place + turn - 1) / turns, 0.0f, 1.0f);
+            const int whole = column / columns;  // the last column lies exactly on the next turn's first one
+            const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * flip_;
+            const float t = std::clamp((row / 3 + whole - 1 + place + turn) / turns, 0.0f, 1.0f);
             const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
             Vertex vertex(along(from + (1 - from) * t) + out * (radius * mass(t) * wide), Swing(lock, from + (1 - from) * t));
-            vertex.place = {turn * 2, above};
+            vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
             vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
             vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.1f, 1, t));
-            vertex.color.a = 0.8f;
+            vertex.color.a = 0.8f * SmoothStep(0.02f, 0.12f, t);
             next.push_back(coil.Add(vertex));
         }
         if (row) coil.Bridge(last, next, false, Strands);
