@@ -1,5 +1,6 @@
 #include "tools/figures/Light.h"
 
+#include <bit>
 #include <cmath>
 
 #include "tools/figures/Curve.h"
@@ -9,10 +10,11 @@ namespace Figures {
 namespace {
 
 using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
-Tone ToneOf(Color32 c) { return Tone{float(c.r), float(c.g), float(c.b), float(c.a)} * (1 / 255.0f); }
+using Bytes = uint8_t __attribute__((ext_vector_type(4)));
+Tone ToneOf(Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Tone) * (1 / 255.0f); }
 Color32 ToPixel(Tone t) {
-    const auto byte = [](float part) { return uint8_t(std::clamp(part * 255 + 0.5f, 0.0f, 255.0f)); };
-    return {byte(t[0]), byte(t[1]), byte(t[2]), byte(t[3])};
+    t = __builtin_elementwise_min(__builtin_elementwise_max(t * 255 + 0.5f, Tone(0)), Tone(255));
+    return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
 }
 Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
 Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
@@ -125,6 +127,12 @@ Picture Painted(const Picture& smooth, float scale) {
             const Color32* const from = &smooth.At(int(across), int(below));
             if (!(from[0].a | from[1].a | from[smooth.width].a | from[smooth.width + 1].a)) continue;
             const float a = across - int(across), b = below - int(below);
+            if ((from[0].a & from[1].a & from[smooth.width].a & from[smooth.width + 1].a) == 255) {
+                Tone tone = Mix(Mix(ToneOf(from[0]), ToneOf(from[1]), a), Mix(ToneOf(from[smooth.width]), ToneOf(from[smooth.width + 1]), a), b) * (1 + light);
+                tone.w = 1;
+                painted.At(x, y) = ToPixel(tone);
+                continue;
+            }
             const auto weighed = [](Color32 c) { Tone t = ToneOf(c); t.xyz *= t.w; return t; };
             Tone tone = Mix(Mix(weighed(from[0]), weighed(from[1]), a), Mix(weighed(from[smooth.width]), weighed(from[smooth.width + 1]), a), b);
             if (tone.w <= 0) continue;

@@ -14,16 +14,17 @@ DESCRIBE(Figures::Piece, FIELDS(name, rect))
 namespace Figures {
 
 Color Picture::Sample(Vector2 place, bool repeats) const {
-    if (repeats) place = {place.x - std::floor(place.x), place.y - std::floor(place.y)};
+    const auto down = [](float at) { return int(at) - (at < int(at)); };  // faster than std::floor
+    if (repeats) place = {place.x - float(down(place.x)), place.y - float(down(place.y))};
     const float x = place.x * width - 0.5f, y = (1 - place.y) * height - 0.5f;
-    const int left = int(std::floor(x)), top = int(std::floor(y));
+    const int left = down(x), top = down(y);
     const float right = x - left, below = y - top;
     using Parts = float __attribute__((ext_vector_type(4)));
     const auto at = [&](int column, int row) {
         if (repeats) column += column < 0 ? width : column < width ? 0 : -width, row += row < 0 ? height : row < height ? 0 : -height;
         else column = std::clamp(column, 0, width - 1), row = std::clamp(row, 0, height - 1);
-        const Color32& c = At(column, row);
-        return Parts{float(c.r), float(c.g), float(c.b), float(c.a)};
+        using Bytes = uint8_t __attribute__((ext_vector_type(4)));
+        return __builtin_convertvector(std::bit_cast<Bytes>(At(column, row)), Parts);
     };
     const Parts upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
     const Parts lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;

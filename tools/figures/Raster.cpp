@@ -30,6 +30,7 @@ void Raster::Aim(int width, int height, const View& view) {
     const float distance = Maths::Distance(view.eye, view.target);
     const float half = view.height > 0 ? view.height / 2 / distance : std::tan(view.degrees * 0.5f * Maths::ToRadians);
     scale_ = height_ / 2.0f / half;
+    toRim_ = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0075f);
     reach_ = 4 + int(0.0011f * std::clamp(distance * 0.4f, 0.35f, 2.5f) * scale_ / distance);
 }
 
@@ -226,17 +227,17 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
     const int column = int(place.x), row = int(place.y);
     constexpr int reach = 3;
     if (column < reach || row < reach || column >= sun_->width_ - reach || row >= sun_->height_ - reach) return 1;
-    const float own = 1 / place.w;
+    const float own = 1 / place.w, least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f, nearest = 1 / (own - least);
+    const auto sampleAt = [&](int right, int below) { return size_t(row + below) * sun_->width_ + column + right; };
+    const auto isOpen = [&](int right, int below) { return sun_->depths_[sampleAt(right, below)] <= nearest; };
+    if (isOpen(-reach, -reach) && isOpen(reach, -reach) && isOpen(0, 0) && isOpen(-reach, reach) && isOpen(reach, reach)) return 1;
     float hidden = 0;
     for (int y = -reach; y <= reach; y += 2)
         for (int x = -reach; x <= reach; x += 2) {
-            const size_t sample = size_t(row + y) * sun_->width_ + column + x;
-            const float w = sun_->depths_[sample];
-            if (w <= place.w) continue;
-            const float gap = own - 1 / w;
-            const Stuff by = Stuff(~sun_->owners_[sample]);
+            if (isOpen(x, y)) continue;
+            const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
+            const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
             if (by == Stuff::Face && stuff == Stuff::Face) continue;
-            const float least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f;
             hidden += SmoothStep(least, least + 0.003f, gap) * (by == Stuff::Hair ? SmoothStep(0.09f, 0.03f, gap) : SmoothStep(0.20f, 0.07f, gap));
         }
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
@@ -244,14 +245,12 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
 
 // Light from behind makes a line along the edges of what stands clear of its surroundings.
 Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
+    constexpr float clear = 0.10f;  // metres
+    const Owners columns = __builtin_convertvector(x + toRim_.x * w, Owners), rows = __builtin_convertvector(y + toRim_.y * w, Owners);
+    const Four limit = w / (1 + clear * w);
     Four rim = 0;
-    const Vector2 way = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0075f);
-    for (int i = 0; i < 4; ++i) {
-        const int column = int(x[i] + way.x * w[i]), row = int(y[i] + way.y * w[i]);
-        if (column < 0 || row < 0 || column >= width_ || row >= height_) continue;
-        const float there = depths_[size_t(row) * width_ + column];
-        rim[i] = there <= 0 || 1 / there - 1 / w[i] > 0.10f ? 1 : 0;
-    }
+    for (int i = 0; i < 4; ++i)
+        if (columns[i] >= 0 && rows[i] >= 0 && columns[i] < width_ && rows[i] < height_ && depths_[size_t(rows[i]) * width_ + columns[i]] < limit[i]) rim[i] = 1;
     return rim;
 }
 
@@ -271,8 +270,9 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
     if (look.texture) {
         const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
+        Color painted;
         for (int i = 0; i < 4; ++i) {
-            const Color painted = Paint(look, {across[i], up[i]});
+            if (i % 2 == 0 || look.glints) painted = Paint(look, {across[i], up[i]});  // eyes are fine, cloth isn't
             color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
         }
     }

@@ -103,6 +103,7 @@ private:
     View view_;
     Vector3 right_, up_, ahead_;
     float scale_ = 1;
+    Vector2 toRim_;            // from a place to that whose depth tells whether light from behind reaches it; in samples, one metre away
     int reach_ = 4;            // samples from an outline's middle to what is beside it
     std::vector<Triangles> drawn_;
     std::vector<Facet> facets_;
