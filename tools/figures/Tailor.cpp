@@ -10,7 +10,8 @@ namespace Figures {
 
 namespace {
 
-constexpr float Seen = 0.0016f;   // metres; the argument `seen` of MakeBody
+// Metres; the arguments `seen` of MakeBody. Cloth hides more than skin.
+constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0022f;
 constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
 // Cloth is shaded toward the sides of the waist.
@@ -48,7 +49,12 @@ const Solid& Tailor::FineBody() {
     return body;
 }
 
-Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton), body_(MakeBody(Seen)) {}
+const Solid& Tailor::ClothBody() {
+    static const Solid body = MakeBody(SeenOnCloth);
+    return body;
+}
+
+Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton) {}
 
 Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     std::string text(name.IsText() ? name.Text() : usual);
@@ -160,10 +166,10 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     };
     if (trim.width > 0) {
         constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        cut(body_.Cut([&](const Vertex& v) { return std::min(field(v), edge(v) - trim.width + lap); }), dye, 0, trim.width - lap);
+        cut(ClothBody().Cut([&](const Vertex& v) { return std::min(field(v), edge(v) - trim.width + lap); }), dye, 0, trim.width - lap);
         // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        cut(body_.Cut(field).Cut([&](const Vertex& v) { return trim.width - edge(v); }), trim.dye, 0.0009f, trim.width);
-    } else cut(body_.Cut(field), dye, 0, 1);
+        cut(ClothBody().Cut(field).Cut([&](const Vertex& v) { return trim.width - edge(v); }), trim.dye, 0.0009f, trim.width);
+    } else cut(ClothBody().Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
 }
@@ -581,7 +587,8 @@ void Tailor::Collar(const Details& piece) {
 }
 
 Solid Tailor::Finish() {
-    Solid all = PaintedSkin(body_).Cut([&](const Vertex& v) {
+    static const Solid skin = PaintedSkin(MakeBody(SeenOnSkin));
+    Solid all = skin.Cut([&](const Vertex& v) {
         float shown = 1;
         for (const Field& field : hidden_) shown = std::min(shown, -field(v));
         return shown;

@@ -47,6 +47,7 @@ private:
     static bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
     static bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
     static const Solid& FineBody();          // used to find places on the body, and for pieces that puff out
+    static const Solid& ClothBody();         // cloth is cut from it
     static const Vertex& SkinNear(Vector3 at);
     static constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth, in metres
 
@@ -108,7 +109,7 @@ private:
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
-    Solid body_, socks_, clothes_;  // socks lie below all other clothes
+    Solid socks_, clothes_;  // socks lie below all other clothes
     std::vector<Field> hidden_;
     struct Worn {
         Field field, above;   // field: positive where the piece is; above: its distance from the skin
