@@ -82,12 +82,12 @@ struct Brush {
     std::vector<Dab> dabs{size_t(Width) * Height};
 
     Brush() {
-        constexpr float farthest = 1.2f;  // pixels
+        constexpr float farthest = 1.2f, strokeLight = 0.06f, cloudLight = 0.16f;  // pixels; how much lighter and darker strokes and clouds of colour are
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
                 const auto way = [&](int seed) { return (Waves(x, y, 44, 38, seed) * 0.65f + Waves(x, y, 17, 15, seed + 1) * 0.35f - 0.5f) * farthest; };
                 const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f, clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
-                dabs[size_t(y) * Width + x] = {way(1), way(3), (strokes - 0.5f) * 0.06f + (clouds - 0.5f) * 0.16f};
+                dabs[size_t(y) * Width + x] = {way(1), way(3), (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight};
             }
     }
     const Dab& At(int x, int y) const { return dabs[size_t(y % Height) * Width + x % Width]; }
@@ -143,31 +143,32 @@ Picture Painted(const Picture& smooth, float scale) {
 }
 
 void Deepen(Picture& art, Vector3 light, const Color& glow) {
-    constexpr int count = 512;
-    static const std::vector<float> rays = [] {  // how bright they are, from one side to the other
-        std::vector<float> all(count);
-        for (int i = 0; i < count; ++i) all[i] = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(i * 0.13f) * std::sin(i * 0.053f + 1));
-        return all;
-    }();
-    const Vector2 way = Vector2(light.x, light.y) / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))), source = way * 1.7f;
+    constexpr float depth = 0.28f, corners = 0.16f;       // how much darker dark colours and the picture's corners become
+    constexpr float lightened = 0.34f, rayed = 0.13f;     // how much the side of the light and the rays shine
     const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
+    const Vector2 way = Vector2(light.x, light.y) / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))), source = way * 1.7f;
+    // What varies slowly: the corners' darkness, the share of dusk, and the light's strength.
+    const Soft lights(art.width, art.height, 0, [&](int x, int y) {
+        const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = source - at;
+        const float near = Maths::Dot(at, way), away = Maths::Dot(from, way) + 0.4f, aside = 22 * (from.x * way.y - from.y * way.x) / away + 33;
+        const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away);
+        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
+    });
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = source - at;
-            const float near = Maths::Dot(at, way), away = Maths::Dot(from, way) + 0.4f, aside = (from.x * way.y - from.y * way.x) / away;
-            const float ray = rays[std::clamp(int((aside + 1.5f) / 3 * count), 0, count - 1)] * SmoothStep(3.4f, 0.8f, away);
+            const Tone there = lights.At(x, y);
             Tone tone = ToneOf(pixel);
-            tone.xyz *= (0.72f + 0.28f * tone.xyz) * (1 - 0.16f * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)));
-            tone *= Mix(Tone(1), dusk, SmoothStep(0.3f, -1.3f, near));
-            tone = Screen(tone, shine * (0.34f * SmoothStep(-0.1f, 1.5f, near) + 0.13f * ray));
+            tone *= (1 - depth + depth * tone) * there.x * Mix(Tone(1), dusk, there.y);
+            tone = Screen(tone, shine * there.z);
             tone.w = 1;
             pixel = ToPixel(tone);
         }
 }
 
 void ShadeBelow(Picture& art, const Picture& figure, int left) {
-    constexpr int aside = 16, below = 26;
+    constexpr int aside = 16, below = 26;  // how far the shadow falls, in pixels
+    constexpr Tone shadow{0.50f, 0.38f, 0.56f, 1};
     const Soft covered(art.width, art.height, 2, [&](int x, int y) {
         const int column = x - left - aside, row = y - below;
         return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
@@ -175,46 +176,53 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), Tone{0.50f, 0.38f, 0.56f, 1}, covered.At(x, y).w));
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, covered.At(x, y).w));
         }
 }
 
 void AddFigure(Picture& art, const Picture& figure, int left) {
+    constexpr float halo = 0.45f;                   // how much the setting's colours glow behind her,
+    constexpr float reaching = 0.35f;               // and how much they reach around her edges
+    constexpr float tinted = 0.22f, dimmed = 0.05f; // how much of the surroundings' hue her lower half has, and how much darker it is
     const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
-    const auto at = [&](const Picture& of, int x, int y) { return x < left || x >= left + of.width ? Color32{} : of.At(x - left, y); };
-    const auto cover = [&](int x, int y) { return Tone(at(figure, x, y).a / 255.0f); };
+    const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
+    const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
     const Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
-    for (int y = 0; y < art.height; ++y)
+    for (int y = 0; y < art.height; ++y) {
+        const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Color32 own = at(figure, x, y);
+            const Color32 own = at(x, y);
             const float near = covered.At(x, y).w;
             if (near <= 0.004f && own.a == 0) continue;
             const Tone around = behind.At(x, y);
             Tone back = ToneOf(pixel);
-            back = Mix(back, Screen(back, around), near * 0.45f);  // the setting's colours glow behind her
+            back = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
-                const Tone full = ToneOf(own);
-                const float bright = std::max({around.x, around.y, around.z, 0.01f});
-                const Tone low = Mix(Tone(1), Mix(Tone(1), around / bright, 0.22f) * 0.95f, SmoothStep(0.45f, 1.0f, float(y) / art.height));
-                Tone tone = full * low;
-                tone = Mix(tone, Screen(tone, around * 0.6f), 0.35f * SmoothStep(0.8f, 0.3f, within.At(x, y).w));  // ... and reach around her edges
-                back = Mix(back, tone, full.w);
+                const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
+                Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
+                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, within.At(x, y).w));
+                back = Mix(back, tone, own.a / 255.0f);
             }
             back.w = 1;
             pixel = ToPixel(back);
         }
+    }
 }
 
-void Shine(Picture& art, float strength) {
+void Develop(Picture& art) {
+    constexpr float shine = 0.25f, contrast = 0.35f, colorful = 1.10f;
+    const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
     const Soft bright(art.width, art.height, 4, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));
-        return tone * SmoothStep(0.72f, 0.98f, tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f);
+        return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
     });
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            Tone tone = Screen(ToneOf(pixel), bright.At(x, y) * strength);
+            Tone tone = Screen(ToneOf(pixel), bright.At(x, y) * shine);
+            tone = Mix(tone, tone * tone * (3 - 2 * tone), contrast);
+            tone = Mix(Tone(lightness(tone)), tone, colorful);
             tone.w = 1;
             pixel = ToPixel(tone);
         }

@@ -16,6 +16,6 @@ void AddFigure(Picture& art, const Picture& figure, int left);  // left: where h
 
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 
-void Shine(Picture& art, float strength);  // bright places shine into their surroundings
+void Develop(Picture& art);  // the last step: bright places shine into their surroundings, and colours get stronger
 
 }  // namespace Figures

@@ -105,7 +105,7 @@ void Scene::Add(const Portrait& portrait, int x) {
 
 Picture Scene::Finish() {
     art_.Cover(front_);
-    Shine(art_, 0.25f);
+    Develop(art_);
     return std::move(art_);
 }
 
