@@ -279,7 +279,7 @@ private:
         constexpr Slice slices[] = {{-0.047f, 0.013f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f}, {0.004f, 0.0235f, 0.094f, 0.013f},
                                     {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f}, {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f},
                                     {0.111f, 0.0190f, 0.031f, 0.016f}, {0.117f, 0.0090f, 0.026f, 0.019f}};
-        constexpr int around = 10;
+        constexpr int around = 8;
         const float out = side ? 1.0f : -1.0f;
         std::vector<int> last;
         for (const Slice& slice : slices) {
@@ -289,7 +289,7 @@ private:
                 const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-                const Vector3 at{out * (0.0615f - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
+                const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
                 const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
                 solid_.vertices[corner].along = Leg + HipHeight - at.y;
                 next.push_back(corner);
@@ -405,12 +405,10 @@ static void SoftenLight(Solid& body) {
     }
 }
 
-// Whether an edge runs across a joint, which bends it.
+// Whether an edge runs over the armhole or across an elbow or a knee, which bend it.
 static bool IsBent(const Vertex& from, const Vertex& to) {
-    if (std::abs(from.along - to.along) < 0.008f) return false;
     const float at = (from.along + to.along) / 2;
-    const auto isNear = [at](float joint, float far) { return std::abs(at - joint) < far; };
-    return isNear(0, 0.045f) || isNear(0.232f, 0.022f) || isNear(Leg + 0.392f, 0.05f);
+    return std::abs(from.along - to.along) > 0.008f && (std::abs(at) < 0.045f || std::abs(at - 0.232f) < 0.030f || std::abs(at - Leg - 0.392f) < 0.035f);
 }
 
 // Collars, necklines and straps run over the shoulders, whose surface is steep there.

@@ -11,7 +11,8 @@ namespace Figures {
 //   along >= 10            a leg, 10 + metres below the hip (the ankle is at 10.78)
 constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
 
-constexpr float FootSize = 0.9f;  // factor for the length and width of feet and soles
+constexpr float FootSize = 0.9f;       // factor for the length and width of feet and soles
+constexpr float FootAside = 0.0615f;   // from the middle of the body to that of a foot
 
 // The skin colour of all models. The program recolours it for idols with another skin.
 constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};

@@ -441,8 +441,8 @@ void Tailor::Shoes(const Details& piece) {
             float z, width, low;
         };
         const float arch = kind == "sneakers" ? 0.0f : 0.0095f;
-        const Slice slices[] = {{-0.053f, 0.011f, 0}, {-0.047f, 0.0230f, 0}, {-0.020f, 0.0265f, 0}, {-0.012f, 0.0265f, arch}, {0.026f, 0.0290f, arch * 0.9f},
-                                {0.050f, 0.0325f, 0}, {0.080f, 0.0340f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
+        const Slice slices[] = {{-0.053f, 0.010f, 0}, {-0.047f, 0.0215f, 0}, {-0.020f, 0.0255f, 0}, {-0.012f, 0.0255f, arch}, {0.026f, 0.0280f, arch * 0.9f},
+                                {0.050f, 0.0315f, 0}, {0.080f, 0.0330f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
         Solid solid;
         std::vector<int> last;
         for (const Slice& slice : slices) {
@@ -450,7 +450,7 @@ void Tailor::Shoes(const Details& piece) {
             std::vector<int> next;
             constexpr float x[] = {-1, 1, 1.02f, -1.02f};
             for (int i = 0; i < 4; ++i) {
-                const Vector3 at(out * (0.0705f - inward) + x[i] * slice.width * FootSize, i < 2 ? slice.low : 0.0165f, slice.z * FootSize);
+                const Vector3 at(out * (FootAside - inward) + x[i] * slice.width * FootSize, i < 2 ? slice.low : 0.0165f, slice.z * FootSize);
                 Vertex v(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi));
                 v.color = sole.color;
                 v.color.a = 0.8f;
