@@ -68,12 +68,14 @@ private:
         constexpr int steps = 26;
         for (int i = 0; i <= steps; ++i) {
             const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
-            const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.22f), std::sin(0.22f));
+            const float lean = 0.22f - 0.34f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
+            const float lift = 0.0150f - 0.022f * SmoothStep(72, 98, std::abs(angle));
+            const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
             const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
             std::vector<int> next;
             for (int k = 0; k < 6; ++k) {
                 constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), 0.0150f + b[k] * 0.0022f), Bones::Atama);
+                Vertex vertex(Out(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama);
                 vertex.color = color;
                 vertex.color.a = 0.8f;
                 next.push_back(band.Add(vertex));

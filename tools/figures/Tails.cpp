@@ -271,7 +271,7 @@ void TailMaker::Ringlet(const std::vector<Vector3>& path, float from, float radi
             vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
             vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
             vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.1f, 1, t));
-            vertex.color.a = 0.8f * SmoothStep(0.02f, 0.12f, t);
+            vertex.color.a = 0.8f * SmoothStep(0.08f, 0.2f, t);
             next.push_back(coil.Add(vertex));
         }
         if (row) coil.Bridge(last, next, false, Strands);
