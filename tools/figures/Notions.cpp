@@ -7,18 +7,38 @@
 
 namespace Figures {
 
+// The polygons' first corners, in a form that is quick to search.
+void Tailor::Corners::Follow(const Solid& solid) {
+    for (size_t i = all.size(); i < solid.polygons.size(); ++i) {
+        const auto& c = solid.polygons[i].corners;
+        const auto isOfArm = [&](int corner) { return solid.vertices[corner].along > -0.3f && solid.vertices[corner].along < Leg; };
+        all.push_back({solid.vertices[c[0]].at, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
+    }
+}
+
 std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way) const {
+    static const Corners ofBody = [] {
+        Corners corners;
+        corners.Follow(FineBody());
+        std::ranges::sort(corners.all, {}, [](const Corner& corner) { return corner.at.y; });
+        return corners;
+    }();
+    ofSocks_.Follow(socks_), ofClothes_.Follow(clothes_);
     std::optional<Found> found;
     float far = 0;
     const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
-    for (const Solid* solid : {&FineBody(), &socks_, &clothes_})
-        for (const Polygon& polygon : solid->polygons) {
+    // The sizes of polygons, in metres. Those of the body are small, and sorted by height.
+    constexpr float largest = 0.09f, small = 0.03f;
+    const auto above = [](float height) { return std::ranges::lower_bound(ofBody.all, height, {}, [](const Corner& corner) { return corner.at.y; }); };
+    const auto [low, high] = std::minmax(from.y, from.y + way.y * reach);
+    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), {above(low - small), above(high + small)}}, {&socks_, ofSocks_.all}, {&clothes_, ofClothes_.all}};
+    for (const auto& [solid, corners] : worn)
+        for (const Corner& first : corners) {
+            const Vector3 to = first.at - from, aside = to - way * Maths::Dot(to, way);
+            if (Maths::Dot(aside, aside) > largest * largest || (limb == Limb::Trunk ? first.isOfArm : limb == Limb::Arm && !first.touchesArm)) continue;
+            const Polygon& polygon = solid->polygons[first.polygon];
             const auto& c = polygon.corners;
             const Vertex& a = solid->vertices[c[0]];
-            const auto isOfArm = [&](int corner) { return solid->vertices[corner].along > -0.3f && solid->vertices[corner].along < Leg; };
-            if (limb == Limb::Trunk ? std::ranges::all_of(c, isOfArm) : limb == Limb::Arm && std::ranges::none_of(c, isOfArm)) continue;
-            const Vector3 to = a.at - from;
-            if (Maths::Length(to - way * Maths::Dot(to, way)) > 0.09f) continue;
             for (const int second : {1, 2}) {
                 const Vertex &b = solid->vertices[c[second]], &d = solid->vertices[c[second + 1]];
                 const Vector3 one = b.at - a.at, other = d.at - a.at, across = Maths::Cross(way, other);
@@ -121,7 +141,7 @@ void Tailor::Line(const Details& piece) {
 void Tailor::Patch(const Details& piece) {
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.004f);
-    const float lift = piece.Number("lift", 0.0030f);
+    const float lift = piece.Number("lift", 0.0040f);
     std::vector<Vector3> rows;
     for (const JsonValue& row : piece["rows"]) rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
     if (rows.size() < 2) throw std::runtime_error("\"rows\" needs two or more");

@@ -95,6 +95,7 @@ float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
 }
 
 void Tailor::RemoveBelow(const Field& field, const Field& above) {
+    ofSocks_.all.clear(), ofClothes_.all.clear();
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
@@ -195,7 +196,13 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
 }
 
 const Vertex& Tailor::SkinNear(Vector3 at) {
-    return *std::ranges::min_element(FineBody().vertices, {}, [&](const Vertex& v) { return Maths::Distance(v.at, at); });
+    static const std::vector<Vector3> places = [] {
+        std::vector<Vector3> all;
+        for (const Vertex& v : FineBody().vertices) all.push_back(v.at);
+        return all;
+    }();
+    const auto off = [&](Vector3 place) { return Maths::Dot(place - at, place - at); };
+    return FineBody().vertices[std::ranges::min_element(places, {}, off) - places.begin()];
 }
 
 // Positive on the trunk's side of the seam around the arm.
@@ -300,6 +307,50 @@ struct SleeveShape {
     }
 };
 
+// The directions from the middle of an arm in which a sleeve has its corners: first ahead, then away from the body.
+struct ArmFrame {
+    static constexpr int Around = 16;
+    static constexpr float Farthest = 0.058f;  // in the armpit, there is no end
+
+    Vector3 shoulder, way;
+    std::array<Vector3, Around> across;
+
+    explicit ArmFrame(int side) {
+        const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
+        shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
+        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(way, ahead) * (side ? 1.0f : -1.0f);
+        for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
+    }
+    Vector3 At(float along) const { return shoulder + way * along; }
+    // How far the skin is from the middle.
+    float SkinAt(int i, float along) const {
+        float radius = 0.002f;
+        for (int step = 0; step < 12; ++step) {
+            const float far = AboveFlesh(At(along) + across[i] * radius);
+            radius -= far;
+            if (std::abs(far) < 1e-4f || radius > Farthest) break;
+        }
+        return std::min(radius, Farthest);
+    }
+    // How far along the arm sleeves are sewn on.
+    static const std::array<float, Around>& Seam() {
+        static const std::array<float, Around> places = [] {
+            const ArmFrame arm(1);
+            std::array<float, Around> seam;
+            for (int i = 0; i < Around; ++i) {
+                float least = -0.06f, most = 0.022f;
+                for (int step = 0; step < 9; ++step) {
+                    const float middle = (least + most) / 2;
+                    (Armhole(Vertex(arm.At(middle) + arm.across[i] * arm.SkinAt(i, middle))) > 0.010f ? least : most) = middle;
+                }
+                seam[i] = least;
+            }
+            return seam;
+        }();
+        return places;
+    }
+};
+
 }  // namespace
 
 // length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
@@ -310,50 +361,29 @@ void Tailor::Sleeves(const Details& piece) {
     const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
     const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({v.along - shape.from, to - v.along, -Armhole(v) - 0.010f}) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
     RemoveBelow(field, told);
-    constexpr int around = 16;
+    constexpr int around = ArmFrame::Around;
     const std::vector<SleeveShape::Row> rows = shape.Rows();
     for (const int side : {0, 1}) {
-        const Bone& arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
-        const Vector3 way = arm.turn * Vector3(1, 0, 0), ahead(0, 0, 1), outer = Maths::Cross(way, ahead) * (side ? 1.0f : -1.0f);
-        struct Ray {  // from the middle of the arm
-            Vector3 across;
-            float begins;
-        };
-        const auto radiusAt = [&](const Vector3& across, float place) {
-            float radius = 0.002f;
-            for (int step = 0; step < 12; ++step) radius -= AboveFlesh(arm.at + way * place + across * radius);
-            return std::min(radius, 0.058f);  // in the armpit, there is no end
-        };
-        std::vector<Ray> rays;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around;
-            Ray& ray = rays.emplace_back(Ray{ahead * std::cos(angle) + outer * std::sin(angle), shape.from});
-            if (shape.from > 0.01f) continue;
-            // It is sewn on at the armhole.
-            float least = -0.06f, most = 0.022f;
-            for (int step = 0; step < 9; ++step) {
-                const float place = (least + most) / 2;
-                (Armhole(Vertex(arm.at + way * place + ray.across * radiusAt(ray.across, place))) > 0.010f ? least : most) = place;
-            }
-            ray.begins = least;
-        }
+        const ArmFrame arm(side);
+        const std::array<float, around> seam = shape.from > 0.01f ? std::array<float, around>{} : ArmFrame::Seam();  // those that begin lower end straight
         Solid sleeve;
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
             const auto& [along, out, isCuff] = rows[row];
-            const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);  // in the armpit, skin moves with the trunk, but sleeves go up with the arm
+            // In the armpit, skin moves with the trunk, but sleeves go up with the arm. Only their beginning is sewn on there.
+            const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
+            const float free = SmoothStep(shape.from, shape.from + 0.05f, along), sewn = SmoothStep(0.11f, shape.from, along);
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
-                const auto& [across, begins] = rays[i];
-                const float place = along + (begins - shape.from) * SmoothStep(0.11f, shape.from, along);
-                const Vector3 from = arm.at + way * place;
-                float radius = radiusAt(across, place);
-                const std::optional<Found> cloth = At(Limb::Arm, side, 360.0f * i / around, std::max(place, 0.012f) / Wrist);
-                if (cloth && place > 0.012f) radius = std::max(radius, Maths::Dot(cloth->at.at - from, across));
+                const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle), place = along + (seam[i] != 0 ? (seam[i] - shape.from) * sewn : 0);
+                const Vector3 from = arm.At(place), across = arm.across[i];
+                const std::optional<Found> cloth = At(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
+                float radius = arm.SkinAt(i, place);
+                if (cloth && place > 0.012f) radius = std::min(std::max(radius, Maths::Dot(cloth->at.at - from, across)), ArmFrame::Farthest);
+                Vertex v = cloth && free > 0.99f ? cloth->at : SkinNear(from + across * radius);
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-                Vertex v = SkinNear(from + across * std::min(radius, 0.058f));
-                const float free = SmoothStep(shape.from, shape.from + 0.05f, along);
-                v.at = from + across * (std::min(radius, 0.058f) + out - 0.10f * shape.puff * gathers - 0.0032f * (1 - free) * (0.6f + 0.4f * Maths::Dot(across, outer)));  // on the shoulder, it begins below the cloth of the trunk
+                const float tucked = (1 - free) * (0.6f + 0.4f * Maths::Dot(across, arm.across[around / 4]));  // on the shoulder, it begins below the cloth of the trunk
+                v.at = from + across * (radius + out - 0.10f * shape.puff * gathers - 0.0032f * tucked);
                 if (outside) {
                     Weights weights;
                     weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
@@ -363,10 +393,10 @@ void Tailor::Sleeves(const Details& piece) {
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                if (!HasFolds(dye.material)) v.place = {std::min(i, around - i) * 0.25f, along * 14};  // mirrored, so that the pattern has no seam
+                if (!HasFolds(dye.material)) v.place = {mirrored / 90, along * 14};  // mirrored, so that the pattern has no seam
                 else if (isCuff) v.place = {};
-                else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, 360.0f / around * std::min(i, around - i), shape.Share(along));
-                else v.place = OnPanel(Panel::Sleeve, 360.0f / around * std::min(i, around - i), along);
+                else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
+                else v.place = OnPanel(Panel::Sleeve, mirrored, along);
                 next.push_back(sleeve.Add(v));
             }
             if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);

@@ -95,6 +95,15 @@ private:
         Vertex at;  // its normal is the surface's
         int material;
     };
+    struct Corner {
+        Vector3 at;
+        int polygon;
+        bool isOfArm, touchesArm;  // the polygon: wholly, or with a corner at least
+    };
+    struct Corners {
+        std::vector<Corner> all;
+        void Follow(const Solid& solid);  // adds those of new polygons
+    };
     // The last place where a ray leaves the limb or its clothes.
     std::optional<Found> Outermost(Limb limb, Vector3 from, Vector3 way) const;
     // The outermost place so many degrees from the front of a limb. along: the height; on an arm, the share of its length.
@@ -109,6 +118,7 @@ private:
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
+    mutable Corners ofSocks_, ofClothes_;
     Solid socks_, clothes_;  // socks lie below all other clothes
     std::vector<Field> hidden_;
     struct Worn {
