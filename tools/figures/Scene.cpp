@@ -29,12 +29,24 @@ const Setting& Settings::Of(const std::string& name) const {
     return found == all_.end() ? usual : found->second;
 }
 
+// Turns her head a little toward the viewer. Else those who are seen from above or below would look past the camera, with slanting eyes.
+static void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
+    constexpr float most = 14, share = 0.55f;  // degrees; the part of the way that her head goes
+    const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
+    const Matrix toNeck = Maths::Inverse(worlds[Bones::Kubi]);
+    const Vector3 ahead = Maths::Direction(worlds[Bones::Atama], Maths::Inverse(skeleton.bones[Bones::Atama].turn) * Vector3(0, 0, 1));
+    const float angle = std::acos(std::clamp(Maths::Dot(Maths::Normalize(ahead), viewer), -1.0f, 1.0f)) * Maths::ToDegrees;
+    const Quaternion whole = Maths::Arc(Maths::Direction(toNeck, ahead), Maths::Direction(toNeck, viewer));
+    pose.turns[Bones::Atama] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Atama];
+}
+
 Shot::Shot(PosedFigure& figure, const Skeleton& skeleton, const PoseValues& dials, const Setting& setting, const Quaternion& way, Vector3 wind)
     : figure_(figure), way_(way), lean_(Maths::Arc(Vector3(0, -1, 0) + way * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0})) {
     constexpr float falling = 1.3f;  // seconds
     Pose pose = MakePose(skeleton, dials);
     pose.turns[Bones::Root] = lean_ * pose.turns[Bones::Root];
     pose.moves[Bones::Root] = lean_ * pose.moves[Bones::Root];
+    FaceViewer(pose, skeleton, lean_ * way * Vector3(0, 0, 1));
     const Asset<Clip> clip = Clip::Make("leaning", 1);
     for (int bone = 0; bone < Bones::Helpers; ++bone) {
         const Quaternion& q = pose.turns[bone];
