@@ -467,13 +467,37 @@ void TurnHandsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops
     }
 }
 
+// A straight knee begins to bend a little before a landing or a lift needs it: otherwise it would snap within one frame.
+void BendKneesEarly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
+    const int last = int(poses.size()) - 1, reach = std::max(1, int(std::lround(0.1f * framesPerSecond)));
+    for (int side : {0, 1}) {
+        const int thigh = Bones::Side(Bones::MomoL, side), knee = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side);
+        std::vector<float> bends;
+        for (const Pose& pose : poses) bends.push_back(std::remainder(-2 * std::atan2(pose.turns[knee].z, pose.turns[knee].w) * Maths::ToDegrees, 360.0f));
+        for (int i = 0; i <= last; ++i) {
+            float sum = 0, shares = 0;
+            for (int off = -reach; off <= reach; ++off) {
+                const float share = 1 - std::abs(off) / (reach + 1.0f);
+                sum += bends[loops ? (i + off + 2 * last) % last : std::clamp(i + off, 0, last)] * share, shares += share;
+            }
+            const float more = sum / shares - bends[i];
+            if (more <= 0) continue;
+            std::vector<Quaternion>& turns = poses[i].turns;
+            const Quaternion half = Maths::AngleAxis(more / 2, {0, 0, 1});
+            turns[thigh] = turns[thigh] * half;
+            turns[knee] = turns[knee] * Maths::AngleAxis(-more, {0, 0, 1});
+            turns[foot] = half * turns[foot];
+        }
+    }
+}
+
 }  // namespace
 
 Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops) {
     const Skeleton& s = Skeleton::Standard();
     std::vector<Pose> poses;
     for (const PoseValues& frame : frames) poses.push_back(MakePose(s, frame));
-    if (poses.size() > 2) TurnHandsSlowly(poses, framesPerSecond, loops);
+    if (poses.size() > 2) TurnHandsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
     const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
     const auto path = [&](int bone) {
         const std::string plain = s.PathOf(bone);
