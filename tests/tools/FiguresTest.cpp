@@ -9,6 +9,7 @@
 #include "tools/figures/Grip.h"
 #include "tools/figures/Tailor.h"
 #include "tools/figures/MotionBundles.h"
+#include "tools/figures/Raster.h"
 #include "tools/figures/Walk.h"
 
 using namespace Figures;
@@ -29,6 +30,18 @@ float OpenEdges(const Solid& solid) {
     for (auto [from, to] : edges)
         if (!edges.contains({to, from})) length += Maths::Distance(solid.vertices[from].at, solid.vertices[to].at);
     return length;
+}
+
+// A square that faces +z.
+Triangles Square(Vector3 middle, float half) {
+    Triangles square;
+    for (const auto& [x, y] : {std::pair(-half, -half), {half, -half}, {half, half}, {-half, half}}) {
+        square.at.push_back(middle + Vector3(x, y, 0));
+        square.normals.push_back({0, 0, 1}), square.smooth.push_back({0, 0, 1});
+        square.colors.push_back({1, 1, 1, 0}), square.places.emplace_back();
+    }
+    square.surfaces.push_back({{}, {0, 1, 2, 0, 2, 3}});
+    return square;
 }
 
 }  // namespace
@@ -277,4 +290,29 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
         EXPECT_GT(nearest, 0.1f) << name;
     }
     EXPECT_GE(looked, 14);
+}
+
+TEST(FiguresTest, OnlyWhatIsNearCastsShadows) {
+    Raster raster;
+    const auto lightBeside = [&](float distance) {  // on a wall, where the light puts the shadow of a square before it
+        View view;
+        view.eye = {0, 0, 3}, view.target = {}, view.height = 1, view.light = {-1, 0, 1}, view.rim.a = 0;
+        raster.Begin(100, 100, view);
+        raster.Draw(Square({}, 0.45f));
+        if (distance > 0) raster.Draw(Square({-0.2f, 0, distance}, 0.04f));
+        return raster.Finish().At(50 - int(100 * (distance - 0.2f)), 50).g;  // +x is on the left
+    };
+    EXPECT_LT(lightBeside(0.05f), 235);
+    EXPECT_GT(lightBeside(0.30f), 250);
+    EXPECT_GT(lightBeside(0), 250);  // the last picture's shadows are gone
+}
+
+TEST(FiguresTest, ThingsBeforeAFaceGoAwayAsAWhole) {
+    const Color32 red{255, 0, 0, 255};
+    Picture front(400, 300);
+    front.Cover(Picture(30, 10, red), 110, 100);   // a leaf that begins on the face
+    front.Cover(Picture(400, 100, red), 0, 200);   // a fence
+    front.Uncover({{100, 100}, 100});
+    EXPECT_EQ(front.At(139, 105).a, 0);
+    EXPECT_EQ(front.At(300, 250).a, 255);
 }
