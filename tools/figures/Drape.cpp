@@ -197,6 +197,7 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
 // Lets the cloth fall from where the swaying bones carry it.
 void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     constexpr int steps = 160, passes = 3;
+    constexpr float resting = 0.0004f;             // metres in a step
     constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the way back to where the bones are
     const std::vector<Pull> pulls = Pulls(worlds, binds);
     std::vector<std::vector<Leg>> legs;
@@ -205,10 +206,12 @@ void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     for (const Pull& pull : pulls) net_.push_back(pull.aim);
     std::vector<Vector3> before = net_;
     for (int step = 0; step < steps; ++step) {
+        float fastest = 0;
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
                 const int i = Index(column, row);
                 const Vector3 speed = (net_[i] - before[i]) * kept;
+                fastest = std::max(fastest, Maths::Dot(speed, speed));
                 before[i] = net_[i];
                 net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * carried;
             }
@@ -217,6 +220,7 @@ void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(column, leg);
         }
+        if (step > 20 && fastest < resting * resting) break;
     }
 }
 
