@@ -166,7 +166,7 @@ struct Dress {
 
 Part MadeBy(Tailor& tailor) {
     Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
-              "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit"}, {}};
+              "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit", "figures/mat_cloth_blossoms"}, {}};
     DropUnused(part);
     BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
     // Offsets too small to be seen are left out.

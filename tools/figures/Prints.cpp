@@ -10,7 +10,7 @@ namespace Figures {
 
 namespace {
 
-constexpr int Size = 64;
+constexpr int Size = 128;
 
 // tone: how light the cloth is at a place, from 0 to 1 across and down the pattern.
 template <class Tone>
@@ -18,8 +18,8 @@ Picture Paint(Tone tone) {
     Picture print(Size, Size);
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
-            const uint8_t shade = uint8_t(255 * tone((x + 0.5f) / Size, (y + 0.5f) / Size));
-            print.At(x, y) = {shade, shade, shade, 255};
+            const float shade = tone((x + 0.5f) / Size, (y + 0.5f) / Size);
+            print.At(x, y) = Maths::ToColor32({std::pow(shade, 0.85f), shade, std::pow(shade, 0.85f)});  // darker places are a little rosy
         }
     return print;
 }
@@ -38,8 +38,21 @@ float KnitAt(float x, float y) {
     return 1 - 0.10f * SmoothStep(0.75f, 1, across) - 0.06f * SmoothStep(0.3f, 0.5f, std::abs(stitch - std::floor(stitch) - 0.5f));
 }
 
+// Blossoms of two sizes with five petals each.
+float BlossomsAt(float x, float y) {
+    float petals = 0, hearts = 0;
+    for (const auto& [middle, size, turn] : {std::tuple(Vector2(0.28f, 0.30f), 0.23f, 0.2f), {Vector2(0.78f, 0.72f), 0.17f, 0.9f}, {Vector2(0.74f, 0.16f), 0.09f, 0.5f}}) {
+        const float right = x - middle.x, up = y - middle.y, far = Maths::Length(Vector2(right, up)) / size;
+        const float petal = std::abs(std::cos(2.5f * (std::atan2(up, right) + turn)));
+        petals = std::max(petals, SmoothStep(0.06f, -0.06f, far - (0.52f + 0.48f * std::pow(petal, 0.7f))));
+        hearts = std::max(hearts, SmoothStep(0.28f, 0.18f, far));
+    }
+    return 0.83f + 0.17f * petals - 0.14f * hearts;
+}
+
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)}, {"folds", FoldsPicture()}};
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)},
+                                                             {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()}};
     return prints;
 }
 

@@ -70,6 +70,7 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
         else if (cloth == "dots") dye.material = Dots;
         else if (cloth == "stripes") dye.material = Stripes;
         else if (cloth == "knit") dye.material = Knit;
+        else if (cloth == "blossoms") dye.material = Blossoms;
         else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
     }
     if (text.starts_with('#')) dye.color = FromHex(text);
