@@ -240,7 +240,9 @@ Scene::Part CardPainter::Behind(const tools::NamedLine& shot, int width) {
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const int width = card.rarity == SSR ? Wide : Width;
     const std::string set = Told(card, isAwakened, "set", "studio");
-    Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), Behind(Named("shot", Told(card, isAwakened, "shot", "half")), width), width, Height);
+    Scene::Part behind = Behind(Named("shot", Told(card, isAwakened, "shot", "half")), width);
+    if (Told(card, isAwakened, "pose").ends_with('!')) behind.turn = -behind.turn;
+    Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), behind, width, Height);
     const Portrait her = Pose(card, isAwakened, width, Height);
     for (const auto& [at, radii] : shadows_) scene.ShadeFloor(at, radii);
     scene.Add(her);
