@@ -45,9 +45,10 @@ HeadShape::HeadShape(const FaceCut& cut) {
     front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
               {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.042f}, {0.003f, 0.029f}, {0.008f, 0.013f}, {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f}, {0.050f, -0.034f},
-             {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
-    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, the widest place lies further in front
+    back_ = {{0, 0.042f},       {0.003f, 0.029f},  {0.008f, 0.013f},  {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f},
+             {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f},
+             {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
+    widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, it lies further in front
     nose_ = cut.nose;
 }
 
@@ -126,7 +127,9 @@ public:
 
 private:
     // An arch, steep at the inner corner and pointed at the outer one.
-    static float Round(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s); }
+    static float Round(float s, float power) {
+        return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s);
+    }
     Vector2 At(float s, float open) const {
         const float closed = move_.line * cut_.eyeHeight + move_.bow * (1 - s * s) * 1.3f;
         const float tilt = cut_.eyeTilt * 0.0046f * (1 - 0.5f * move_.close) * s;
@@ -159,7 +162,8 @@ private:
 class FaceMaker {
 public:
     FaceMaker(const FaceCut& cut, const Expression& expression, bool isShape)
-        : cut_(cut), shape_(cut), expression_(expression), isShape_(isShape), lids_{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}}, mouth_(cut, expression.mouth) {}
+        : cut_(cut), shape_(cut), expression_(expression), isShape_(isShape), lids_{{cut, expression.eyes[0]}, {cut, expression.eyes[1]}},
+          mouth_(cut, expression.mouth) {}
 
     Solid Make() {
         Skin();
@@ -195,7 +199,8 @@ private:
 
     // The jaw of an open mouth turns down and back. Without that, the lower lip would stand out like a fish's.
     void Drop(Vector3& at) const {
-        const float below = MouthHeight(cut_) - (at.y - HeadShape::Chin), share = SmoothStep(-0.001f, 0.013f, below) * SmoothStep(0.075f, 0.020f, std::abs(at.x)) * SmoothStep(0.0f, 0.04f, at.z);
+        const float below = MouthHeight(cut_) - (at.y - HeadShape::Chin),
+                    share = SmoothStep(-0.001f, 0.013f, below) * SmoothStep(0.075f, 0.020f, std::abs(at.x)) * SmoothStep(0.0f, 0.04f, at.z);
         at += Vector3(0, -0.20f, -0.42f) * (mouth_.Open() * share);
     }
 
@@ -217,8 +222,9 @@ private:
 
     // The skin is a grid around the head. Columns count from the front, negative ones to her left; rows from the chin up.
     static constexpr float Angles[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 114, 134, 156, 180};  // degrees
-    static constexpr float RowHeights[] = {0, 0.003f, 0.0075f, 0.013f, 0.018f, 0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f, 0.0440f, 0.0485f, 0.053f, 0.058f,
-                                           0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f, 0.0915f, 0.0960f, 0.104f, 0.117f, 0.132f, 0.150f, 0.170f, 0.190f};
+    static constexpr float RowHeights[] = {0,       0.003f,  0.0075f, 0.013f, 0.018f,  0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f,
+                                           0.0440f, 0.0485f, 0.053f,  0.058f, 0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f,
+                                           0.0915f, 0.0960f, 0.104f,  0.117f, 0.132f,  0.150f,  0.170f,  0.190f};
     static constexpr int Half = int(std::size(Angles)) - 1, Columns = Half * 2, Rows = int(std::size(RowHeights));
     struct Block {
         int left, right, bottom, top;
@@ -265,7 +271,8 @@ private:
                 for (int column = 0; column < Columns; ++column) {
                     const int own = Place(row, column);
                     if (isFixed[own]) continue;
-                    moves[own] = (moves[Place(row - 1, column)] + moves[Place(row + 1, column)]) * 0.155f + (moves[Place(row, column - 1)] + moves[Place(row, column + 1)]) * 0.34f;
+                    moves[own] = (moves[Place(row - 1, column)] + moves[Place(row + 1, column)]) * 0.155f +
+                                 (moves[Place(row, column - 1)] + moves[Place(row, column + 1)]) * 0.34f;
                 }
         return moves;
     }
@@ -279,8 +286,10 @@ private:
         const float blush = cut_.blush * (near(0.051f, CheekHeight, 0.012f, 0.0065f) + near(-0.051f, CheekHeight, 0.012f, 0.0065f));
         const Color skin = Maths::Lerp(cut_.skin, Color(1, 0.62f, 0.60f), std::min(blush * 0.30f, 0.75f));
         constexpr float last = std::tuple_size_v<HairEdge> - 1;
-        const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f), begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
-        const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height), beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
+        const float across = std::clamp(x * 100 + last / 2, 0.0f, last - 0.01f),
+                    begins = Maths::Lerp(cut_.hairShadow[int(across)], cut_.hairShadow[int(across) + 1], across - int(across));
+        const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height),
+                    beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
         return Maths::Lerp(skin, skin * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
     }
 
@@ -304,7 +313,8 @@ private:
             for (int column = 0; column < Columns; ++column) {
                 const int fromFront = column >= Half ? column - Columns : column;
                 const bool isOpen = EyeHoles[0].Has(row, fromFront) || EyeHoles[1].Has(row, fromFront) || MouthHole.Has(row, fromFront);
-                if (!isOpen && row < bare[std::min(column, Columns - 1 - column)]) solid_.Quad(Place(row, column), Place(row, column + 1), Place(row + 1, column + 1), Place(row + 1, column));
+                if (!isOpen && row < bare[std::min(column, Columns - 1 - column)])
+                    solid_.Quad(Place(row, column), Place(row, column + 1), Place(row + 1, column + 1), Place(row + 1, column));
             }
         std::vector<int> lowest;
         for (int column = 0; column < Columns; ++column) lowest.push_back(Place(0, column));
@@ -335,7 +345,9 @@ private:
         constexpr int steps = 18;
         const Color rim = Maths::Lerp(cut_.skin, Color(0.9f, 0.55f, 0.52f), 0.4f), end = Maths::Lerp(cut_.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
         std::vector<int> inner, edge, outer;
-        const auto colorAt = [&](float s) { return Maths::Lerp(Maths::Lerp(rim, cut_.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s)); };
+        const auto colorAt = [&](float s) {
+            return Maths::Lerp(Maths::Lerp(rim, cut_.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
+        };
         for (int i = 0; i <= steps; ++i) {
             const float s = -std::cos(float(i) / steps * Maths::Pi);
             const Vector2 at = lids.Upper(s);
@@ -398,7 +410,8 @@ private:
         for (int i = 0; i <= steps; ++i) {
             const float t = float(i) / steps, s = t * 2 - 1;
             const float arch = (0.0048f * cut_.browArch + move.browBend) * (1 - s * s);
-            const Vector2 at{0.0015f + s * 0.0185f * cut_.browWide, 0.0335f + cut_.browUp * 0.003f + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
+            const Vector2 at{0.0015f + s * 0.0185f * cut_.browWide,
+                             0.0335f + cut_.browUp * 0.003f + arch + (cut_.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
             const float height = 0.0019f * cut_.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0010f, cut_.browColor));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0010f, cut_.browColor));
@@ -418,7 +431,9 @@ private:
             back.push_back(Put(OfMouth(at), -0.0068f, line));
             under.push_back(Put(OfMouth(at - Vector2(0, height * (1 - open))), 0.0006f, line));
             over.push_back(Put(OfMouth(at + Vector2(0, height)), 0.0006f, line));
-            if (cut_.lips > 0) top.push_back(Put(OfMouth(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s)))), 0.0005f, Maths::Lerp(cut_.skin, red, cut_.lips)));
+            if (cut_.lips > 0)
+                top.push_back(Put(OfMouth(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s)))), 0.0005f,
+                                  Maths::Lerp(cut_.skin, red, cut_.lips)));
         }
         Band(back, under, false);
         Line(under, over, false, FaceSkin);
@@ -464,7 +479,8 @@ private:
         if (cut_.mole != Vector2()) Dot(cut_.mole * 0.001f, 0.0013f, brown);
         if (cut_.freckles)
             for (float side : {-1.0f, 1.0f})
-                for (const Vector2 at : {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
+                for (const Vector2 at :
+                     {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
                     Dot({at.x * side, at.y}, 0.0012f, freckle);
         if (cut_.plaster) {
             const Vector2 middle{0.048f, 0.0465f}, along{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
@@ -556,7 +572,8 @@ Solid MakeEyes(const FaceCut& cut) {
                 // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
                 const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
                 const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
-                const float x = out * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight;
+                const float x = out * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth,
+                            y = EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight;
                 const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
                 Vertex vertex(shape.OnFront(x, y, -0.0024f - 0.0032f * hollow), Bones::Atama);
                 vertex.normal = {0, 0, 1};

@@ -19,7 +19,8 @@ HairStyle ReadHair(const Details& hair, const Idol& idol) {
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "veil", "curtain", "wings", "blunt", "choppy", "short"});
     style.cut = hair.Choice("cut", {"", "bob", "curls", "hime", "layered", "slant", "gathered"});
     style.isMirrored = hair.Flag("isMirrored");
-    style.tails = hair.Choice("tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "loops", "half-up"});
+    style.tails = hair.Choice(
+        "tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "loops", "half-up"});
     style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
     style.side = hair.Number("side", 0.05f);
     style.back = hair.Number("back", 0.02f);
@@ -82,7 +83,8 @@ void ReadFace(const Details& text, FaceCut& face) {
 
 Temper ReadTemper(const Details& temper, std::string_view manner) {
     const Temper usual = manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
-    const Temper told{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids), temper.Number("lopsided", usual.lopsided)};
+    const Temper told{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids),
+                      temper.Number("lopsided", usual.lopsided)};
     temper.CheckAsked();
     return told;
 }
@@ -174,7 +176,8 @@ KnownFace& FaceOf(const Idol& idol) {
         Part& part = face->second.part;
         part.FindNormals();
         for (size_t i = 0; i < part.smooth.size(); ++i)
-            if (const Vector3 across = part.solid.vertices[i].across; across != Vector3()) part.smooth[i] = across;  // `smooth` becomes the mesh's tangents; short ones tell shaders that this is a drawn line
+            if (const Vector3 across = part.solid.vertices[i].across; across != Vector3())
+                part.smooth[i] = across;  // `smooth` becomes the mesh's tangents; short ones tell shaders that this is a drawn line
     }
     return face->second;
 }
@@ -275,34 +278,37 @@ const std::vector<ShownFace>& ShownFaces() {
         return shown;
     };
     static const std::vector<ShownFace> expressions{
-        face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                                     // plain
-        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                                                         // bright
-        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                                            // interested
-        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),                                           // relieved
-        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                                            // bashful
-        face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),                                                       // smiling
-        face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}}, happy),                  // smiling through tears
-        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}}, happy),  // troubled smile
-        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut),                        // serious
-        face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                                       // bold grin
-        face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                                       // scheming
-        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                                             // thinking
-        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                                              // puzzled
-        face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                                                 // surprised
-        face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                                              // great surprise
-        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                                            // exasperated
-        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut),                                           // sullen
-        face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                                       // angry
-        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),                          // uneasy
-        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut),                           // sad
-        face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}}, shut),      // crying
-        face({{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                                           // in pain
-        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut),                                                              // sulking
-        face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),                      // reluctant
-        face({{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut),                                                                                   // bored
-        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut),                            // disappointed
-        face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                                     // right wink
-        face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                                     // left wink
+        face({}, {{"mouth_a", 70}}, {}, shut),                                                                            // plain
+        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                // bright
+        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                   // interested
+        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),  // relieved
+        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),   // bashful
+        face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),              // smiling
+        face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}},
+             happy),  // smiling through tears
+        face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}},
+             happy),                                                                                                                         // troubled smile
+        face({{"brow_angry", 60}, {"eye_narrow", 45}}, {{"mouth_a", 75}, {"mouth_down", 25}}, {{"mouth_n", 80}, {"mouth_down", 20}}, shut),  // serious
+        face({{"brow_angry", 70}, {"eye_narrow", 55}}, {{"mouth_laugh", 45}}, {{"mouth_smirk", 100}}, shut),                                 // bold grin
+        face({{"brow_angry", 45}, {"eye_half", 45}, {"eye_squint", 50}}, {{"mouth_laugh", 55}}, {{"mouth_cat", 90}}, happy),                 // scheming
+        face({{"brow_up_r", 60}, {"brow_down", 20}, {"eye_half", 15}}, {{"mouth_o", 75}}, {{"mouth_pout", 70}}, shut),                       // thinking
+        face({{"brow_up", 55}, {"eye_wide", 40}}, {{"mouth_o", 80}}, {{"mouth_pout", 30}}, shut, 94),                                        // puzzled
+        face({{"brow_up", 90}, {"eye_wide", 90}}, {{"mouth_o", 80}}, {{"mouth_o", 30}}, shut, 90),                                           // surprised
+        face({{"brow_up", 100}, {"eye_wide", 120}}, {{"mouth_a", 120}}, {{"mouth_o", 60}}, shut, 78),                                        // great surprise
+        face({{"brow_down", 40}, {"eye_half", 70}}, {{"mouth_a", 75}, {"mouth_down", 40}}, {{"mouth_down", 40}}, shut),                      // exasperated
+        face({{"brow_angry", 70}, {"eye_half", 50}}, {{"mouth_a", 70}, {"mouth_down", 60}}, {{"mouth_down", 80}}, shut),                     // sullen
+        face({{"brow_angry", 100}, {"eye_angry", 70}}, {{"mouth_teeth", 60}, {"mouth_a", 40}}, {{"mouth_down", 100}}, shut),                 // angry
+        face({{"brow_sad", 80}, {"eye_sad", 40}}, {{"mouth_o", 80}, {"mouth_down", 35}}, {{"mouth_wave", 60}, {"mouth_down", 30}}, shut),    // uneasy
+        face({{"brow_sad", 100}, {"eye_sad", 80}, {"eye_half", 25}}, {{"mouth_o", 80}, {"mouth_down", 50}}, {{"mouth_down", 85}}, shut),     // sad
+        face({{"brow_sad", 110}, {"eye_sad", 90}, {"eye_half", 45}}, {{"mouth_e", 70}, {"mouth_down", 60}}, {{"mouth_wave", 100}, {"mouth_down", 60}},
+             shut),                                                                                                                            // crying
+        face({{"brow_sad", 80}, {"eye_narrow", 70}}, {{"mouth_teeth", 90}}, {{"mouth_wave", 100}}, {{"eye_pain", 100}}),                       // in pain
+        face({{"brow_angry", 40}, {"eye_half", 30}}, {{"mouth_o", 85}}, {{"mouth_pout", 100}}, shut),                                          // sulking
+        face({{"brow_sad", 40}, {"brow_down", 40}, {"eye_half", 45}}, {{"mouth_teeth", 60}}, {{"mouth_wave", 80}, {"mouth_down", 40}}, shut),  // reluctant
+        face({{"eye_half", 60}}, {{"mouth_o", 85}}, {{"mouth_down", 30}}, shut),                                                               // bored
+        face({{"brow_sad", 90}, {"eye_half", 50}, {"eye_sad", 40}}, {{"mouth_o", 75}, {"mouth_down", 50}}, {{"mouth_down", 70}}, shut),        // disappointed
+        face({{"brow_arch", 40}, {"eye_happy_r", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_l", 100}}),                 // right wink
+        face({{"brow_arch", 40}, {"eye_happy_l", 100}}, {{"mouth_laugh", 70}}, {{"mouth_smile", 90}}, {{"eye_happy_r", 100}}),                 // left wink
     };
     return expressions;
 }
@@ -339,7 +345,11 @@ std::map<std::string, float> Shown(size_t number, bool isOpen) {
 
 Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
     const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
-    const float share = ClosesLids(move) ? 1 : move.starts_with("brow") ? temper.brows : move.starts_with("eye") ? temper.lids : isSpoken ? (1 + temper.mouth) / 2 : temper.mouth;
+    const float share = ClosesLids(move)           ? 1
+                        : move.starts_with("brow") ? temper.brows
+                        : move.starts_with("eye")  ? temper.lids
+                        : isSpoken                 ? (1 + temper.mouth) / 2
+                                                   : temper.mouth;
     const float felt = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
     return {felt * (1 - aside), felt * aside};
 }
@@ -348,7 +358,8 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;
-        for (size_t i = 0; i < CountFaces(); ++i) faces.Add({{"index", int(i) + 1}, {"open", Weights33(i, true, idol.temper)}, {"close", Weights33(i, false, idol.temper)}});
+        for (size_t i = 0; i < CountFaces(); ++i)
+            faces.Add({{"index", int(i) + 1}, {"open", Weights33(i, true, idol.temper)}, {"close", Weights33(i, false, idol.temper)}});
         table.Add({{"id", idol.id}, {"face", faces}});
     }
     return table;

@@ -27,7 +27,8 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     // The lid's shadow has a clear, hollow edge; the sky is mirrored in it.
     const float edge = 0.20f - 0.30f * x * x, shadow = look.isSharp ? SmoothStep(edge - 0.10f, edge - 0.02f, y) : SmoothStep(edge - 0.16f, edge + 0.14f, y);
     color = Maths::Lerp(color, Maths::Lerp(look.color, deep, 0.45f + 0.55f * SmoothStep(0.0f, 0.8f, y)), shadow);
-    const float sky = SmoothStep(0.80f, 0.68f, std::hypot(x, y * 1.05f)) * SmoothStep(0.58f, 0.68f, std::hypot(x * 0.92f, y * 1.05f + 0.10f)) * SmoothStep(0.12f, 0.35f, y);
+    const float sky =
+        SmoothStep(0.80f, 0.68f, std::hypot(x, y * 1.05f)) * SmoothStep(0.58f, 0.68f, std::hypot(x * 0.92f, y * 1.05f + 0.10f)) * SmoothStep(0.12f, 0.35f, y);
     color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.5f), sky * 0.55f);
     if (look.pattern == 4) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
     // The pupil isn't quite black, so that it doesn't look like a hole.
@@ -50,7 +51,8 @@ Color PaintAt(const IrisLook& look, float x, float y) {
 
 Picture PaintIris(const IrisLook& look, int size, int fine) {
     Picture picture(size, size);
-    const float wide = 0.352f * look.size, high = 0.405f * look.size, up = 0.056f;  // half the iris's width and height, and its middle: shares of the picture's size
+    // Half the iris's width and height, and its middle: shares of the picture's size.
+    const float wide = 0.352f * look.size, high = 0.405f * look.size, up = 0.056f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
         const float a = x / wide, b = (y - up) / high, inside = SmoothStep(1.01f, 0.97f, std::hypot(a, b));
         return inside > 0 ? Maths::Lerp(Color(1, 1, 1), PaintAt(look, a, b), inside) : Color(1, 1, 1);

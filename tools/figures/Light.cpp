@@ -86,7 +86,8 @@ struct Brush {
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
                 const auto way = [&](int seed) { return (Waves(x, y, 44, 38, seed) * 0.65f + Waves(x, y, 17, 15, seed + 1) * 0.35f - 0.5f) * farthest; };
-                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f, clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f,
+                            clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
                 dabs[size_t(y) * Width + x] = {way(1), way(3), (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight};
             }
     }
@@ -152,7 +153,8 @@ void Deepen(Picture& art, Vector3 light, const Color& glow) {
         const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = source - at;
         const float near = Maths::Dot(at, way), away = Maths::Dot(from, way) + 0.4f, aside = 22 * (from.x * way.y - from.y * way.x) / away + 33;
         const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away);
-        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
+        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)), SmoothStep(0.3f, -1.3f, near),
+                    lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
     });
     for (int y = 0; y < art.height; ++y)
         for (int x = 0; x < art.width; ++x) {

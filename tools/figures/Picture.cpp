@@ -85,7 +85,8 @@ void Picture::Uncover(const FacePlace& face) {
 Picture Picture::Cropped(int x, int y, int columns, int rows) const {
     Picture part(columns, rows);
     const int left = std::max(0, -x), right = std::min(columns, width - x);
-    for (int row = std::max(0, -y); row < std::min(rows, height - y) && left < right; ++row) std::copy_n(&At(x + left, y + row), right - left, &part.At(left, row));
+    for (int row = std::max(0, -y); row < std::min(rows, height - y) && left < right; ++row)
+        std::copy_n(&At(x + left, y + row), right - left, &part.At(left, row));
     return part;
 }
 

@@ -26,7 +26,8 @@ std::vector<std::string_view> FaceKeys() {
     return keys;
 }
 
-PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body) : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
+PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -59,7 +60,8 @@ void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
         const float* before = &track.keys[(next ? next - 1 : 0) * width];
         const float* after = &track.keys[std::min(next, track.Count() - 1) * width];
         const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
-        if (track.drive == Clip::Drive::Rotation) pose_.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
+        if (track.drive == Clip::Drive::Rotation)
+            pose_.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
         else pose_.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
     }
     joined_.Follow(pose_);
@@ -86,7 +88,8 @@ void PosedFigure::Hang(float seconds) {
         }
     if (body_.bow) {
         const Bone& waist = body_.skeleton.bones[Bones::Mune1];
-        for (float side : {-0.8f, 0.0f, 0.8f}) ball(Bones::Mune1, Maths::Inverse(waist.turn) * (body_.bow->at + Vector3(body_.bow->wide * side, 0, 0) - waist.at), body_.bow->radius);
+        for (float side : {-0.8f, 0.0f, 0.8f})
+            ball(Bones::Mune1, Maths::Inverse(waist.turn) * (body_.bow->at + Vector3(body_.bow->wide * side, 0, 0) - waist.at), body_.bow->radius);
     }
     const size_t first = Skeleton::Standard().bones.size();
     struct Point {
@@ -145,7 +148,8 @@ void PosedFigure::Hang(float seconds) {
 void PosedFigure::SetFace(const FaceWeights& face) {
     face_ = face;
     for (auto& [move, weight] : face_.moves) weight = FeltWith(idol_.temper, move, weight).weight;
-    if (const auto smile = face.moves.find("mouth_smile"); smile != face.moves.end()) face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
+    if (const auto smile = face.moves.find("mouth_smile"); smile != face.moves.end())
+        face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
 }
 
 void PosedFigure::LookAt(Vector3 at, float turn) {
@@ -155,7 +159,8 @@ void PosedFigure::LookAt(Vector3 at, float turn) {
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
     const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
     const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);
-    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f), std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
+    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f),
+                  std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
 void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
@@ -207,7 +212,8 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             look.width = 0.0011f;
             look.isTwoSided = !isHead;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
-            if (has("_skin_") || has("_face_")) look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
+            if (has("_skin_") || has("_face_"))
+                look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
             if (has("_own")) look.color = idol_.color;
             if (has("_hair")) look.stuff = Stuff::Hair;
             if (has("_plaid")) {

@@ -94,11 +94,13 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
     if (bottom->y < middle->y) std::swap(middle, bottom);
     if (middle->y < top->y) std::swap(top, middle);
     const auto firstAfter = [](float at, int size) { return int(std::clamp(at + 0.5f, 0.0f, float(size))); };
-    const Box box{firstAfter(std::min({a.x, b.x, c.x}), width_), firstAfter(top->y, height_), firstAfter(std::max({a.x, b.x, c.x}), width_), firstAfter(bottom->y, height_)};
+    const Box box{firstAfter(std::min({a.x, b.x, c.x}), width_), firstAfter(top->y, height_), firstAfter(std::max({a.x, b.x, c.x}), width_),
+                  firstAfter(bottom->y, height_)};
     if (box.left >= box.right || box.top >= box.bottom || IsHidden(box, std::max({a.w, b.w, c.w}))) return {};
     const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
     const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
-    const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW, downW = f.second.y * secondW + f.third.y * thirdW;
+    const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW,
+                downW = f.second.y * secondW + f.third.y * thirdW;
     const bool hasHoles = owner > 0 && drawn_[f.mesh].surfaces[f.surface].look.hasHoles;
     constexpr Four steps{0, 1, 2, 3};
     const Four forward = steps * stepW;
@@ -164,7 +166,8 @@ void Raster::Draw(Triangles triangles) {
             const auto& [look, indices] = t.surfaces[s];
             if (!isFacing && !look.isTwoSided) continue;
             if (look.stuff == Stuff::Hair && behind_.empty())
-                for (int y = through_.top; y < through_.bottom; ++y) behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
+                for (int y = through_.top; y < through_.bottom; ++y)
+                    behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
             for (size_t i = 0; i + 2 < indices.size(); i += 3) {
                 const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
                 Facet facet = Measured(a, b, c);
@@ -217,7 +220,8 @@ Color Raster::Paint(const Look& look, Vector2 place) {
         const Vector2 from = place - middle - Vector2(x, y);
         return Maths::Clamp01((1.10f - std::hypot((from.x - 0.35f * from.y) / wide, from.y / high)) / 0.2f);
     };
-    const float glint = std::min(1.0f, spot(-0.105f, 0.145f, 0.088f, 0.112f) + 0.9f * spot(0.120f, -0.130f, 0.034f, 0.046f) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f));
+    const float glint =
+        std::min(1.0f, spot(-0.105f, 0.145f, 0.088f, 0.112f) + 0.9f * spot(0.120f, -0.130f, 0.034f, 0.046f) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f));
     return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
 }
 
@@ -250,7 +254,8 @@ Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
     const Four limit = w / (1 + clear * w);
     Four rim = 0;
     for (int i = 0; i < 4; ++i)
-        if (columns[i] >= 0 && rows[i] >= 0 && columns[i] < width_ && rows[i] < height_ && depths_[size_t(rows[i]) * width_ + columns[i]] < limit[i]) rim[i] = 1;
+        if (columns[i] >= 0 && rows[i] >= 0 && columns[i] < width_ && rows[i] < height_ && depths_[size_t(rows[i]) * width_ + columns[i]] < limit[i])
+            rim[i] = 1;
     return rim;
 }
 
@@ -292,7 +297,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
         lit *= Sunlit(Vector3(mean(px), mean(py), mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
     }
-    const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) + (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
+    const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) +
+                   (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
     const Four edge = RimAt(x, y, w) * view_.rim.a;
     Four more = 0, band = 0;
     if (isHair) {
@@ -304,7 +310,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         band = clamp((0.8f - 0.5f * bow - above) * 6) * clamp((above + 1.5f - 1.1f * strand) * 6) * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
         // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
         const Four line = clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20), inner = clamp((ahead - 0.05f) * 6);
-        const Four deep = 1 - (1 - 0.36f * line) * (1 - 0.30f * inner), most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+        const Four deep = 1 - (1 - 0.36f * line) * (1 - 0.30f * inner),
+                   most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
         const Tones own{color.r * most, color.g * most, color.b * most};
         color.r *= 1 - deep * (1.25f - 0.5f * own.r), color.b *= 1 - deep * (1.25f - 0.5f * own.b);
         color.g *= 1 - deep * (1.25f - 0.5f * own.g + 0.20f * clamp((own.r - own.g) * 8));
@@ -315,7 +322,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     }
     if (look.isSpangled) {
         // Little round plates. A random third of them shines.
-        const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
+        const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across),
+                   row = __builtin_elementwise_floor(up);
         Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
         wild -= __builtin_elementwise_floor(wild);
         const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
@@ -324,7 +332,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
     // border between light and shade is warm.
     const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-    const Four golden = isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * clamp((color.r - color.g) / most * 11 + 0.35f);
+    const Four golden =
+        isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * clamp((color.r - color.g) / most * 11 + 0.35f);
     const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
     const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
     const auto tone = [&](Four own, float Color::*part, float redness) {
@@ -405,7 +414,8 @@ Picture Raster::Finish() {
             const int *upper = &owners_[size_t(row) * 2 * width_ + column * 2], *lower = upper + width_;
             const int count = (upper[0] != 0) + (upper[1] != 0) + (lower[0] != 0) + (lower[1] != 0);
             if (!count) continue;
-            const Tones all = ColorsOf({upper[0], upper[1], lower[0], lower[1]}, Four{0.5f, 1.5f, 0.5f, 1.5f} + float(column * 2), Four{0.5f, 0.5f, 1.5f, 1.5f} + float(row * 2));
+            const Tones all = ColorsOf({upper[0], upper[1], lower[0], lower[1]}, Four{0.5f, 1.5f, 0.5f, 1.5f} + float(column * 2),
+                                       Four{0.5f, 0.5f, 1.5f, 1.5f} + float(row * 2));
             const float share = 255.0f / count;
             const auto byte = [&](Four v) { return uint8_t((v[0] + v[1] + v[2] + v[3]) * share + 0.5f); };
             picture.At(column, row) = {byte(all.r), byte(all.g), byte(all.b), uint8_t(255 * count / 4)};

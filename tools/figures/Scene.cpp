@@ -84,7 +84,9 @@ Portrait Shot::Take(Raster& raster, int width, int height) {
     return {raster.Finish(), face};
 }
 
-Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height) : setting_(setting), scale_(float(width) / part.wide) {
+Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width,
+             int height)
+    : setting_(setting), scale_(float(width) / part.wide) {
     const SvgTemplate backdrop(folder, drawing, colors);
     const auto layer = [&](const SvgTemplate& of, const std::string& name, int blur) {  // blurred because it is drawn small, then enlarged in steps
         Picture drawn = of.Draw(name, part.left, part.top, part.wide, width / blur, height / blur, part.turn);
@@ -103,7 +105,8 @@ void Scene::ShadeFloor(Vector2 at, Vector2 radii) {
         for (int x = std::max(0, int(at.x - radii.x)); x < std::min(art_.width, int(at.x + radii.x) + 1); ++x) {
             const float share = Smooth(1 - std::hypot((float(x) - at.x) / radii.x, (float(y) - at.y) / radii.y)) * 0.8f;
             Color32& pixel = art_.At(x, y);
-            pixel.r = uint8_t(pixel.r * Maths::Lerp(1.0f, shade.r, share)), pixel.g = uint8_t(pixel.g * Maths::Lerp(1.0f, shade.g, share)), pixel.b = uint8_t(pixel.b * Maths::Lerp(1.0f, shade.b, share));
+            pixel.r = uint8_t(pixel.r * Maths::Lerp(1.0f, shade.r, share)), pixel.g = uint8_t(pixel.g * Maths::Lerp(1.0f, shade.g, share)),
+            pixel.b = uint8_t(pixel.b * Maths::Lerp(1.0f, shade.b, share));
         }
 }
 

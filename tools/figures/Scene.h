@@ -59,7 +59,8 @@ public:
         float turn = 0;    // clockwise, in degrees
         int blur = 4;      // 2 for a far setting; 4 or 8 if the camera is near
     };
-    Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width, int height);
+    Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width,
+          int height);
     void ShadeFloor(Vector2 at, Vector2 radii);     // the shadow of a foot, in pixels; call it before Add
     void Add(const Portrait& portrait, int x = 0);  // in front of those who are there already
     Picture Finish();
