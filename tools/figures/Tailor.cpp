@@ -176,18 +176,26 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     worn_.push_back({field, told});
 }
 
+// A neckline that lies around the neck and falls to `front` ahead of it; positive outside. bend: 1 is a V, more is rounder.
+static float AroundNeck(const Vertex& v, float front, float bend) {
+    constexpr float wide = 0.041f, high = 1.262f;  // where the neck begins
+    const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - wide, 1.225f - v.at.y);
+    const float ahead = front + (high - front) * std::pow(std::abs(v.at.x) / wide, bend) - v.at.y;
+    return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), 0.2f);
+}
+
 float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
+    if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
+    if (kind == "collar") return AroundNeck(v, Heights::Shoulders, 1.3f);
+    if (kind == "round") return AroundNeck(v, 1.222f, 2.2f);
     struct Cut {
         float front, back, side, bend;
     };
     const Cut cut = kind == "high"     ? Cut{1.285f, 1.29f, 0.06f, 2}
-                    : kind == "v"      ? Cut{Heights::Chest, 1.255f, 0.062f, 1.05f}
                     : kind == "square" ? Cut{1.178f, 1.215f, 0.074f, 7}
                     : kind == "sweet"  ? Cut{1.150f, Heights::Chest, 0.5f, 2}
                     : kind == "bare"   ? Cut{Heights::Chest, 1.170f, 0.5f, 2}
-                    : kind == "wide"   ? Cut{1.205f, 1.225f, 0.088f, 3}
-                    : kind == "collar" ? Cut{Heights::Shoulders, 1.268f, 0.052f, 1.3f}
-                                       : Cut{1.222f, 1.255f, 0.060f, 2.2f};
+                                       : Cut{1.205f, 1.225f, 0.088f, 3};
     const float x = std::abs(v.at.x), t = SmoothStep(-0.035f, 0.005f, v.at.z);
     const float middle = cut.back + (cut.front - cut.back) * t;
     float edge = middle + (1.295f - middle) * std::pow(x / cut.side, cut.bend);
@@ -566,8 +574,14 @@ void Tailor::Hood(const Dye& dye, const Dye& lining) {
         }
         if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
         last = next;
+        if (row == 1)  // cloth and lining meet at the rim
+            for (int& corner : last) {
+                Vertex rim = hood.vertices[corner];
+                rim.color = dye.color, rim.color.a = 0.8f;
+                corner = hood.Add(rim);
+            }
     }
-    hood.Face(2 * around + around / 2, {0, 1, 0});
+    hood.Face(3 * around + around / 2, {0, 1, 0});
     clothes_.Append(hood);
 }
 
@@ -586,14 +600,13 @@ void Tailor::Collar(const Details& piece) {
             if (IsLeg(v)) return -0.1f;
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
             const float neckFront = 1.160f + (isCape ? 0.05f : 0);
-            const float inner = (neckFront + (1.29f - neckFront) * std::pow(x / 0.058f, 1.15f)) * t + Heights::Neck * (1 - t) - v.at.y;  // positive below the neckline
             const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
             const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
             const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
             const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
-            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.2f * SmoothStep(-0.01f, 0.03f, v.along);  // a cape goes all around the arms
+            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) + (IsArm(v) ? 0.014f - 0.8f * v.along : 0);  // on the arms, it ends below their middle
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
-            return std::min({inner, v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
+            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
         }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
