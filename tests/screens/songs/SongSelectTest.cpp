@@ -1,11 +1,13 @@
 #include "engine/data/Resources.h"
 #include "frame/popups/CommonPopupWindow.h"
+#include "screens/songs/ComingSongs.h"
 #include "screens/songs/JacketManager.h"
 #include "screens/songs/SongFilterContent.h"
 #include "screens/songs/SongSelectView.h"
 #include "session/GameData.h"
 #include "tests/scenes/ServerScene.h"
 #include "ui/controls/VyxoToggleGroup.h"
+#include "ui/core/Extensions.h"
 
 using namespace Ovra;
 using Connection::LiveCourse;
@@ -119,3 +121,23 @@ TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
 }
 
 }  // namespace
+
+// Whichever song is in the middle, the free places beside the player's songs show different covers.
+TEST_F(SongSelectScreen, CoversOfSongsToComeStandBesideThePlayersOwn) {
+    auto& songs = Server().GetSongListFromCache()->song_list;
+    std::erase_if(songs, [](const Connection::SongStatus& song) { return song.song_type != Connection::SongType::Normal || song.mst_song_id > 4; });
+    const int count = int(songs.size());
+    SongSelectView* view = Enter(Filter::AllSongs, LiveCourse::TwoMixHorizontal);
+    ASSERT_TRUE(view);
+    for (int middle = 0; middle < count; ++middle) {
+        std::multiset<std::string> shown;
+        const auto look = [&](const std::vector<Ref<SceneObject>>& places, int covered) {
+            for (int i = covered; i < int(places.size()); ++i)
+                if (places[size_t(i)]->IsActive()) shown.insert(Vyxo::GetGUI(places[size_t(i)], "Mark/Story").GetText());
+        };
+        look(view->comingSongs_->left, middle);
+        look(view->comingSongs_->right, count - 1 - middle);
+        EXPECT_GE(shown.size(), 2u) << middle;
+        EXPECT_EQ(std::set<std::string>(shown.begin(), shown.end()).size(), shown.size()) << middle;
+    }
+}
