@@ -15,7 +15,7 @@
 namespace Ovra::Lumeth {
 namespace {
 constexpr float FadeDuration = 0.5f, Speed = 10;
-constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28;
+constexpr float AboveFooter = 124, AboveButton = 104, AtBottom = 28, Border = 12;  // Border: the shadow around its back
 constexpr float WideEnough = 1200;  // from this width of the screen on, MoveRoomButton fits beside the window
 constexpr float Most = 740, LeftOfIt = 292, RightOfIt = 124;  // Most: the window's greatest width; the others: the free space beside it
 }
@@ -26,6 +26,7 @@ void LumethTextWindow::OnWake() {
     canvasGroup_->alpha = 0;
     nameText_ = base->Find("Panel/Name")->Get<Text>();
     textComponent_ = base->Find("Panel/Text")->Get<Text>();
+    back_ = base->Find("Panel/Back");
 }
 
 void LumethTextWindow::SetText(const std::string& txt, float duration, int mst_idol_id, Priority priority) {
@@ -59,6 +60,8 @@ void LumethTextWindow::UpdatePosition() {
     Rectangle& own = *Place().Rect();
     own.SetWidth(own.Width() + (width - own.Width()) * way);
     own.SetAnchoredPosition(own.AnchoredPosition() + (place - own.AnchoredPosition()) * way);
+    // At the bottom its back reaches beyond the screen's edge. Otherwise a strip of the speaker's legs would show below.
+    back_->place.Rect()->SetOffsetMin({-Border, -Border - std::max(0.0f, 3 * AtBottom - own.AnchoredPosition().y)});
 }
 
 void LumethTextWindow::OnStep() {

@@ -28,6 +28,7 @@ private:
 
     Ref<Group> canvasGroup_;
     Ref<Text> nameText_, textComponent_;
+    Ref<SceneObject> back_;
     bool isPanelActive_ = false;
     float textDuration_ = 0;
     Priority currentPriority_ = Priority::Low;
