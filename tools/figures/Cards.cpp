@@ -33,8 +33,9 @@ Picture Outlined(const Picture& figure, const Color& own) {
                     const int column = std::clamp(x + aside, 0, figure.width - 1), row = std::clamp(y + down, 0, figure.height - 1);
                     all += share, open += share * (1 - figure.At(column, row).a / 255.0f);
                 }
-            const Color32 tone = Maths::ToColor32(
-                Maths::Lerp(Maths::Lerp(dark, own, 0.22f * (1 - float(y) / figure.height)), light, SmoothStep(0.04f, 0.34f, open / all)));
+            const Color32 seen = figure.At(x, y);
+            const Color within = dark + Color(seen.r / 255.0f, seen.g / 255.0f, seen.b / 255.0f) * 0.15f;  // one nearly recognises her
+            const Color32 tone = Maths::ToColor32(Maths::Lerp(within, light, SmoothStep(0.04f, 0.34f, open / all)));
             shape.At(x, y) = {tone.r, tone.g, tone.b, alpha};
         }
     return shape;
