@@ -204,6 +204,13 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     return std::min(edge - v.at.y, 0.2f);
 }
 
+// How far a place is from the middle of the arm, away from the body.
+static float OutsideArm(const Vertex& v) {
+    const Bone& arm = Skeleton::Standard().bones[Bones::KataR];
+    const Vector3 outer = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
+    return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outer);
+}
+
 const Vertex& Tailor::SkinNear(Vector3 at) {
     static const std::vector<Vector3> places = [] {
         std::vector<Vector3> all;
@@ -327,7 +334,7 @@ struct ArmFrame {
     explicit ArmFrame(int side) {
         const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
         shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
-        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(way, ahead) * (side ? 1.0f : -1.0f);
+        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * (side ? 1.0f : -1.0f);
         for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
     }
     Vector3 At(float along) const { return shoulder + way * along; }
@@ -596,7 +603,8 @@ void Tailor::Collar(const Details& piece) {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
         // These collars lie over the shoulders. In front, their neckline runs down to a point.
-        Cover([=](const Vertex& v) {
+        Trim border = trim;
+        border.edge = [=](const Vertex& v) {
             if (IsLeg(v)) return -0.1f;
             const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
             const float neckFront = 1.160f + (isCape ? 0.05f : 0);
@@ -604,13 +612,18 @@ void Tailor::Collar(const Details& piece) {
             const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
             const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
             const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
-            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) + (IsArm(v) ? 0.014f - 0.8f * v.along : 0);  // on the arms, it ends below their middle
+            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(v.along, 0.0f);
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
             return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
+        };
+        Cover([=](const Vertex& v) {
+            // Nothing of a cape lies in the armpit, where it would come out below.
+            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.030f, OutsideArm(v) + 0.012f, 0.097f - std::abs(v.at.x)}) : 1;
+            return std::min(border.edge(v), armpit);
         }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
-        }, dye, trim, Panel::Plain, false);
+        }, dye, border, Panel::Plain, false);
     } else if (kind == "towel") {
         // It lies around her neck, and both ends hang down in front.
         const float low = Heights::Chest - piece.Number("length", 0.08f);
