@@ -11,9 +11,11 @@ namespace {
 
 constexpr int Around = 16, ArmAround = 10;
 constexpr float HipHeight = 0.862f;
+constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0050f, 0.0052f, 0.0049f, 0.0043f};  // halves
 
 // Heights of the trunk's rings, from above the legs to the head
-constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f, 1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
+constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
+                               1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
 constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
 
 Weights TrunkWeights(float y, float x, float z) {
@@ -132,7 +134,8 @@ private:
     }
 
     void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
-        const int te = Bones::Side(TeL, side), fingers = side ? FingersR : FingersL, outer = fingers + 9, wristBone = Skeleton::Standard().Find(side ? "TEKUBI_R" : "TEKUBI_L");
+        const int te = Bones::Side(TeL, side), forearm = Skeleton::Standard().Find(side ? "TEKUBI_R" : "TEKUBI_L");
+        const int fingers = side ? FingersR : FingersL, outer = fingers + 9;
         const Vector3 ahead{0, 0, 1};
         constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // vertices on the palm and on the back of the hand, the thumb's side first
         struct Row {
@@ -147,7 +150,8 @@ private:
                 const float bow = row == 2 ? 0.005f * (1 - t * t) - 0.009f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
                 const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
                 const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
-                const Weights weights = row == 0 ? Weights{{te, 0.85f}, {wristBone, 0.15f}} : t < 0 ? Weights{{te, 1 + t * 0.6f}, {outer, -t * 0.6f}} : Weights(te);
+                const float pulled = row == 0 ? 0 : std::max(0.0f, -t * 0.6f);  // by the outer fingers
+                const Weights weights = row == 0 ? Weights{{te, 0.85f}, {forearm, 0.15f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
                 next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along, 0);
                 next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along, 0.5f);
             }
@@ -159,11 +163,11 @@ private:
             }
             ring = next;
         }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, 0.0055f, 0.0185f, true, te);
+        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, ThumbWidth, 0.0185f, true, te);
         constexpr int bones[] = {3, 6, 10, 13};
-        constexpr float widths[] = {0.0050f, 0.0052f, 0.0049f, 0.0043f};
         for (int j = 0; j < 4; ++j)
-            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]}, fingers + bones[j], widths[j], 0.0190f, false, te);
+            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]},
+                   fingers + bones[j], FingerWidths[j], 0.0190f, false, te);
     }
 
     // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
@@ -276,9 +280,10 @@ private:
         struct Slice {
             float z, width, top, low;
         };
-        constexpr Slice slices[] = {{-0.047f, 0.013f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f}, {0.004f, 0.0235f, 0.094f, 0.013f},
-                                    {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f}, {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f},
-                                    {0.111f, 0.0190f, 0.031f, 0.016f}, {0.117f, 0.0090f, 0.026f, 0.019f}};
+        constexpr Slice slices[] = {{-0.047f, 0.0130f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f},
+                                    {0.004f, 0.0235f, 0.094f, 0.013f}, {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f},
+                                    {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
+                                    {0.117f, 0.0090f, 0.026f, 0.019f}};
         constexpr int around = 8;
         const float out = side ? 1.0f : -1.0f;
         std::vector<int> last;
@@ -330,7 +335,8 @@ float TrunkRadius(float angle, float height) {
 }
 
 void Widen(Vertex& v, float height) {
-    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.080f}, {0.91f, 0.075f}, {0.99f, 0.045f}, {1.10f, 0.025f}, {1.18f, -0.02f}, {1.24f, -0.03f}, {1.265f, 0}};
+    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.080f}, {0.91f, 0.075f}, {0.99f, 0.045f},
+                              {1.10f, 0.025f}, {1.18f, -0.02f}, {1.24f, -0.03f}, {1.265f, 0}};
     static const Curve slighter{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.99f, 0.055f}, {1.12f, 0.070f}, {1.23f, 0.040f}, {1.26f, 0}};
     Vector3 outward{v.at.x, 0, v.at.z};
     outward *= std::min(1.0f, 0.15f / Maths::Length(outward));  // all layers of a wide skirt move as far as the hips do
@@ -496,7 +502,8 @@ Solid Nail(int joint, float finger) {
 Solid PaintedSkin(Solid skin) {
     Solid lines;
     for (const int hand : {int(FingersL), int(FingersR)})
-        for (const auto& [joint, width] : {std::pair(2, 0.0058f), {5, 0.0054f}, {8, 0.0056f}, {12, 0.0053f}, {15, 0.0047f}}) lines.Append(Nail(hand + joint, width));
+        for (const auto& [joint, width] : {std::pair(2, ThumbWidth), {5, FingerWidths[0]}, {8, FingerWidths[1]}, {12, FingerWidths[2]}, {15, FingerWidths[3]}})
+            lines.Append(Nail(hand + joint, width));
     for (const float side : {-1.0f, 1.0f}) {
         const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
             for (Vector3& point : points) point.x *= side;
@@ -510,10 +517,12 @@ Solid PaintedSkin(Solid skin) {
     const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
     skin.Each([&](Vertex& v) {
         const bool isLeg = v.along >= Leg, isArm = v.along >= 0 && !isLeg;
-        const float rosy = isLeg ? near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f
-                         : isArm ? near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along) : 0;
-        const float shade = isArm || isLeg ? 0 : SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
-        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade) * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
+        float rosy = 0, shade = 0;
+        if (isLeg) rosy = near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f;
+        else if (isArm) rosy = near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along);
+        else shade = SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
+        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade);
+        v.color = v.color * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
     });
     skin.Append(lines);
     return skin;

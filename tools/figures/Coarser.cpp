@@ -37,8 +37,8 @@ float ShareOf(const Weights& weights, int bone) {
 class Coarser {
 public:
     explicit Coarser(const Part& part)
-        : part_(part), vertices_(part.solid.vertices), places_(part.solid.Places()), standIns_(vertices_.size()), triangles_(vertices_.size()), errors_(vertices_.size()),
-          changes_(vertices_.size()) {
+        : part_(part), vertices_(part.solid.vertices), places_(part.solid.Places()), standIns_(vertices_.size()),
+          triangles_(vertices_.size()), errors_(vertices_.size()), changes_(vertices_.size()) {
         for (size_t i = 0; i < standIns_.size(); ++i) standIns_[i] = uint32_t(i);
         for (const Polygon& polygon : part.solid.polygons) {
             const auto& c = polygon.corners;
@@ -140,7 +140,8 @@ private:
                 for (int place : places)
                     for (int other : others->second) {
                         const Vector3 way = At(other) - At(place), &normal = part_.smooth[place];
-                        if (pieces[other] == pieces[place] || Maths::Dot(way, way) > near * near || std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) continue;
+                        if (pieces[other] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
+                        if (std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) continue;
                         room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
                     }
             }
@@ -158,7 +159,8 @@ private:
                 turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, bone)) * (isLimb(bone) ? 0.008f : 0.002f);
         float moved = 0;
         for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
-        const float painted = std::abs(a.color.r - b.color.r) + std::abs(a.color.g - b.color.g) + std::abs(a.color.b - b.color.b) + std::abs(a.color.a - b.color.a);
+        float painted = 0;
+        for (float Color::* tone : {&Color::r, &Color::g, &Color::b, &Color::a}) painted += std::abs(a.color.*tone - b.color.*tone);
         // The highlight around hair is narrow, and its place depends on how far the normals point up.
         const auto height = [&](int vertex) { return std::clamp(part_.normals[vertex].y, 0.1f, 0.7f); };
         const float shone = part_.name == "hair" ? std::abs(height(from) - height(to)) : 0;

@@ -18,7 +18,8 @@ PoseValues Standing() {
 
 int MirroredDial(int dial) { return dial < Left ? dial : dial < Right ? dial + PerSide : dial - PerSide; }
 bool IsMirroredNegative(int dial) {
-    return dial == HipX || dial == HipTurn || dial == HipTilt || dial == ChestTurn || dial == ChestTilt || dial == HeadTurn || dial == HeadTilt || dial == TravelX || dial == TravelTurn;
+    constexpr int all[] = {HipX, HipTurn, HipTilt, ChestTurn, ChestTilt, HeadTurn, HeadTilt, TravelX, TravelTurn};
+    return std::ranges::count(all, dial) > 0;
 }
 
 PoseValues Mirrored(const PoseValues& dials) {
@@ -39,7 +40,8 @@ Quaternion Turned(float turn, float tilt, float lean) {
 }
 
 // Returns the place of a limb's middle joint, which bends toward the pole. Moves `to` into the reach of the limb.
-// From the share `softFrom` of its full length on, the limb straightens more and more slowly, so that joints don't snap. It reaches the share `longest`.
+// From the share `softFrom` of its full length on, the limb straightens more and more slowly, so that joints don't snap. `longest`: the share
+// that it reaches.
 Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole, float softFrom, float longest) {
     Vector3 way = to - from;
     float distance = std::sqrt(Maths::Dot(way, way));
@@ -54,9 +56,12 @@ Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole,
     return from + along * at + side * high;
 }
 
+Vector3 BetweenShoulders(const Skeleton& s) { return {0, s.bones[Bones::KataL].at.y, s.bones[Bones::KataL].at.z}; }
+
 class Builder {
 public:
-    Builder(const Skeleton& skeleton, const PoseValues& dials) : s_(skeleton), d_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
+    Builder(const Skeleton& skeleton, const PoseValues& dials)
+        : s_(skeleton), d_(dials), pose_(skeleton.Rest()), turns_(skeleton.bones.size()), places_(skeleton.bones.size()) {}
 
     Pose Make() {
         const Quaternion travel = Maths::AngleAxis(d_[TravelTurn], {0, 1, 0});
@@ -107,8 +112,9 @@ private:
     void Arm(int side, const Quaternion& chest) {
         const float out = side ? 1.0f : -1.0f;
         const auto outward = [&](float x, float y, float z) { return Vector3(out * x, y, z); };
-        const int collar = Bones::Side(Bones::SakotsuL, side), upper = Bones::Side(Bones::KataL, side), lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
-        const Vector3 middle = places_[Bones::Mune2] + chest * (Vector3(0, s_.bones[Bones::KataL].at.y, s_.bones[Bones::KataL].at.z) - s_.bones[Bones::Mune2].at);
+        const int collar = Bones::Side(Bones::SakotsuL, side), upper = Bones::Side(Bones::KataL, side);
+        const int lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
+        const Vector3 middle = places_[Bones::Mune2] + chest * (BetweenShoulders(s_) - s_.bones[Bones::Mune2].at);
         const Vector3 told = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
         Vector3 wrist = middle + chest * told;
         const float aim = Maths::Clamp01(At(side, Aim));
@@ -118,7 +124,8 @@ private:
         if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (0.055f * aim);
 
         // Shoulders follow the hands up, ahead and back.
-        const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y) + At(side, Shoulder);
+        const float spread = SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y);
+        const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * spread + At(side, Shoulder);
         const float ahead = 16 * SmoothStep(0.15f, 0.45f, told.z) - 10 * SmoothStep(0, -0.2f, told.z) + 10 * SmoothStep(0.05f, -0.15f, out * told.x);
         Place(collar);
         Set(collar, chest * Maths::AngleAxis(-out * ahead, {0, 1, 0}) * Maths::AngleAxis(out * lift, {0, 0, 1}) * s_.bones[collar].turn);
@@ -126,16 +133,19 @@ private:
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        // Elbows point outward, down and back: below hands beside the head, outward under hands above it. Behind hanging and drawn back arms they point back.
-        // The elbow of an arm that reaches across the body stays before it.
-        const float high = SmoothStep(-0.05f, 0.2f, told.y), above = SmoothStep(0.2f, 0.42f, told.y), near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
+        // Elbows point outward, down and back: they hang below hands beside the head, and stand out below hands above it. Those of hanging and
+        // drawn back arms point back. The elbow of an arm that reaches across the body stays before it.
+        const float high = SmoothStep(-0.05f, 0.2f, told.y), above = SmoothStep(0.2f, 0.42f, told.y);
+        const float near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
+        const Vector3 usual = outward(0.55f + 0.55f * above + 0.25f * near, -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across);
         const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
-        Vector3 pole = chest * Maths::Lerp(outward(0.55f + 0.55f * above + 0.25f * near, -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across), outward(0.2f, 0.15f, -0.97f), drawn);
+        Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f, 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
-        const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));  // the elbow points outward even when the arm is bent past the pole
+        // The elbow points outward even when the arm is bent past the pole.
+        const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));
         Set(upper, upperTurn);
         places_[lower] = elbow;
         const Vector3 hinge = upperTurn * Vector3(0, 0, 1);
@@ -152,15 +162,14 @@ private:
             fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
             turn = Maths::Slerp(loose, aimed, aim);
-            // Toward the thumb or away from it, a hand bends much less far.
+            // Toward the thumb or away from it, it bends much less far.
+            constexpr float most = 24;
             const float aside = std::asin(std::clamp(Maths::Dot(x2, turn * Vector3(0, 0, 1)), -1.0f, 1.0f)) * Maths::ToDegrees;
-            turn = Maths::AngleAxis(std::clamp(aside, -MostAside, MostAside) - aside, turn * Vector3(0, 1, 0)) * turn;
+            turn = Maths::AngleAxis(std::clamp(aside, -most, most) - aside, turn * Vector3(0, 1, 0)) * turn;
         }
         Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
     }
-
-    static constexpr float MostAside = 24;  // degrees
 
     // Forearm and wrist together turn a hand by 135 degrees at most.
     static Quaternion Untwisted(const Quaternion& turn, const Quaternion& rest) {
@@ -191,7 +200,8 @@ private:
     // A straight thumb lies beside the fingers, or is spread with them; a bent one lies across bent fingers.
     void BendThumb(int side, float curl, float spread) {
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
-        constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}}, bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
+        constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}};
+        constexpr Vector3 bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
         const int first = side ? Bones::FingersR : Bones::FingersL;
         const Quaternion hand = s_.bones[Bones::Side(Bones::TeL, side)].turn;
         const auto way = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
@@ -218,7 +228,8 @@ private:
     float Sinking(Vector3 base, const Quaternion& hips) const {
         float most = 0;
         for (int side = 0; side < 2; ++side) {
-            const Vector3 hip = s_.bones[Bones::Side(Bones::MomoL, side)].at, knee = s_.bones[Bones::Side(Bones::HizaL, side)].at, foot = s_.bones[Bones::Side(Bones::AshiL, side)].at;
+            const auto at = [&](int left) { return s_.bones[Bones::Side(left, side)].at; };
+            const Vector3 hip = at(Bones::MomoL), knee = at(Bones::HizaL), foot = at(Bones::AshiL);
             const Vector3 way = base + hips * (hip - s_.bones[Bones::Base].at) - Ankle(side);
             const float leg = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.9985f;
             const float high = std::sqrt(std::max(0.0f, leg * leg - way.x * way.x - way.z * way.z));
@@ -230,7 +241,8 @@ private:
 
     void LegOf(int side) {
         const float out = side ? 1.0f : -1.0f;
-        const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
+        const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side);
+        const int foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
         const float heel = At(side, Heel);
         const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0}), raised = Maths::AngleAxis(heel, {1, 0, 0});
         Vector3 ankle = Ankle(side);
@@ -243,7 +255,8 @@ private:
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
         const Vector3 knee = Bend(hip, ankle, first, second, pole, 0.997f, 0.9998f);
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
-        const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));  // the knee faces forward even when the thigh rises past the pole
+        // The knee faces forward even when the thigh rises past the pole.
+        const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));
         Set(upper, upperTurn);
         places_[lower] = knee;
         Set(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
@@ -264,8 +277,8 @@ private:
 }  // namespace
 
 Vector3 HeadPlace(const PoseValues& dials) {
-    const std::vector<Bone>& bones = Skeleton::Standard().bones;
-    const Vector3 neck = bones[Bones::Kubi].at, skull = bones[Bones::Atama].at - Vector3(0, Heights::Sunk, 0), shoulders{0, bones[Bones::KataL].at.y, bones[Bones::KataL].at.z};
+    const Skeleton& s = Skeleton::Standard();
+    const Vector3 neck = s.bones[Bones::Kubi].at, skull = s.bones[Bones::Atama].at - Vector3(0, Heights::Sunk, 0), shoulders = BetweenShoulders(s);
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
     return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
 }

@@ -88,7 +88,7 @@ Skeleton Make() {
         const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
         const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
         slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        // Around knees and elbows, skin turns about a place near the inner side, the farther down the more: so the outer side stays round.
+        // Skin around knees and elbows turns with the joint, the farther down the more: by a quarter, a half, three quarters. So it stays round.
         const auto hinge = [&](const std::string& name, int parent, Vector3 at, int joint, const std::string& joined) {
             slerp(name + e + "__rot_" + joined + e + "__z50", parent, at, joint);
             slerp(name + "_UE" + e + "__rot_" + joined + e + "__z25", parent, at, joint);

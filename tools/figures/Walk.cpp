@@ -86,7 +86,8 @@ private:
                     heel = (walk_.runs ? 75.0f : 48.0f) * going * SmoothStep(step.lift - before, step.lift, time);
                 }
             }
-            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));  // after landing, the foot rolls from the heel to the toes
+            // After landing, the foot rolls from the heel to the toes.
+            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));
             // The dials are relative to the moving body.
             const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z, out = side ? 1.0f : -1.0f;
             d[feet + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
@@ -98,7 +99,8 @@ private:
             aheadOf[side] = d[feet + FootAhead];
             lifted[side] = up;
         }
-        const float stride = walk_.runs ? 55.0f : 32.0f, swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
+        const float stride = walk_.runs ? 55.0f : 32.0f;
+        const float swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
         const float energy = walk_.energy * manner_.size * going, spread = std::min(1.0f, std::abs(swing));
         d[HipY] += walk_.runs ? -5.0f + 5 * std::max(lifted[0], lifted[1]) / 16 * going : -0.8f - 2.4f * spread * going;
         d[HipX] += (lifted[0] - lifted[1]) / 7 * 1.3f * going;
