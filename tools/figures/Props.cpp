@@ -317,8 +317,8 @@ private:
     void MakeStar() {
         grasp_ = {Grasp::Standing, 0.020f};
         for (const float side : {-1.0f, 1.0f}) {
-            Append(Star({{0, 0.115f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
-            Append(Star({{0, 0.115f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
+            Append(Star({{0, 0.072f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
+            Append(Star({{0, 0.072f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
         }
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
