@@ -101,7 +101,8 @@ void CameraPass::Aim() {
         TargetSpec spec{.width = int(size_.x), .height = int(size_.y), .samples = color_ ? color_->Spec().samples : 1};
         temporary_ = Target::Borrow(spec);
         Graphics::SetSurface(temporary_, depth_);
-    } else if (!color_ && !depth_ && !camera_.isOrthographic && camera_.allowsSamples && camera_.clear == CameraClear::Color && Screen::Samples() > 1 && !SharesDepth()) {
+    } else if (!color_ && !depth_ && !camera_.isOrthographic && camera_.allowsSamples && camera_.clear != CameraClear::Nothing && Screen::Samples() > 1 &&
+               !SharesDepth()) {
         const IntVector2 pixels = Screen::Pixels();
         temporary_ = Target::Borrow({.width = pixels.x, .height = pixels.y, .samples = 4});
         Graphics::SetSurface(temporary_);
@@ -113,7 +114,7 @@ void CameraPass::Aim() {
 
 void CameraPass::ClearPicture() {
     if (camera_.clear == CameraClear::Nothing && !temporary_) return;
-    const Color& b = camera_.background;
+    const Color b = camera_.clear == CameraClear::DepthOnly ? Color(0, 0, 0, 0) : camera_.background;
     const Color multiplied(b.r * b.a, b.g * b.a, b.b * b.a, b.a);
     Graphics::Clear(camera_.clear == CameraClear::Color || temporary_ ? &multiplied : nullptr, true);
 }
@@ -186,7 +187,7 @@ void CameraPass::DrawItems(const std::vector<Item>& items) {
 
 void CameraPass::HandOver() {
     if (!temporary_) return;
-    if (!taker_) CopyPicture(temporary_, nullptr);
+    if (!taker_) camera_.clear == CameraClear::DepthOnly ? LayPicture(*temporary_) : CopyPicture(temporary_, nullptr);
     else try {
         taker_->OnPicture(camera_, *temporary_, color_);
     } catch (...) {

@@ -1,5 +1,6 @@
 #include "engine/draw/Copy.h"
 
+#include "engine/core/Strings.h"
 #include "engine/draw/Batch.h"
 #include "engine/draw/Graphics.h"
 #include "engine/draw/Material.h"
@@ -37,6 +38,12 @@ Material& CopyMaterial() {
     return *material;
 }
 
+Material& LayMaterial() {
+    static const Asset<Shader> shader = Shader::Parse(Strings::Replace(CopyText, "pass\n", "pass\n  blend multiplied\n"), "laying shader");
+    static const Asset<Material> material = Material::Make(shader.Get());
+    return *material;
+}
+
 }  // namespace
 
 void CopyPicture(Texture* source, Target* target, Material* material, int pass) {
@@ -48,6 +55,8 @@ void CopyPicture(Texture* source, Target* target, Material* material, int pass) 
     for (int i = pass < 0 ? 0 : pass; i < (pass < 0 ? passes : pass + 1); ++i)
         if (painter.SetPass(used, i, source)) painter.DrawQuad();
 }
+
+void LayPicture(Texture& source) { CopyPicture(&source, nullptr, &LayMaterial()); }
 
 void DrawPictureOver(Texture& source, bool isTurned) {
     static const NameId opaque("_Opaque");

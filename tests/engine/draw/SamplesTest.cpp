@@ -24,6 +24,20 @@ TEST_F(ScreenSamples, SmoothTheEdgesOf3dScenes) {
     Settings::Set("Samples", "4");
     EXPECT_GT(between(), 0);
 
+    // So are those of a second camera, which draws over the first one's picture.
+    auto* over = SceneObject::Create("over")->Add<Camera>();
+    camera->layers = 1, over->layers = 2;
+    over->order = 1;
+    over->clear = CameraClear::DepthOnly;
+    const int alone = between();
+    auto* small = MakeSquare({0, 0, 8}, {1, 5}, Colored("Engine/Solid", {0.5f, 0, 0}));
+    small->Place().SetLocalEuler({0, 0, 20});
+    small->Host()->SetLayer(1);
+    EXPECT_GT(between(), alone);
+    EXPECT_GT(Shown(560, 360).r, 245);  // the large square, beside the small one
+    Destroy(over->Host());
+    Destroy(small->Host());
+
     // A second camera that keeps the first one's picture and depth prevents the smoothing.
     auto* second = SceneObject::Create("second")->Add<Camera>();
     second->order = 1;
