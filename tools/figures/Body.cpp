@@ -99,7 +99,6 @@ private:
                               rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
         const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
         const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
-        const int elbow = s.Find("HIJI" + e), aboveElbow = s.Find("HIJI_UE" + e), belowElbow = s.Find("HIJI_SHITA" + e);
         const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e);
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
@@ -108,11 +107,13 @@ private:
             {0.062f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}},
             {0.118f, half},
             {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
-            {0.198f, {{kata, 0.94f}, {elbow, 0.06f}}},
-            {0.221f, aboveElbow},
-            {0.232f, elbow},
-            {0.243f, belowElbow},
-            {0.266f, {{ude, 0.94f}, {elbow, 0.06f}}},
+            {0.200f, kata},
+            {0.216f, s.Find("HIJI17" + e)},
+            {0.224f, s.Find("HIJI33" + e)},
+            {0.232f, s.Find("HIJI" + e)},
+            {0.240f, s.Find("HIJI67" + e)},
+            {0.248f, s.Find("HIJI83" + e)},
+            {0.264f, ude},
             {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
             {0.345f, lowerHalf},
             {0.395f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}},
@@ -242,17 +243,18 @@ private:
         ring.push_back(crotch_);
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
         const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
-        const int knee = s.Find("HIZAKOZO" + e), aboveKnee = s.Find("HIZAKOZO_UE" + e), belowKnee = s.Find("HIZAKOZO_SHITA" + e);
         const Ring rings[] = {  // here `along` is the height above the floor
             {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
             {0.725f, {{root, 0.85f}, {half, 0.15f}}},
             {0.655f, half},
             {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
-            {0.522f, {{momo, 0.94f}, {knee, 0.06f}}},
-            {0.492f, aboveKnee},
-            {0.470f, knee},
-            {0.448f, belowKnee},
-            {0.412f, {{hiza, 0.94f}, {knee, 0.06f}}},
+            {0.525f, momo},
+            {0.500f, s.Find("HIZAKOZO17" + e)},
+            {0.485f, s.Find("HIZAKOZO33" + e)},
+            {0.470f, s.Find("HIZAKOZO" + e)},
+            {0.455f, s.Find("HIZAKOZO67" + e)},
+            {0.440f, s.Find("HIZAKOZO83" + e)},
+            {0.410f, hiza},
             {0.345f, hiza},
             {0.272f, hiza},
             {0.190f, hiza},
@@ -411,11 +413,8 @@ static void SoftenLight(Solid& body) {
     }
 }
 
-// Whether an edge runs over the armhole or across an elbow or a knee, which bend it.
-static bool IsBent(const Vertex& from, const Vertex& to) {
-    const float at = (from.along + to.along) / 2;
-    return std::abs(from.along - to.along) > 0.008f && (std::abs(at) < 0.045f || std::abs(at - 0.232f) < 0.030f || std::abs(at - Leg - 0.392f) < 0.035f);
-}
+// Whether an edge runs over the armhole, which bends it.
+static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.along - to.along) > 0.008f && std::abs(from.along + to.along) < 0.09f; }
 
 // Collars, necklines and straps run over the shoulders, whose surface is steep there.
 static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.17f && std::max(from.at.y, to.at.y) < 1.30f; }
@@ -428,7 +427,7 @@ static bool RunsAlong(const Vertex& from, const Vertex& to) {
 
 Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
-        if (IsBent(from, to) || IsNearCollar(from, to)) return true;
+        if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
         return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.5f : 1);
     });

@@ -88,11 +88,10 @@ Skeleton Make() {
         const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
         const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
         slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        // Skin around knees and elbows turns with the joint, the farther down the more: by a quarter, a half, three quarters. So it stays round.
+        // Skin around knees and elbows turns with the joint, the farther down the more: so it stays round.
         const auto hinge = [&](const std::string& name, int parent, Vector3 at, int joint, const std::string& joined) {
-            slerp(name + e + "__rot_" + joined + e + "__z50", parent, at, joint);
-            slerp(name + "_UE" + e + "__rot_" + joined + e + "__z25", parent, at, joint);
-            slerp(name + "_SHITA" + e + "__rot_" + joined + e + "__z75", parent, at, joint);
+            for (const char* percent : {"17", "33", "50", "67", "83"})
+                slerp(name + (percent[0] == '5' ? "" : percent) + e + "__rot_" + joined + e + "__z" + percent, parent, at, joint);
         };
         hinge("HIZAKOZO", momo, s.bones[hiza].at - Ahead * 0.004f, hiza, "HIZA");
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
