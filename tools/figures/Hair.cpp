@@ -139,7 +139,7 @@ private:
     std::vector<Vector3> Beside(float side, float behind, float low) const {
         // By height above the chin: x, z.
         static const Curve out{{-0.20f, 0.070f}, {-0.07f, 0.071f}, {0, 0.074f}, {0.03f, 0.081f}, {0.06f, 0.0875f}, {0.10f, 0.0900f}, {0.13f, 0.0880f}};
-        static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.050f}, {0, 0.040f}, {0.05f, 0.043f}, {0.10f, 0.041f}, {0.13f, 0.041f}};
+        static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
         std::vector<Vector3> way;
         Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0.0045f, 0.0070f, 3);
         constexpr float top = 0.135f;
