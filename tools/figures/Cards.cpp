@@ -49,7 +49,7 @@ void Magnify(Picture& picture, Vector2 middle, float radius) {
         for (int x = std::max(0, int(middle.x - radius)); x < std::min(picture.width, int(middle.x + radius) + 1); ++x) {
             const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle + from / times;
             if (Maths::Length(from) > radius) continue;
-            Color32 seen = before.At(int(at.x), int(at.y));
+            Color32 seen = before.At(std::clamp(int(at.x), 0, picture.width - 1), std::clamp(int(at.y), 0, picture.height - 1));
             const float glint = SmoothStep(0.08f, 0.04f, std::abs(Maths::Length(from) / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
             for (uint8_t* part : {&seen.r, &seen.g, &seen.b}) *part = uint8_t(*part + (255 - *part) * (0.08f + 0.8f * glint));
             picture.At(x, y) = seen;
@@ -188,9 +188,9 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     face_ = portrait.face;
     shadows_.clear();
     const float above = std::sin(angle.NumberOf("up", 0) * Maths::ToRadians);
-    for (const int side : {int(Dials::Left), int(Dials::Right)}) {
-        if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[side + Dials::FootUp] > 8) continue;
-        const Vector3 toes = shown.PlaceOf(Bones::Side(Bones::TsumasakiL, side == Dials::Right));
+    for (const int foot : {int(Dials::Left), int(Dials::Right)}) {
+        if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
+        const Vector3 toes = shown.PlaceOf(Bones::Side(Bones::TsumasakiL, foot == Dials::Right));
         const Vector2 at = raster_.PlaceOf(toes);
         const float wide = Maths::Length(raster_.PlaceOf(toes + shot.OnPicture({0.17f, 0, 0})) - at);
         shadows_.push_back({at, {wide, wide * above}});
@@ -232,10 +232,11 @@ void CardPainter::FitHands(const PosedFigure& shown, int width, int height, floa
 Scene::Part CardPainter::Behind(const tools::NamedLine& shot, int width) {
     constexpr float most = 14;
     const float turn = std::clamp(shot.NumberOf("tilt", 0), -most, most), up = shot.NumberOf("up", 0), high = shot.NumberOf("high", 0.8f);
-    const float slant = std::abs(turn) * Maths::ToRadians, needed = std::cos(slant) + std::sin(slant) * float(width) / Height;  // so that no corner is empty
+    const float slant = std::abs(turn) * Maths::ToRadians;
+    const float needed = std::cos(slant) + std::sin(slant) * float(width) / Height;  // so that no corner is empty
     const float zoom = needed + std::min(std::abs(up - 4) * 0.006f, 0.2f), wide = float(width) / zoom, tall = Height / zoom;
     const float free = Height - Height / zoom * needed;
-    return {(Wide - wide) / 2, (Height - tall) / 2 + free / 2 * std::clamp((up - 4) / 20, -1.0f, 1.0f), wide, turn, high < 0.7f ? 4 : 2};
+    return {(Wide - wide) / 2, (Height - tall) / 2 + free / 2 * std::clamp((up - 4) / 20, -1.0f, 1.0f), wide, turn, high < 0.75f ? 8 : 4};
 }
 
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
