@@ -140,7 +140,7 @@ private:
         const Vector3 usual = outward(0.55f + 0.55f * above + 0.25f * near, -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across);
         const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
-        Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f, 0.15f, -0.97f), drawn);
+        Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f + 0.8f * SmoothStep(0, -0.5f, reach.z), 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
         const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
