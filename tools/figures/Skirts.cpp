@@ -13,7 +13,8 @@ float Tailor::SkirtRadius(float angle, float y, float gap) const {
         const SkirtShape& shape = skirts_[i];
         if (y >= shape.high) continue;
         const float t = (shape.high - y) / shape.LengthAt(angle), apart = gap * (skirts_.size() - i) * std::min(1.0f, t * 4);
-        far = std::max(far, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);  // what lies over a skirt hangs straight down from its hem
+        // What lies over a skirt hangs straight down from its hem.
+        far = std::max(far, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);
     }
     return far;
 }
@@ -89,7 +90,8 @@ void Tailor::Skirt(const Details& piece) {
         lining.Inflate([](const Vertex&) { return -0.003f; });
         lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, shape.high - v.at.y), v.color.a = 0; });
         lining.SetMaterial(inner.material);
-        for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};  // turned over, but divided along the same diagonals as the cloth
+        // It is turned over, but divided along the same diagonals as the cloth.
+        for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};
         clothes_.Append(lining);
     }
     cloth.AddRims(0.0025f);
@@ -98,7 +100,8 @@ void Tailor::Skirt(const Details& piece) {
     worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : -0.1f; }, [=](const Vertex& v) {
         const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, shape.high);
         float off = 0;  // the skirt's largest distance from the body near this angle
-        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f}) off = std::max(off, shape.RadiusAt(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
+        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
+            off = std::max(off, shape.RadiusAt(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
         return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
     }, true});
 }
@@ -131,8 +134,10 @@ Solid Tailor::SkirtCloth(const SkirtShape& shape, const Details& piece, std::vec
             if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
             v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - shaded * valley * std::sqrt(t));
             v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
-            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;  // so that patterns have no seam
-            if (!isTrim) v.place = HasFolds(dye.material) ? OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - valley, t) : Vector2(mirrored * 3.2f, (shape.high - y) * 14);
+            // Patterns are mirrored, so that they have no seam.
+            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
+            if (!HasFolds(dye.material)) v.place = isTrim ? Vector2() : Vector2(mirrored * 3.2f, (shape.high - y) * 14);
+            else if (!isTrim) v.place = OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - valley, t);
             v.weights = Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
@@ -154,7 +159,8 @@ void Tailor::HangChains(const std::function<Vector3(float angle, float t)>& plac
         const Vector3 top = place(angle, 0.12f), way = Maths::Normalize((place(angle, 0.56f) - top) * 100);
         const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));  // the wider it stands out, the less it has to turn
         int parent = int(skeleton_.bones.size());
-        skeleton_.bones.push_back({"HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0", Bones::Koshi, top,
+        const std::string hem = "HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0";
+        skeleton_.bones.push_back({hem, Bones::Koshi, top,
                                    skeleton_.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
@@ -213,7 +219,8 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
 // at: sleeve, leg, trunk; where (share of the limb, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
 void Tailor::Frill(const Details& piece) {
     const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
-    const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f), wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
+    const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f);
+    const float wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
     constexpr int count = 45;
     const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
@@ -327,7 +334,8 @@ void Tailor::Drop(const Details& piece) {
             if (!top) throw std::runtime_error("there is no sleeve from which it could hang");
             tops.push_back(top->at);
         }
-        const Vector3 out = Maths::Normalize(tops[cloth / 2].normal - way * Maths::Dot(tops[cloth / 2].normal, way)), across = Maths::Cross(way, out), root = tops[cloth / 2].at;
+        const auto& [root, normal] = std::pair(tops[cloth / 2].at, tops[cloth / 2].normal);
+        const Vector3 out = Maths::Normalize(normal - way * Maths::Dot(normal, way)), across = Maths::Cross(way, out);
         SwayChain& chain = drops.emplace_back();
         chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
         for (int i = 0, parent = lower; i <= 2; ++i) {
@@ -338,7 +346,8 @@ void Tailor::Drop(const Details& piece) {
         std::vector<int> last;
         for (int column = 0; column < columns; ++column) {
             const bool isHem = column >= cloth;
-            const float t = std::min(1.0f, float(column) / (cloth - 1)), round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
+            const float t = std::min(1.0f, float(column) / (cloth - 1));
+            const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
             std::vector<int> next;
             for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
                 const bool isBack = i > rows;

@@ -3,7 +3,6 @@
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
-#include "tools/figures/Flesh.h"
 #include "tools/figures/Picture.h"
 
 namespace Figures {
@@ -12,7 +11,6 @@ namespace {
 
 // Metres; the arguments `seen` of MakeBody. Cloth hides more than skin.
 constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0022f;
-constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
 
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
@@ -109,7 +107,8 @@ void Tailor::RemoveBelow(const Field& field, const Field& above) {
 // Gives the polygons of the arms corners of their own, since other folds are painted on them. Returns which these are.
 static std::vector<bool> CutOffSleeves(Solid& cloth) {
     std::vector<int> copies(cloth.vertices.size(), -1);
-    const auto isSleeve = [&](const Polygon& polygon) { return std::ranges::none_of(polygon.corners, [&](int corner) { return cloth.vertices[corner].along < -0.3f; }); };
+    const auto isOfTrunk = [&](int corner) { return cloth.vertices[corner].along < -0.3f; };
+    const auto isSleeve = [&](const Polygon& polygon) { return std::ranges::none_of(polygon.corners, isOfTrunk); };
     for (Polygon& polygon : cloth.polygons)
         if (isSleeve(polygon))
             for (int& corner : polygon.corners) {
@@ -159,7 +158,8 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         cloth.Each([&](Vertex& v) {
             if (lifts[i++] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
             v.color = colored.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lifts[i - 1]) * 0.6f);
-            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);  // hardly any outline where sleeves are sewn on
+            // There is hardly any outline where sleeves are sewn on.
+            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);
             v.place = PlaceOn(isSleeve[i - 1] ? Panel::Sleeve : panel, v, colored.material);
         });
         cloth.SetMaterial(colored.material);
@@ -176,8 +176,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
     worn_.push_back({field, told});
 }
 
-// A neckline that lies around the neck and falls to `front` ahead of it; positive outside. bend: 1 is a V, more is rounder.
-static float AroundNeck(const Vertex& v, float front, float bend) {
+float Tailor::AroundNeck(const Vertex& v, float front, float bend) {
     constexpr float wide = 0.041f, high = 1.262f;  // where the neck begins
     const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - wide, 1.225f - v.at.y);
     const float ahead = front + (high - front) * std::pow(std::abs(v.at.x) / wide, bend) - v.at.y;
@@ -204,13 +203,6 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     return std::min(edge - v.at.y, 0.2f);
 }
 
-// How far a place is from the middle of the arm, away from the body.
-static float OutsideArm(const Vertex& v) {
-    const Bone& arm = Skeleton::Standard().bones[Bones::KataR];
-    const Vector3 outer = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
-    return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outer);
-}
-
 const Vertex& Tailor::SkinNear(Vector3 at) {
     static const std::vector<Vector3> places = [] {
         std::vector<Vector3> all;
@@ -221,8 +213,7 @@ const Vertex& Tailor::SkinNear(Vector3 at) {
     return FineBody().vertices[std::ranges::min_element(places, {}, off) - places.begin()];
 }
 
-// Positive on the trunk's side of the seam around the arm.
-static float Armhole(const Vertex& v) {
+float Tailor::Armhole(const Vertex& v) {
     static const Curve seam{{1.00f, 0.170f}, {1.09f, 0.130f}, {1.125f, 0.118f}, {1.15f, 0.105f}, {1.175f, 0.0925f}, {1.20f, 0.0870f}, {1.225f, 0.0900f}};
     return seam(v.at.y) - std::abs(v.at.x);
 }
@@ -251,8 +242,8 @@ void Tailor::Put(const JsonValue& told) {
 // Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
 // neck (round high v square sweet bare wide collar), low (height of its lower end), thick, loose (how much wider it is below the chest), trim,
-// hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), trimAt (all, hem, neck, front: all but the armholes), open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far
-// they puff out), cuff (how much they widen)
+// trimAt (all, hem, neck, front: all but the armholes), hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem),
+// open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far they puff out), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
     const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
     const float hangs = piece.Number("hangs", 0), blouse = piece.Number("blouse", 0), hem = piece.Number("trimWidth", 0.008f);
@@ -275,155 +266,14 @@ void Tailor::Top(const Details& piece) {
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
-            const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);  // at the waist, it hangs closer to her sides
+            // At the waist, it hangs closer to her sides.
+            const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);
             const float above = v.at.y - low, full = blouse * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
             return thick + full + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
     }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt);
-}
-
-namespace {
-
-// The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
-struct SleeveShape {
-    float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
-    float thick, puff, flare, widest;  // widest: where it puffs out most, as a share of its length
-
-    struct Row {
-        float along, out;  // out: the distance from the skin
-        bool isCuff = false;
-    };
-
-    float Share(float along) const { return Maths::Clamp01((along - from) / (end - from)); }
-    float Out(float along) const {
-        const float t = Share(along);
-        return thick + puff * std::pow(std::max(0.0f, std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi)), 0.62f) + flare * t * t;
-    }
-    bool IsPuffed() const { return puff > 0.012f; }
-    bool IsLong() const { return to > 0.26f; }
-    // How much the cloth is gathered there: 0 .. 1.
-    float Gathers(float along) const { return IsPuffed() ? SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
-
-    // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
-    std::vector<Row> Rows() const {
-        constexpr float elbow = 0.232f;
-        std::vector<Row> rows;
-        for (const float t : IsPuffed() ? std::vector{0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f} : std::vector{0.0f, 0.07f, 0.18f, 0.36f, 0.62f, 1.0f})
-            if (const float along = from + (end - from) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
-        if (IsLong())
-            for (const float off : {-0.030f, -0.015f, 0.0f, 0.015f, 0.030f}) rows.push_back({elbow + off, Out(elbow + off) + (std::abs(off) == 0.015f ? 0.0035f : 0.0005f)});
-        std::ranges::sort(rows, {}, &Row::along);
-        if (to > end) {
-            const float tight = (flare > 0 ? Out(end) : 0.0045f) + 0.0012f;
-            rows.push_back({end, tight, true}), rows.push_back({to, tight + flare * 0.1f, true});
-        }
-        return rows;
-    }
-};
-
-// The directions from the middle of an arm in which a sleeve has its corners: first ahead, then away from the body.
-struct ArmFrame {
-    static constexpr int Around = 16;
-    static constexpr float Farthest = 0.058f;  // in the armpit, there is no end
-
-    Vector3 shoulder, way;
-    std::array<Vector3, Around> across;
-
-    explicit ArmFrame(int side) {
-        const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
-        shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
-        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * (side ? 1.0f : -1.0f);
-        for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
-    }
-    Vector3 At(float along) const { return shoulder + way * along; }
-    // How far the skin is from the middle.
-    float SkinAt(int i, float along) const {
-        float radius = 0.002f;
-        for (int step = 0; step < 12; ++step) {
-            const float far = AboveFlesh(At(along) + across[i] * radius);
-            radius -= far;
-            if (std::abs(far) < 1e-4f || radius > Farthest) break;
-        }
-        return std::min(radius, Farthest);
-    }
-    // How far along the arm sleeves are sewn on.
-    static const std::array<float, Around>& Seam() {
-        static const std::array<float, Around> places = [] {
-            const ArmFrame arm(1);
-            std::array<float, Around> seam;
-            for (int i = 0; i < Around; ++i) {
-                float least = -0.06f, most = 0.022f;
-                for (int step = 0; step < 9; ++step) {
-                    const float middle = (least + most) / 2;
-                    (Armhole(Vertex(arm.At(middle) + arm.across[i] * arm.SkinAt(i, middle))) > 0.010f ? least : most) = middle;
-                }
-                seam[i] = least;
-            }
-            return seam;
-        }();
-        return places;
-    }
-};
-
-}  // namespace
-
-// length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they begin, in metres from the shoulder), thick, trim
-void Tailor::Sleeves(const Details& piece) {
-    const Trim trim = TrimOf(piece, 0.010f);
-    const Dye dye = DyeOf(piece["color"]);
-    const float to = piece.Number("length", 0.25f) * Wrist;
-    const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to, piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
-    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({v.along - shape.from, to - v.along, -Armhole(v) - 0.010f}) : -0.1f; }, told = [=](const Vertex& v) { return shape.Out(v.along); };
-    RemoveBelow(field, told);
-    constexpr int around = ArmFrame::Around;
-    const std::vector<SleeveShape::Row> rows = shape.Rows();
-    for (const int side : {0, 1}) {
-        const ArmFrame arm(side);
-        const std::array<float, around> seam = shape.from > 0.01f ? std::array<float, around>{} : ArmFrame::Seam();  // those that begin lower end straight
-        Solid sleeve;
-        std::vector<int> last;
-        for (size_t row = 0; row < rows.size(); ++row) {
-            const auto& [along, out, isCuff] = rows[row];
-            // In the armpit, skin moves with the trunk, but sleeves go up with the arm. Only their beginning is sewn on there.
-            const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
-            const float free = SmoothStep(shape.from, shape.from + 0.05f, along), sewn = SmoothStep(0.11f, shape.from, along);
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
-                const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle), place = along + (seam[i] != 0 ? (seam[i] - shape.from) * sewn : 0);
-                const Vector3 from = arm.At(place), across = arm.across[i];
-                const std::optional<Found> cloth = At(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
-                float radius = arm.SkinAt(i, place);
-                if (cloth && place > 0.012f) radius = std::min(std::max(radius, Maths::Dot(cloth->at.at - from, across)), ArmFrame::Farthest);
-                Vertex v = cloth && free > 0.99f ? cloth->at : SkinNear(from + across * radius);
-                const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-                const float tucked = (1 - free) * (0.6f + 0.4f * Maths::Dot(across, arm.across[around / 4]));  // on the shoulder, it begins below the cloth of the trunk
-                v.at = from + across * (radius + out - 0.10f * shape.puff * gathers - 0.0032f * tucked);
-                if (outside) {
-                    Weights weights;
-                    weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
-                    v.weights = weights;
-                }
-                v.normal = v.bare = {};
-                v.along = along;
-                v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
-                v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                if (!HasFolds(dye.material)) v.place = {mirrored / 90, along * 14};  // mirrored, so that the pattern has no seam
-                else if (isCuff) v.place = {};
-                else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
-                else v.place = OnPanel(Panel::Sleeve, mirrored, along);
-                next.push_back(sleeve.Add(v));
-            }
-            if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
-            last = next;
-        }
-        sleeve.Face(around, sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at);
-        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
-        clothes_.Append(sleeve);
-    }
-    hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - shape.from + (shape.from > 0.01f ? -Below : 0.015f), to - v.along - Below) : -0.1f; });
-    worn_.push_back({field, told});
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
@@ -477,8 +327,11 @@ void Tailor::Shoes(const Details& piece) {
     },
        dye, TrimOf(piece, 0.012f), isBoot ? Panel::Leg : Panel::Plain);
     if (piece["strap"].IsText())
-        for (const Dye strap = DyeOf(piece["strap"]); const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, strap);
-    if (kind == "sneakers") Cover([=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); }, [](const Vertex&) { return 0.0062f; }, sole, {}, Panel::Plain, false);
+        for (const int side : {0, 1}) DrawLine(Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, DyeOf(piece["strap"]));
+    if (kind == "sneakers") {
+        const Field toes = [=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
+        Cover(toes, [](const Vertex&) { return 0.0062f; }, sole, {}, Panel::Plain, false);
+    }
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
         const float out = side ? 1.0f : -1.0f;
@@ -518,129 +371,6 @@ void Tailor::Gloves(const Details& piece) {
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
           [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
           TrimOf(piece, 0.010f));
-}
-
-// A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
-void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim) {
-    constexpr int around = 22;
-    constexpr float back = -0.018f;  // the neck's middle
-    const float gap = open * Maths::ToRadians;
-    Solid collar;
-    std::vector<int> last;
-    enum { Neck, Middle, Edge, TrimStart, TrimEdge };
-    for (int row = Neck; row <= (trim.width > 0 ? TrimEdge : Edge); ++row) {
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle), turn = std::abs(std::remainder(angle, 2 * Maths::Pi));
-            const float point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f)), wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
-            std::optional<Found> found;
-            for (float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width; !found; far -= 0.003f)
-                found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});  // a wide collar ends where the back does
-            Vertex v = found->at;
-            const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
-            v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
-            v.normal = v.bare = {};
-            v.color = row >= TrimStart ? trim.dye.color : dye.color;
-            v.color.a = 0.8f;
-            next.push_back(collar.Add(v));
-        }
-        if (row != Neck && row != TrimStart) collar.Bridge(last, next, false, row == TrimEdge ? trim.dye.material : dye.material);
-        last = next;
-    }
-    collar.Face(around / 2, {0, 1, 0});
-    collar.AddRims(0.002f);
-    clothes_.Append(collar);
-}
-
-// A hood that hangs down her back. In front, it is a thick roll around the neck.
-void Tailor::Hood(const Dye& dye, const Dye& lining) {
-    constexpr int around = 20;
-    constexpr float back = -0.022f, gap = 0.20f;  // the neck's middle; radians from the front to where it begins
-    Solid hood;
-    std::vector<int> last;
-    for (int row = 0; row <= 5; ++row) {
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle)), begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
-            const Vector3 out(std::sin(angle), 0, std::cos(angle));
-            const auto on = [&](float far) {  // on what she wears, so far from the neck's middle
-                const std::optional<Found> found = Outermost(Limb::Trunk, {out.x * far, 1.14f, back + out.z * far}, {0, 1, 0});
-                if (!found) throw std::runtime_error("there is no neck here");
-                return found->at;
-            };
-            const std::array<float, 6> far{0.040f, 0.050f, 0.064f, 0.074f, 0.078f, 0.080f};
-            Vertex v = on(std::max(far[row] * (1 - 0.4f * behind), 0.047f));
-            const std::array<Vector2, 6> front{Vector2(0, 0.004f), {0.002f, 0.018f}, {0.002f, 0.020f}, {0.003f, 0.013f}, {0.002f, 0.004f}, {0, -0.002f}};      // how far out and up of there
-            const std::array<Vector2, 6> rear{Vector2(0.052f, 1.262f), {0.066f, 1.292f}, {0.094f, 1.284f}, {0.118f, 1.215f}, {0.104f, 1.150f}, {0.068f, 1.135f}};  // how far out, and the height
-            const Vector3 soft = v.at + (out * front[row].x + Vector3(0, front[row].y, 0)) * begins, hanging = Vector3(0, rear[row].y, back) + out * Vector3(1.1f, 0, 1) * rear[row].x;
-            v.at = Maths::Lerp(soft, hanging, behind);
-            v.normal = v.bare = {}, v.place = {};
-            v.color = row < 2 ? lining.color * 0.92f : dye.color;
-            v.color.a = 0.8f;
-            next.push_back(hood.Add(v));
-        }
-        if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
-        last = next;
-        if (row == 1)  // cloth and lining meet at the rim
-            for (int& corner : last) {
-                Vertex rim = hood.vertices[corner];
-                rim.color = dye.color, rim.color.a = 0.8f;
-                corner = hood.Add(rim);
-            }
-    }
-    hood.Face(3 * around + around / 2, {0, 1, 0});
-    clothes_.Append(hood);
-}
-
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (lining: its inner colour); length, sleeves (how far a cape goes down the arms), trim
-void Tailor::Collar(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel", "hood"});
-    const Dye dye = DyeOf(piece["color"]);
-    const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "hood") Hood(dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
-    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
-    else if (kind == "sailor" || kind == "cape") {
-        const bool isCape = kind == "cape";
-        const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
-        // These collars lie over the shoulders. In front, their neckline runs down to a point.
-        Trim border = trim;
-        border.edge = [=](const Vertex& v) {
-            if (IsLeg(v)) return -0.1f;
-            const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
-            const float neckFront = 1.160f + (isCape ? 0.05f : 0);
-            const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
-            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
-            const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
-            const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
-            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(v.along, 0.0f);
-            const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
-            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
-        };
-        Cover([=](const Vertex& v) {
-            // Nothing of a cape lies in the armpit, where it would come out below.
-            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.030f, OutsideArm(v) + 0.012f, 0.097f - std::abs(v.at.x)}) : 1;
-            return std::min(border.edge(v), armpit);
-        }, [=](const Vertex& v) {
-            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
-            return 0.0075f + hang;
-        }, dye, border, Panel::Plain, false);
-    } else if (kind == "towel") {
-        // It lies around her neck, and both ends hang down in front.
-        const float low = Heights::Chest - piece.Number("length", 0.08f);
-        Cover([=](const Vertex& v) {
-            if (!IsTrunk(v)) return -0.1f;
-            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
-            const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
-            return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
-        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, Panel::Plain, false);
-    } else {
-        // The other collars lie around the neck.
-        const float low = kind == "choker" ? 1.285f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
-        const float thick = kind == "scarf" ? 0.016f : 0.0025f;
-        const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
-        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; },
-              [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); }, dye, trim, Panel::Plain, false);
-    }
 }
 
 Solid Tailor::Finish() {

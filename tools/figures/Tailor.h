@@ -49,6 +49,7 @@ private:
     static const Solid& FineBody();          // used to find places on the body, and for pieces that puff out
     static const Solid& ClothBody();         // cloth is cut from it
     static const Vertex& SkinNear(Vector3 at);
+    static constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
     static constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth, in metres
 
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
@@ -86,6 +87,9 @@ private:
     void Line(const Details& piece);     // stripes, lacing, straps
 
     float Neckline(const Vertex& v, std::string_view kind) const;
+    // A neckline that lies around the neck and falls to `front` ahead of it; positive outside. bend: 1 is a V, more is rounder.
+    static float AroundNeck(const Vertex& v, float front, float bend);
+    static float Armhole(const Vertex& v);  // positive on the trunk's side of the seam around the arm
     // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
     Spot OnTrunk(float angle, float height, bool isFlat) const;  // isFlat: it faces as the cloth does there, not straight outward

@@ -1,0 +1,149 @@
+// The part of Tailor that makes collars, hoods and small capes.
+#include "tools/figures/Tailor.h"
+
+#include <stdexcept>
+
+#include "tools/figures/Curve.h"
+
+namespace Figures {
+
+// How far a place is from the middle of the arm, away from the body.
+static float OutsideArm(const Vertex& v) {
+    const Bone& arm = Skeleton::Standard().bones[Bones::KataR];
+    const Vector3 outer = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
+    return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outer);
+}
+
+// A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
+void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim) {
+    constexpr int around = 22;
+    constexpr float back = -0.018f;  // the neck's middle
+    const float gap = open * Maths::ToRadians;
+    Solid collar;
+    std::vector<int> last;
+    enum { Neck, Middle, Edge, TrimStart, TrimEdge };
+    for (int row = Neck; row <= (trim.width > 0 ? TrimEdge : Edge); ++row) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle);
+            const float turn = std::abs(std::remainder(angle, 2 * Maths::Pi)), point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f));
+            const float wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
+            std::optional<Found> found;
+            for (float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width; !found; far -= 0.003f)
+                found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});  // a wide collar ends where the back does
+            Vertex v = found->at;
+            const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
+            v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
+            v.normal = v.bare = {};
+            v.color = row >= TrimStart ? trim.dye.color : dye.color;
+            v.color.a = 0.8f;
+            next.push_back(collar.Add(v));
+        }
+        if (row != Neck && row != TrimStart) collar.Bridge(last, next, false, row == TrimEdge ? trim.dye.material : dye.material);
+        last = next;
+    }
+    collar.Face(around / 2, {0, 1, 0});
+    collar.AddRims(0.002f);
+    clothes_.Append(collar);
+}
+
+// A hood that hangs down her back. In front, it is a thick roll around the neck.
+void Tailor::Hood(const Dye& dye, const Dye& lining) {
+    constexpr int around = 20;
+    constexpr float back = -0.022f, gap = 0.20f;  // the neck's middle; radians from the front to where it begins
+    constexpr struct {
+        float far;      // from the neck's middle, on what she wears
+        Vector2 front;  // how far out and up of there
+        Vector2 rear;   // how far out, and the height
+    } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
+                {0.074f, {0.003f, 0.013f}, {0.118f, 1.215f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
+    Solid hood;
+    std::vector<int> last;
+    for (int row = 0; row <= 5; ++row) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
+            const float begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
+            const Vector3 out(std::sin(angle), 0, std::cos(angle));
+            const auto on = [&](float far) {  // on what she wears, so far from the neck's middle
+                const std::optional<Found> found = Outermost(Limb::Trunk, {out.x * far, 1.14f, back + out.z * far}, {0, 1, 0});
+                if (!found) throw std::runtime_error("there is no neck here");
+                return found->at;
+            };
+            const auto& [far, front, rear] = rows[row];
+            Vertex v = on(std::max(far * (1 - 0.4f * behind), 0.047f));
+            const Vector3 soft = v.at + (out * front.x + Vector3(0, front.y, 0)) * begins;
+            const Vector3 hanging = Vector3(0, rear.y, back) + out * Vector3(1.1f, 0, 1) * rear.x;
+            v.at = Maths::Lerp(soft, hanging, behind);
+            v.normal = v.bare = {}, v.place = {};
+            v.color = row < 2 ? lining.color * 0.92f : dye.color;
+            v.color.a = 0.8f;
+            next.push_back(hood.Add(v));
+        }
+        if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
+        last = next;
+        if (row == 1)  // cloth and lining meet at the rim
+            for (int& corner : last) {
+                Vertex rim = hood.vertices[corner];
+                rim.color = dye.color, rim.color.a = 0.8f;
+                corner = hood.Add(rim);
+            }
+    }
+    hood.Face(3 * around + around / 2, {0, 1, 0});
+    clothes_.Append(hood);
+}
+
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (lining: its inner colour); length,
+// sleeves (how far a cape goes down the arms), trim
+void Tailor::Collar(const Details& piece) {
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel", "hood"});
+    const Dye dye = DyeOf(piece["color"]);
+    const Trim trim = TrimOf(piece, 0.006f);
+    if (kind == "hood") Hood(dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
+    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
+    else if (kind == "sailor" || kind == "cape") {
+        const bool isCape = kind == "cape";
+        const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
+        // These collars lie over the shoulders. In front, their neckline runs down to a point.
+        Trim border = trim;
+        border.edge = [=](const Vertex& v) {
+            if (IsLeg(v)) return -0.1f;
+            const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
+            const float neckFront = 1.160f + (isCape ? 0.05f : 0);
+            const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
+            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
+            const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
+            const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
+            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(v.along, 0.0f);
+            const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
+            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
+        };
+        Cover([=](const Vertex& v) {
+            // Nothing of a cape lies in the armpit, where it would come out below.
+            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.030f, OutsideArm(v) + 0.012f, 0.097f - std::abs(v.at.x)}) : 1;
+            return std::min(border.edge(v), armpit);
+        }, [=](const Vertex& v) {
+            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
+            return 0.0075f + hang;
+        }, dye, border, Panel::Plain, false);
+    } else if (kind == "towel") {
+        // It lies around her neck, and both ends hang down in front.
+        const float low = Heights::Chest - piece.Number("length", 0.08f);
+        Cover([=](const Vertex& v) {
+            if (!IsTrunk(v)) return -0.1f;
+            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
+            const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
+            return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
+        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, Panel::Plain, false);
+    } else {
+        // The other collars lie around the neck.
+        const float low = kind == "choker" ? 1.285f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
+        const float thick = kind == "scarf" ? 0.016f : 0.0025f;
+        const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
+        const Field round = [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); };
+        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; }, round,
+              dye, trim, Panel::Plain, false);
+    }
+}
+
+}  // namespace Figures
