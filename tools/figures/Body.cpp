@@ -20,23 +20,22 @@ constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
 
 Weights TrunkWeights(float y, float x, float z) {
     const int side = x > 0;
-    const auto step = [](float a, float b, float v) { const float t = Maths::Clamp01((v - a) / (b - a)); return t * t * (3 - 2 * t); };
     Weights w;
     const Skeleton& s = Skeleton::Standard();
     static const int neck = s.Find("KUBI_RT"), armpits[] = {s.Find("WAKI_L"), s.Find("WAKI_R")},
                      creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")}, seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")};
     float rest = 1;
     const auto take = [&](int bone, float share) { w.Add(bone, rest * share), rest *= 1 - share; };
-    take(neck, step(Heights::Shoulders, 1.30f, y) * 0.9f);
-    const float outward = step(0.05f, 0.115f, std::abs(x));
+    take(neck, SmoothStep(Heights::Shoulders, 1.30f, y) * 0.9f);
+    const float outward = SmoothStep(0.05f, 0.115f, std::abs(x));
     if (y > 1.13f) {
-        take(armpits[side], 0.45f * outward * step(1.13f, 1.17f, y) * (1 - step(1.22f, 1.25f, y)));
-        take(Bones::Side(SakotsuL, side), 0.55f * outward * step(1.15f, 1.23f, y));
+        take(armpits[side], 0.45f * outward * SmoothStep(1.13f, 1.17f, y) * (1 - SmoothStep(1.22f, 1.25f, y)));
+        take(Bones::Side(SakotsuL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, y));
     }
-    if (y < 0.92f) take(z > 0 ? creases[side] : seats[side], 0.5f * (1 - step(0.83f, 0.92f, y)) * step(0.01f, 0.08f, std::abs(x)));
-    take(Mune2, step(1.03f, 1.11f, y));
-    take(Mune1, step(0.92f, 1.02f, y));
-    take(Base, step(0.87f, 0.95f, y));
+    if (y < 0.92f) take(z > 0 ? creases[side] : seats[side], 0.5f * (1 - SmoothStep(0.83f, 0.92f, y)) * SmoothStep(0.01f, 0.08f, std::abs(x)));
+    take(Mune2, SmoothStep(1.03f, 1.11f, y));
+    take(Mune1, SmoothStep(0.92f, 1.02f, y));
+    take(Base, SmoothStep(0.87f, 0.95f, y));
     w.Add(Koshi, rest);
     return w;
 }
@@ -49,7 +48,7 @@ struct Ring {  // around a limb
 class BodyMaker {
 public:
     Solid Make() {
-        Trunk_();
+        MakeTrunk();
         for (int side = 0; side < 2; ++side) {
             Arm(side);
             LegOf(side);
@@ -65,7 +64,7 @@ private:
         return solid_.Add(vertex);
     }
 
-    void Trunk_() {
+    void MakeTrunk() {
         for (const float height : TrunkRows) {
             std::vector<int>& row = rows_.emplace_back();
             for (int k = 0; k < Around; ++k) {
@@ -297,9 +296,7 @@ private:
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
                 const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
-                const int corner = Put(at, bent > 0 ? Weights{{ashi, 1 - bent}, {toes, bent}} : Weights(ashi), Leg + 0.80f + slice.z, float(i) / around);
-                solid_.vertices[corner].along = Leg + HipHeight - at.y;
-                next.push_back(corner);
+                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, Leg + HipHeight - at.y, float(i) / around));
             }
             if (last.empty()) solid_.Cap(next, true);
             else solid_.Bridge(last, next, true);

@@ -50,7 +50,7 @@ private:
 
 // For the following, x must be above 0: the other side is the same.
 
-float Leg(Vector3 at) {
+float LegForm(Vector3 at) {
     static const Outline outline{  // by height
         {0.060f, 0.0770f, 0.0440f, 0.0120f, -0.0340f},
         {0.085f, 0.0790f, 0.0420f, 0.0058f, -0.0328f},  // ankle
@@ -70,7 +70,7 @@ float Leg(Vector3 at) {
     return Within(outline(at.y, at.x, at.z), at.y - 0.88f, 0.06f);
 }
 
-float Trunk(Vector3 at) {
+float TrunkForm(Vector3 at) {
     static const Outline outline{  // by height
         {0.800f, 0.0980f, -0.0980f, 0.0600f, -0.0800f},
         {0.860f, 0.1080f, -0.1080f, 0.0696f, -0.0954f},
@@ -89,10 +89,10 @@ float Trunk(Vector3 at) {
     const float shoulder = Rod(at, {0, 1.243f, -0.030f}, {0.090f, 1.210f, -0.018f}, 0.024f, 0.026f);
     const float neck = Rod(at, {0, 1.240f, -0.028f}, {0, 1.350f, -0.012f}, 0.0275f, 0.0262f);
     const float nape = Rod(at, {0, 1.360f, -0.014f}, {0, 1.400f, -0.014f}, 0.028f, 0.045f);  // widens into the head
-    return Joined(Joined(Joined(Joined(chest, shoulder, 0.025f), neck, 0.022f), nape, 0.010f), Leg(at), 0.030f);
+    return Joined(Joined(Joined(Joined(chest, shoulder, 0.025f), neck, 0.022f), nape, 0.010f), LegForm(at), 0.030f);
 }
 
-float Arm(Vector3 at) {
+float ArmForm(Vector3 at) {
     static const Bone& shoulder = Skeleton::Standard().bones[Bones::KataR];
     static const Quaternion back = Maths::Inverse(shoulder.turn);
     static const Outline outline{  // by the distance from the shoulder
@@ -117,7 +117,7 @@ float Arm(Vector3 at) {
 
 float AboveFlesh(Vector3 at) {
     at.x = std::abs(at.x);
-    return Joined(Trunk(at), Arm(at), 0.028f);
+    return Joined(TrunkForm(at), ArmForm(at), 0.028f);
 }
 
 // The direction in which AboveFlesh grows. It is about 1 long.
@@ -132,7 +132,7 @@ static Vector3 WayOut(Vector3 at) {
 Vector3 EndOf(Flesh form, Vector3 from, Vector3 way) {
     for (int round = 0; round < 16; ++round) {
         const Vector3 at{std::abs(from.x), from.y, from.z};
-        from -= way * (form == Flesh::Trunk ? Trunk(at) : form == Flesh::Arm ? Arm(at) : Leg(at));
+        from -= way * (form == Flesh::Trunk ? TrunkForm(at) : form == Flesh::Arm ? ArmForm(at) : LegForm(at));
     }
     return from;
 }
