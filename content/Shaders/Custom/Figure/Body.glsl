@@ -63,6 +63,8 @@ float PlaceBody(vec3 world) {
     stageRim = vec4(_RimColor.rgb / max(brightest, 0.01), min(brightest * 1.6, 1.0) * stage);
 #ifdef FACE
     const float hue = 0.06;  // more would make skin grey
+#elif defined(HAIR)
+    const float hue = 0.10;  // and hair, too
 #elif defined(MERGED)
     float hue = mix(0.25, 0.06, Coordinate3.x);
 #else
@@ -117,7 +119,7 @@ vec3 Rimmed(vec3 color, vec3 base) {
 #elif defined(HAIR)
     rim *= stageRim.a > 0.0 ? 1.0 : 0.4;  // else locks on the crown have white edges
 #endif
-    return stageRim.a > 0.0 ? mix(color, stageRim.rgb * (base * 0.4 + 0.7), rim * stageRim.a) : color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
+    return stageRim.a > 0.0 ? color + (1.0 - color) * stageRim.rgb * (rim * stageRim.a) : color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
 }
 
 vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
