@@ -317,7 +317,7 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
         turn.framesPerSecond = FramesPerSecond;
         turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
         turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
-        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), Walked(turn, manner), false);
+        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, manner), turn.start, true), false);
     }
 }
 

@@ -68,7 +68,7 @@ private:
             Print from = last >= 0 ? Standing(side, size_t(last)) : Below(side, walk_.way(0));
             if (last < 0 && !walk_.loops) {
                 const float out = side ? 1.0f : -1.0f;
-                from = {out * (walk_.start[feet + FootOut] + manner_.stance), 0, 0};
+                from = {out * (walk_.start[feet + FootOut] + manner_.stance), walk_.start[feet + FootAhead], 0};
             }
             Print at = from;
             float up = 0, heel = 0;
