@@ -279,29 +279,47 @@ Follow FollowOf(int dial) {
     return {0, 1};  // feet follow their keys at once; MakeStep then adds steps
 }
 
-// Feet don't slide: a foot stands still, and steps to its next place shortly before it is needed there. Hips follow the feet.
+// A foot on the floor goes from one place to another between two keys. Times are in seconds, lengths in centimetres.
+struct FootStep {
+    float begin, end, far;
+    PoseValues from, to;
+};
+std::vector<FootStep> StepsOf(int side, const std::vector<PoseValues>& frames, const Motion& motion) {
+    std::vector<float> times{0};
+    for (const MotionKey& key : motion.keys)
+        if (key.dial == side + FootOut || key.dial == side + FootAhead || key.dial == side + FootUp) times.push_back(key.time);
+    std::sort(times.begin(), times.end());
+    times.erase(std::unique(times.begin(), times.end(), [](float a, float b) { return b - a < 0.01f; }), times.end());
+    const auto at = [&](float time) -> const PoseValues& { return frames[std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1)]; };
+    std::vector<FootStep> steps;
+    for (size_t i = 0; i + 1 < times.size(); ++i) {
+        const PoseValues &from = at(times[i]), &to = at(times[i + 1]);
+        const float far = std::hypot(to[side + FootOut] - from[side + FootOut], to[side + FootAhead] - from[side + FootAhead]);
+        if (far >= 0.4f && from[side + FootUp] <= 1 && to[side + FootUp] <= 1) steps.push_back({times[i], times[i + 1], far, from, to});
+    }
+    return steps;
+}
+
+// Feet don't slide: a foot stands still, and steps to its next place shortly before it is needed there. If both are needed at the same
+// time, the one that carries less goes first, or the one with the shorter way. Hips follow the feet.
 void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
-    for (int side : {int(Left), int(Right)}) {
-        std::vector<float> times;
-        for (const MotionKey& key : motion.keys)
-            if (key.dial == side + FootOut || key.dial == side + FootAhead || key.dial == side + FootUp) times.push_back(key.time);
-        if (times.empty()) continue;
-        std::sort(times.begin(), times.end());
-        times.erase(std::unique(times.begin(), times.end(), [](float a, float b) { return b - a < 0.01f; }), times.end());
-        if (times.front() > 0.01f) times.insert(times.begin(), 0);
-        const std::vector<PoseValues> told = frames;
-        const auto at = [&](float time) -> const PoseValues& { return told[std::min(size_t(std::lround(time * FramesPerSecond)), told.size() - 1)]; };
-        for (size_t i = 0; i + 1 < times.size(); ++i) {
-            const PoseValues &from = at(times[i]), &to = at(times[i + 1]);
-            const float far = std::sqrt(std::pow(to[side + FootOut] - from[side + FootOut], 2.0f) + std::pow(to[side + FootAhead] - from[side + FootAhead], 2.0f));
-            if (far < 0.4f || from[side + FootUp] > 1 || to[side + FootUp] > 1) continue;
-            const float takes = std::min(times[i + 1] - times[i], 0.36f), begin = times[i + 1] - takes;
-            for (size_t frame = size_t(std::ceil(times[i] * FramesPerSecond)); frame < frames.size() && frame / FramesPerSecond < times[i + 1]; ++frame) {
-                const float t = Maths::Clamp01((frame / FramesPerSecond - begin) / takes), s = Smooth(t);
+    const std::array<std::vector<FootStep>, 2> steps{StepsOf(Left, frames, motion), StepsOf(Right, frames, motion)};
+    for (size_t foot : {0, 1}) {
+        const int side = foot ? Right : Left, otherSide = foot ? Left : Right;
+        for (const FootStep& step : steps[foot]) {
+            float land = step.end, takes = std::min(step.end - step.begin, 0.36f);
+            const auto other = std::ranges::find_if(steps[1 - foot], [&](const FootStep& its) { return std::abs(its.end - step.end) < 0.02f; });
+            if (other != steps[1 - foot].end()) {
+                takes = std::min(takes, (step.end - std::max(step.begin, other->begin)) / 2);
+                const float carries = other->from[otherSide + Heel] - step.from[side + Heel];
+                if (carries < 0 || (carries == 0 && (step.far < other->far || (step.far == other->far && side == Left)))) land -= takes;
+            }
+            for (size_t frame = size_t(std::ceil(step.begin * FramesPerSecond)); frame < frames.size() && frame / FramesPerSecond < step.end; ++frame) {
+                const float t = Maths::Clamp01((frame / FramesPerSecond - land) / takes + 1), s = Smooth(t);
                 PoseValues& d = frames[frame];
-                for (int dial : {int(FootOut), int(FootAhead)}) d[side + dial] = from[side + dial] + (to[side + dial] - from[side + dial]) * s;
-                d[side + FootUp] = std::sin(t * Maths::Pi) * std::min(8.0f, 1.5f + far * 0.28f);
-                d[side + Heel] += std::sin(std::min(1.0f, t * 1.6f) * Maths::Pi) * std::min(30.0f, far * 1.4f);
+                for (int dial : {side + FootOut, side + FootAhead}) d[dial] = step.from[dial] + (step.to[dial] - step.from[dial]) * s;
+                d[side + FootUp] = std::sin(t * Maths::Pi) * std::min(8.0f, 1.5f + step.far * 0.28f);
+                d[side + Heel] += std::sin(std::min(1.0f, t * 1.6f) * Maths::Pi) * std::min(30.0f, step.far * 1.4f);
             }
         }
     }
