@@ -68,6 +68,7 @@ void CharacterDrawing::RegisterDepthCamera(Camera* camera) {
     depthCamera_ = camera;
     depthCommandBuffer_ = Commands::Make();
     camera->Attach(*depthCommandBuffer_, CameraMoment::BeforeOpaque);
+    camera->Host()->Add<CharacterDrawManager>();
 }
 
 void CharacterDrawing::DeRegisterDepthCamera(Camera* camera) {
@@ -94,8 +95,9 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     std::erase_if(drawers_, [](const Ref<CharacterDrawer>& drawer) { return !drawer; });
     if (drawers_.empty()) return;
     const auto cameraOf = [this](const CharacterDrawer& drawer) { return size_t(drawer.camera_index) < cameras_.size() ? &cameras_[drawer.camera_index] : nullptr; };
-    const TargetCamera* first = cameraOf(*drawers_.front());
-    if (!first || first->camera != &camera) return;
+    const TargetCamera* shown = cameraOf(*drawers_.front());
+    const Camera* first = depthCamera_ && depthCamera_->IsRunning() ? depthCamera_.Get() : shown ? shown->camera.Get() : nullptr;
+    if (first != &camera) return;
 
     if (spotlightMaterial_) spotlightMaterial_->SetColorArray("_Colors", spotlightColors_);
     if (Live::GlobalColorCtrl::gcol) Live::GlobalColorCtrl::gcol->ClearDirtyToAllProperties();  // all figures have applied its changes

@@ -36,7 +36,7 @@ public:
     void RegisterCameras(const std::vector<Camera*>& cameras);  // replaces the cameras registered before
     void DeRegisterCamera(Camera* camera);                      // works only if no other camera is registered
     bool IsRegistered(const Camera* camera) const;
-    void RegisterDepthCamera(Camera* camera);                   // the characters are drawn for it, too, but without outlines
+    void RegisterDepthCamera(Camera* camera);                   // draws the characters before the other cameras do, without outlines
     void DeRegisterDepthCamera(Camera* camera);
     void RegisterMirror(Camera* camera);                        // shows the same characters as the first registered camera
     void SetCameraToDrawer(ModelLib::CharacterDrawer& drawer, Camera* camera);  // uses the first camera if `camera` isn't registered
@@ -46,7 +46,7 @@ public:
     void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void RequestSortDrawer() { reqSortDrawer_ = true; }  // call it when a layer id has changed
-    // Called before each registered camera draws. If `camera` is the one that the first drawer uses, fills the lists of all cameras.
+    // Called before each registered camera draws. The first one fills the lists of all: the depth camera or, if it is off, that of the first drawer.
     void DrawManagerUpdate(Camera& camera);
 
     // ---- what drawers share ----
