@@ -7,6 +7,7 @@ namespace {
 constexpr int Samples = 24;
 constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // metres; radius and height of the space around a dancer that the camera mustn't enter
 constexpr float Shoulders = 0.34f;                    // half the width of a body, to check who hides whom
+constexpr float Elbowroom = 0.6f;                     // metres that dancers keep between each other on their way
 constexpr float HalfFilm = 11.43f;                    // half the film's height, in millimetres like the focal length
 constexpr float Wide = 16 / 9.0f;
 // Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
@@ -123,6 +124,8 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
             const Vector3 at = standing[size_t(dancer)];
             const std::string who = "dancer " + std::to_string(dancer + 1);
             if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
+            for (int other = 0; other < dancer; ++other)
+                if (Maths::Distance(at, standing[size_t(other)]) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
             if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);

@@ -400,7 +400,6 @@ void Stage::Read(const std::string& path) {
         else if (what == "paint") ReadPaint(line);
         else if (what == "air") air_ = ParseColor(line, line.Word(1, "the light from above")), ground_ = ParseColor(line, line.Word(2, "the light from below"));
         else if (what == "grain") grain_ = float(line.Number(1, "the longest edge", 0.2));
-        else if (what == "gloss") gloss_ = float(line.Number(1, "how much the deck mirrors"));
         else if (what == "sheet") sheet_ = DrawSheet(line.Word(1, "the picture on the screen"));
         else if (what == "sky") ReadSky(line);
         else if (what == "lights") ReadLights(line);

@@ -83,7 +83,6 @@ private:
     Figures::Picture sheet_;  // the picture on the screen until a song shows its own
     Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
     float grain_ = 1.1f;  // the longest edge of lit faces near the middle, in metres; the deck has its own value
-    float gloss_ = 0.5f;  // not used: the deck's material has its own value
     uint32_t chance_ = 7;
 };
 
