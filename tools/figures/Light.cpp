@@ -213,7 +213,7 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
 }
 
 void Develop(Picture& art) {
-    constexpr float shine = 0.25f, contrast = 0.35f, colorful = 1.10f;
+    constexpr float shine = 0.20f, contrast = 0.45f, colorful = 1.14f;
     const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
     const Soft bright(art.width, art.height, 4, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));
@@ -223,7 +223,7 @@ void Develop(Picture& art) {
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             Tone tone = Screen(ToneOf(pixel), bright.At(x, y) * shine);
-            tone = Mix(tone, tone * tone * (3 - 2 * tone), contrast);
+            tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Mix(Tone(lightness(tone)), tone, colorful);
             tone.w = 1;
             pixel = ToPixel(tone);
