@@ -209,7 +209,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
                 if (!p.IsTriangle())
                     for (int c : {p.corners[0], p.corners[2], p.corners[3]}) indices.push_back(uint32_t(c));
             }
-            look.width = 0.0011f;
+            look.width = 0.0018f;
             look.isTwoSided = !isHead;
             const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
             if (has("_skin_") || has("_face_"))
