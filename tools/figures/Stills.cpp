@@ -24,8 +24,8 @@ constexpr int TroupeWidth = 390, TroupeHeight = 540;
 constexpr struct {
     const char *idol, *sprite, *pose;
     float turn;
-} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "balance", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "curtsy", 8},
-    {"005rin", "green", "wide", -12}};
+} Troupe[] = {{"001mir", "pink", "hello", -8}, {"002tov", "blue", "twirl", 12}, {"003sel", "gold", "high", 0}, {"004ayu", "violet", "skip", 8},
+    {"005rin", "green", "windy", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
