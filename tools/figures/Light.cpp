@@ -73,25 +73,19 @@ float Waves(int x, int y, float wide, float high, int seed) {
     return row(top) * (1 - below) + row(top + 1) * below;
 }
 
-// How the brush moves each place of a picture, and how much lighter or darker its strokes are there.
+// How much lighter or darker a brush paints each place of a picture: a factor.
 struct Brush {
     static constexpr int Width = 1280, Height = 800;
-    struct Dab {
-        float right, down, light;
-    };
-    std::vector<Dab> dabs{size_t(Width) * Height};
+    std::vector<float> strengths = std::vector<float>(size_t(Width) * Height);
 
     Brush() {
-        constexpr float farthest = 1.2f, strokeLight = 0.06f, cloudLight = 0.16f;  // pixels; how much lighter and darker strokes and clouds of colour are
+        constexpr float strokeLight = 0.06f, cloudLight = 0.16f;  // how far strokes and clouds of colour differ
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
-                const auto way = [&](int seed) { return (Waves(x, y, 44, 38, seed) * 0.65f + Waves(x, y, 17, 15, seed + 1) * 0.35f - 0.5f) * farthest; };
-                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f,
-                            clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
-                dabs[size_t(y) * Width + x] = {way(1), way(3), (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight};
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f, clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                strengths[size_t(y) * Width + x] = 1 + (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight;
             }
     }
-    const Dab& At(int x, int y) const { return dabs[size_t(y % Height) * Width + x % Width]; }
 };
 
 // Where a row or column of an enlarged picture lies in the small one: the index there, rounded down, and the remainder in 256ths.
@@ -118,29 +112,18 @@ Picture Enlarged(const Picture& small, int width, int height) {
     return large;
 }
 
-Picture Painted(const Picture& smooth, float scale) {
+Picture Painted(Picture drawing, float scale) {
     static const Brush brush;
-    Picture painted(smooth.width, smooth.height);
-    for (int y = 0; y < smooth.height; ++y)
-        for (int x = 0; x < smooth.width; ++x) {
-            const auto [right, down, light] = brush.At(int(x / scale), int(y / scale));
-            const float across = std::clamp(x + right * scale, 0.0f, smooth.width - 1.001f), below = std::clamp(y + down * scale, 0.0f, smooth.height - 1.001f);
-            const Color32* const from = &smooth.At(int(across), int(below));
-            if (!(from[0].a | from[1].a | from[smooth.width].a | from[smooth.width + 1].a)) continue;
-            const float a = across - int(across), b = below - int(below);
-            if ((from[0].a & from[1].a & from[smooth.width].a & from[smooth.width + 1].a) == 255) {
-                Tone tone = Mix(Mix(ToneOf(from[0]), ToneOf(from[1]), a), Mix(ToneOf(from[smooth.width]), ToneOf(from[smooth.width + 1]), a), b) * (1 + light);
-                tone.w = 1;
-                painted.At(x, y) = ToPixel(tone);
-                continue;
-            }
-            const auto weighed = [](Color32 c) { Tone t = ToneOf(c); t.xyz *= t.w; return t; };
-            Tone tone = Mix(Mix(weighed(from[0]), weighed(from[1]), a), Mix(weighed(from[smooth.width]), weighed(from[smooth.width + 1]), a), b);
-            if (tone.w <= 0) continue;
-            tone.xyz = tone.xyz / tone.w * (1 + light);
-            painted.At(x, y) = ToPixel(tone);
+    for (int y = 0; y < drawing.height; ++y) {
+        const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
+        for (int x = 0; x < drawing.width; ++x) {
+            Color32& pixel = drawing.At(x, y);
+            if (!pixel.a) continue;
+            const float strength = row[int(x / scale) % Brush::Width];
+            pixel = ToPixel(ToneOf(pixel) * Tone{strength, strength, strength, 1});
         }
-    return painted;
+    }
+    return drawing;
 }
 
 void Deepen(Picture& art, Vector3 light, const Color& glow) {

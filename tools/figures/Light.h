@@ -5,8 +5,8 @@
 namespace Figures {
 
 Picture Enlarged(const Picture& small, int width, int height);  // smoothly, which blurs it
-// Gives a drawing the edges and strokes of a broad brush. `scale`: pixels per unit of the drawing.
-Picture Painted(const Picture& smooth, float scale);
+// Gives a drawing the strokes of a broad brush. `scale`: pixels per unit of the drawing.
+Picture Painted(Picture drawing, float scale);
 
 // Gives a setting depth: bright where the light comes from, with rays, and darker on the other side and in its corners, so that the figures
 // in it are the brightest. `light` points to the picture's right, up and to the viewer.

@@ -8,7 +8,7 @@ void Raster::Begin(int width, int height, const View& view) {
     Aim(width, height, view);
     if (!sun_) sun_ = std::make_unique<Raster>();
     sun_->Clear();
-    constexpr int size = 800;
+    constexpr int size = 560;
     View above;
     above.target = view.target, above.eye = view.target + view_.light * 10;
     above.height = 0.5f + 1.4f * float(height_) / scale_ * Maths::Distance(view.eye, view.target);
