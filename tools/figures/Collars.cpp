@@ -34,7 +34,7 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
             Vertex v = found->at;
             const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
             v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
-            v.normal = v.bare = {};
+            v.normal = v.bare = {}, v.place = {};
             v.color = row >= TrimStart ? trim.dye.color : dye.color;
             v.color.a = 0.8f;
             next.push_back(collar.Add(v));
@@ -48,9 +48,10 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
 }
 
 // A hood that hangs down her back. In front, it is a thick roll around the neck.
-void Tailor::Hood(const Dye& dye, const Dye& lining) {
+void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
     constexpr int around = 20;
-    constexpr float back = -0.022f, gap = 0.20f;  // the neck's middle; radians from the front to where it begins
+    constexpr float back = -0.022f;  // the neck's middle
+    const float gap = open * Maths::ToRadians;
     constexpr struct {
         float far;      // from the neck's middle, on what she wears
         Vector2 front;  // how far out and up of there
@@ -93,13 +94,13 @@ void Tailor::Hood(const Dye& dye, const Dye& lining) {
     clothes_.Append(hood);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (lining: its inner colour); length,
-// sleeves (how far a cape goes down the arms), trim
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (open, as well; lining: its inner
+// colour); length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel", "hood"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "hood") Hood(dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
+    if (kind == "hood") Hood(piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
     else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";

@@ -92,8 +92,8 @@ constexpr Stroke strokes[] = {
     {Panel::Leg, Edge::Seam, {112, 0.952f}, {128, 0.905f}, {180, 0.896f}, 0.0018f, 0.9f},
     {Panel::Leg, Edge::Fold, {10, 0.490f}, {60, 0.500f}, {120, 0.515f}, 0.010f},
     {Panel::Leg, Edge::Fold, {6, 0.468f}, {60, 0.456f}, {110, 0.440f}, 0.010f},
-    {Panel::Leg, Edge::Fold, {0, 0.150f}, {60, 0.165f}, {130, 0.155f}, 0.010f},
-    {Panel::Leg, Edge::Fold, {180, 0.125f}, {120, 0.115f}, {40, 0.125f}, 0.010f},
+    {Panel::Leg, Edge::Fold, {180, 0.150f}, {140, 0.146f}, {104, 0.134f}, 0.009f},
+    {Panel::Leg, Edge::Fold, {0, 0.132f}, {36, 0.124f}, {72, 0.122f}, 0.009f},
 
     {Panel::Bow, Edge::Fold, {0.58f, -0.02f}, {0.66f, 0.22f}, {0.80f, 0.52f}, 0.010f},
     {Panel::Bow, Edge::Fold, {0.46f, -0.02f}, {0.46f, 0.30f}, {0.52f, 0.72f}, 0.011f},

@@ -87,7 +87,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
         const Vector2 way = (path[i + 1] - path[i]) * metres;
         const float length = Maths::Length(way);
         const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
-        const int steps = std::max(1, int(length / 0.025f));
+        const int steps = std::max({1, int(length / 0.025f), limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24)});  // it bends around limbs
         for (int step = i > 0; step <= steps; ++step) {
             const auto on = [&](float step, float share) {
                 const Vector2 place = path[i] + (path[i + 1] - path[i]) * (step / steps) + aside * share;
@@ -257,7 +257,7 @@ void Tailor::Tie(const Details& piece) {
         constexpr float step = 0.015f;
         std::vector<float> reach;  // how far the cloth stands out, from the knot down
         for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
-            for (const float aside : {-7.0f, 0.0f, 7.0f})
+            for (const float aside : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
                 if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle + aside, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
             reach.push_back(far);
         }

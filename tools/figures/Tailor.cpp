@@ -261,8 +261,7 @@ void Tailor::Top(const Details& piece) {
     };
     if (trimmed == "front") trim.edge = front;
     Cover([=](const Vertex& v) {
-        if (IsLeg(v)) return low < 0.85f ? std::min(v.at.y - low, 0.1f) : -0.1f;
-        return std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
+        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;

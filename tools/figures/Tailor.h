@@ -77,7 +77,7 @@ private:
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
     void ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim);
-    void Hood(const Dye& dye, const Dye& lining);
+    void Hood(float open, const Dye& dye, const Dye& lining);
     void Patch(const Details& piece);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
