@@ -352,6 +352,7 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     for (int i = 0; i < 3; ++i) {
         Picture art = back;
         art.Cover(glimpse({{"shot", parts[i][0]}, {"face", parts[i][1]}}, 1));
+        Develop(art);
         WriteFile(cut + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
     }
 }
