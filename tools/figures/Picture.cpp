@@ -2,6 +2,7 @@
 
 #include <png.h>
 
+#include <bit>
 #include <cstdio>
 // jpeglib.h needs the types of <cstdio>.
 #include <jpeglib.h>

@@ -177,8 +177,8 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
                 for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
         };
         for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
-        const bool isFace = part.name == "face";
-        if (isFace)
+        const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
+        if (bare)
             for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
         for (size_t i = 0; i < solid.vertices.size(); ++i) {
             const Vertex& vertex = solid.vertices[i];
@@ -197,7 +197,7 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             t.at.push_back(Maths::Point(sum, positions[i]));
             t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
             t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
-            t.colors.push_back(isFace ? BareFace(idol_)[i] : vertex.color);  // the hair casts its shadow itself
+            t.colors.push_back(bare ? (*bare)[i] : vertex.color);
             t.places.push_back(vertex.place);
         }
         for (size_t material = 0; material < part.materials.size(); ++material) {

@@ -1,7 +1,8 @@
 #include "tools/figures/Scene.h"
 
-#include "tools/figures/Curve.h"
 #include <cmath>
+
+#include "tools/figures/Curve.h"
 
 namespace Figures {
 

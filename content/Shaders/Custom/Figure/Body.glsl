@@ -64,7 +64,7 @@ float PlaceBody(vec3 world) {
 #ifdef FACE
     const float hue = 0.06;  // more would make skin grey
 #elif defined(HAIR)
-    const float hue = 0.10;  // and hair, too
+    const float hue = 0.10;  // more would make cool hair grey
 #elif defined(MERGED)
     float hue = mix(0.25, 0.06, Coordinate3.x);
 #else
