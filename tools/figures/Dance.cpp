@@ -276,9 +276,10 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             Answer(frames);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
-                // On straight legs she hardly sinks; her head, her chest and her hands keep the beat all the same.
+                // On straight legs she hardly sinks; her hips, chest, head and hands keep the beat all the same.
                 const float pulse = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
                 frames[i][HipY] -= pulse * (1 - 0.75f * SmoothStep(-8, 0, frames[i][HipY]));
+                frames[i][HipTilt] *= 1 + 0.09f * pulse;
                 frames[i][HeadNod] += 0.9f * pulse;
                 frames[i][ChestLean] += 0.5f * pulse;
                 for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.4f * pulse;
