@@ -36,7 +36,6 @@ public:
         out = Level(out);
         const float front = SmoothStep(0.1f, 0.8f, Maths::Dot(out, ahead_));
         const Vector3 onward = Maths::Normalize(out * (1 - 0.8f * front) + ahead_ * (0.8f * front)) * step;
-        const Vector3 fall = Maths::Normalize(out * spread - Vector3(0, 1, 0)) * step;
         const float longer = 1 + 0.4f * front;  // a short skirt would show too much of who sits
         std::vector<Vector3> points{belt};
         Vector3 at = belt;
@@ -44,8 +43,9 @@ public:
         for (size_t next = 0; next < lengths.size();) {
             const Vector3 ahead = at + onward;
             const float lies = HeightAt(ahead);
-            Vector3 moved = at + fall;
+            Vector3 moved = at + Maths::Normalize(out * spread - Vector3(0, 1, 0)) * step;
             if (lies > at.y - 2.5f * step) moved = {ahead.x, lies, ahead.z};
+            else spread *= 0.985f;  // it droops
             if (moved.y < Floor) moved = {ahead.x, Floor, ahead.z};
             left -= std::min(Maths::Distance(at, moved), 0.02f);
             at = moved;
@@ -290,7 +290,7 @@ Matrix Drape::MoveOf(Vector3 at) const {
     }
     // Outer layers stand off the legs as long as they hang, but lie down on raised ones.
     const Vector3 off = at - near, turned = Maths::Direction(sum, off);
-    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.70f * Smooth(raised * 1.5f);
+    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.50f * Smooth(raised * 1.5f);
     sum.m[12] -= turned.x * lower, sum.m[13] -= turned.y * lower, sum.m[14] -= turned.z * lower;
     return sum;
 }
