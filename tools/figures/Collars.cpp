@@ -15,7 +15,7 @@ static float OutsideArm(const Vertex& v) {
 }
 
 // A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
-void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim) {
+void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& trim) {
     constexpr int around = 22;
     constexpr float back = -0.018f;  // the neck's middle
     const float gap = open * Maths::ToRadians;
@@ -32,8 +32,7 @@ void Tailor::ShirtCollar(float length, float open, float thick, const Dye& dye, 
             for (float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width; !found; far -= 0.003f)
                 found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});  // a wide collar ends where the back does
             Vertex v = found->at;
-            const float soft = thick * (row == Middle ? 1 : row == Neck ? 0.6f : 0);
-            v.at += Vector3(s * (0.003f + 0.5f * soft), (row == Neck ? 0.011f : 0.005f) + soft, c * (0.003f + 0.5f * soft));
+            v.at += Vector3(s * 0.003f, row == Neck ? 0.011f : 0.005f, c * 0.003f);
             v.normal = v.bare = {}, v.place = {};
             v.color = row >= TrimStart ? trim.dye.color : dye.color;
             v.color.a = 0.8f;
@@ -94,14 +93,14 @@ void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
     clothes_.Append(hood);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, scarf, towel, hood (open, as well; lining: its inner
-// colour); length, sleeves (how far a cape goes down the arms), trim
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, hood (open, as well; lining: its inner colour); length,
+// sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "scarf", "towel", "hood"});
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "hood") Hood(piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
-    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece.Number("thick", 0), dye, trim);
+    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
@@ -127,21 +126,11 @@ void Tailor::Collar(const Details& piece) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
             return 0.0075f + hang;
         }, dye, border, Panel::Plain, false);
-    } else if (kind == "towel") {
-        // It lies around her neck, and both ends hang down in front.
-        const float low = Heights::Chest - piece.Number("length", 0.08f);
-        Cover([=](const Vertex& v) {
-            if (!IsTrunk(v)) return -0.1f;
-            const float x = std::abs(v.at.x), front = SmoothStep(-0.03f, 0.01f, v.at.z), inner = 0.030f + 0.012f * SmoothStep(1.24f, low, v.at.y);
-            const float ahead = std::min({x - inner, inner + 0.040f - x, v.at.y - low}), behind = std::min(v.at.y - 1.216f, 0.078f - x);
-            return std::min(Maths::Lerp(behind, ahead, front), 1.285f - v.at.y);
-        }, [=](const Vertex& v) { return 0.010f + 0.005f * SmoothStep(1.20f, 1.26f, v.at.y); }, dye, trim, Panel::Plain, false);
     } else {
         // The other collars lie around the neck.
         const float low = kind == "choker" ? 1.285f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
-        const float thick = kind == "scarf" ? 0.016f : 0.0025f;
         const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
-        const Field round = [=](const Vertex& v) { return thick * (0.5f + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi) * 0.5f); };
+        const Field round = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
         Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; }, round,
               dye, trim, Panel::Plain, false);
     }

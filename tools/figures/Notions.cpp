@@ -30,8 +30,9 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
     // The sizes of polygons, in metres. Those of the body are small, and sorted by height.
     constexpr float largest = 0.09f, small = 0.03f;
     const auto above = [](float height) { return std::ranges::lower_bound(ofBody.all, height, {}, [](const Corner& corner) { return corner.at.y; }); };
-    const auto [low, high] = std::minmax(from.y, from.y + way.y * reach);
-    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), {above(low - small), above(high + small)}}, {&socks_, ofSocks_.all}, {&clothes_, ofClothes_.all}};
+    const auto [low, high] = std::minmax({from.y, from.y + way.y * reach});
+    const std::span<const Corner> near{above(low - small), above(high + small)};
+    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), near}, {&socks_, ofSocks_.all}, {&clothes_, ofClothes_.all}};
     for (const auto& [solid, corners] : worn)
         for (const Corner& first : corners) {
             const Vector3 to = first.at - from, aside = to - way * Maths::Dot(to, way);

@@ -19,12 +19,23 @@ Color Shading(const Vertex& v) {
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
 
-// How far the chest reaches, at each angle from the front.
-float ChestRadius(float angle) {
+}  // namespace
+
+const Solid& Tailor::FineBody() {
+    static const Solid body = MakeBody(0);
+    return body;
+}
+
+const Solid& Tailor::ClothBody() {
+    static const Solid body = MakeBody(SeenOnCloth);
+    return body;
+}
+
+float Tailor::ChestRadius(float angle) {
     constexpr int sectors = 36;
     static const std::vector<float> reaches = [] {
         std::vector<float> far(sectors);
-        for (const Vertex& v : MakeBody(0).vertices) {
+        for (const Vertex& v : FineBody().vertices) {
             if (v.along > -0.5f || v.at.y < 1.08f || v.at.y > 1.15f) continue;
             const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
             float& most = far[size_t(turn * sectors) % sectors];
@@ -40,18 +51,6 @@ float ChestRadius(float angle) {
     return reaches[size_t(turn) % sectors] * (1 - share) + reaches[(size_t(turn) + 1) % sectors] * share;
 }
 
-}  // namespace
-
-const Solid& Tailor::FineBody() {
-    static const Solid body = MakeBody(0);
-    return body;
-}
-
-const Solid& Tailor::ClothBody() {
-    static const Solid body = MakeBody(SeenOnCloth);
-    return body;
-}
-
 Tailor::Tailor(const std::map<std::string, Color>& palette, Skeleton& skeleton) : palette_(palette), skeleton_(skeleton) {}
 
 Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
@@ -60,23 +59,15 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     if (const size_t kind = text.find(' '); kind != text.npos) {
         const std::string cloth = text.substr(kind + 1);
         text.resize(kind);
-        if (cloth == "gloss") dye.material = Gloss;
-        else if (cloth == "plaid") dye.material = Plaid;
-        else if (cloth == "spangles") dye.material = Spangles;
-        else if (cloth == "glow") dye.material = Glowing;
-        else if (cloth == "lace") dye.material = Lace;
-        else if (cloth == "dots") dye.material = Dots;
-        else if (cloth == "stripes") dye.material = Stripes;
-        else if (cloth == "knit") dye.material = Knit;
-        else if (cloth == "blossoms") dye.material = Blossoms;
-        else throw std::runtime_error("there is no cloth \"" + cloth + "\"");
+        constexpr std::pair<std::string_view, Cloth> cloths[] = {{"gloss", Gloss}, {"plaid", Plaid}, {"spangles", Spangles}, {"glow", Glowing}, {"lace", Lace},
+                                                                 {"dots", Dots}, {"stripes", Stripes}, {"knit", Knit}, {"blossoms", Blossoms}};
+        const auto* const known = std::ranges::find(cloths, cloth, [](const auto& each) { return each.first; });
+        if (known == std::end(cloths)) throw std::runtime_error("there is no cloth \"" + cloth + "\"");
+        dye.material = known->second;
     }
     if (text.starts_with('#')) dye.color = FromHex(text);
-    else if (text.starts_with("own")) {
-        dye.material = OwnColor;
-        const float shade = text == "own-dark" ? 0.72f : text == "own-light" ? 1 : 0.95f;
-        dye.color = {shade, shade, shade};
-    } else if (const auto known = palette_.find(text); known != palette_.end()) dye.color = known->second;
+    else if (text == "own") dye = {{0.95f, 0.95f, 0.95f}, OwnColor};
+    else if (const auto known = palette_.find(text); known != palette_.end()) dye.color = known->second;
     else throw std::runtime_error("there is no colour \"" + text + "\"");
     return dye;
 }
@@ -241,13 +232,13 @@ void Tailor::Put(const JsonValue& told) {
 
 // Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
-// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, loose (how much wider it is below the chest), trim,
-// trimAt (all, hem, neck, front: all but the armholes), hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem),
-// open (half the width of a gap in front); sleeves (their length: 0..1 of the arm), puff (how far they puff out), cuff (how much they widen)
+// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes),
+// hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves (their
+// length: 0..1 of the arm), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
-    const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), loose = piece.Number("loose", 0), open = piece.Number("open", 0);
+    const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), open = piece.Number("open", 0);
     const float hangs = piece.Number("hangs", 0), blouse = piece.Number("blouse", 0), hem = piece.Number("trimWidth", 0.008f);
-    const float sleeves = piece.Number("sleeves", 0) * Wrist, puff = piece.Number("puff", 0), wide = piece.Number("cuff", 0);
+    const float sleeves = piece.Number("sleeves", 0) * Wrist, wide = piece.Number("cuff", 0);
     const bool hasSleeves = sleeves > 0;
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const bool isBare = neck == "sweet" || neck == "bare";
@@ -268,10 +259,10 @@ void Tailor::Top(const Details& piece) {
             // At the waist, it hangs closer to her sides.
             const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);
             const float above = v.at.y - low, full = blouse * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
-            return thick + full + loose * SmoothStep(1.09f, 0.92f, v.at.y) + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
+            return thick + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
-        return thick + puff * std::sin(t * Maths::Pi) + wide * t * t;
+        return thick + wide * t * t;
     }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt);
 }
 
@@ -305,14 +296,13 @@ void Tailor::Socks(const Details& piece) {
     worn_ = std::move(worn);
 }
 
-// kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover), sandals; sole (a colour), trim
+// kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover); trim
 void Tailor::Shoes(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots", "sandals"});
+    const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots"});
     const Dye dye = DyeOf(piece["color"], "dark");
     const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps";
-    Dye sole{dye.color * 0.62f, Fabric};  // sneakers have white ones
-    if (piece["sole"].IsText() || kind == "sneakers") sole = DyeOf(piece["sole"], "sole");
+    const Dye sole = kind == "sneakers" ? DyeOf({}, "sole") : Dye{dye.color * 0.62f, Fabric};
     const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
     const Field shoe = [=](const Vertex& v) {
         if (!IsLeg(v)) return -0.1f;

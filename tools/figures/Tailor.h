@@ -46,9 +46,10 @@ private:
     static bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
     static bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
     static bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
-    static const Solid& FineBody();          // used to find places on the body, and for pieces that puff out
+    static const Solid& FineBody();          // used to find places on the body
     static const Solid& ClothBody();         // cloth is cut from it
     static const Vertex& SkinNear(Vector3 at);
+    static float ChestRadius(float angle);   // how far the chest reaches, at each angle from the front
     static constexpr float Below = 0.011f;   // covered skin is kept up to this distance from the edge of the cloth
     static constexpr float Apart = 0.002f;   // smallest distance between pieces of cloth, in metres
 
@@ -76,7 +77,7 @@ private:
     void Shoes(const Details& piece);
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
-    void ShirtCollar(float length, float open, float thick, const Dye& dye, const Trim& trim);
+    void ShirtCollar(float length, float open, const Dye& dye, const Trim& trim);
     void Hood(float open, const Dye& dye, const Dye& lining);
     void Patch(const Details& piece);
     void Belt(const Details& piece);
@@ -122,8 +123,8 @@ private:
 
     std::map<std::string, Color> palette_;
     Skeleton& skeleton_;
-    mutable Corners ofSocks_, ofClothes_;
     Solid socks_, clothes_;  // socks lie below all other clothes
+    mutable Corners ofSocks_, ofClothes_;
     std::vector<Field> hidden_;
     struct Worn {
         Field field, above;   // field: positive where the piece is; above: its distance from the skin
