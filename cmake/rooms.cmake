@@ -12,7 +12,8 @@ set(room_stamps)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
 file(GLOB wall_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/Rooms/*.svg)
-set(seen ${wall_pictures} ${CMAKE_BINARY_DIR}/generated/Rooms/View_day.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_evening.jpg ${CMAKE_BINARY_DIR}/generated/Rooms/View_night.jpg)  # on the rooms' stills
+set(view ${CMAKE_BINARY_DIR}/generated/Rooms/View)
+set(seen ${wall_pictures} ${view}_day.jpg ${view}_evening.jpg ${view}_night.jpg)  # on the rooms' stills
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)

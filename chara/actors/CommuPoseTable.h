@@ -33,7 +33,8 @@ struct CommuPose {
 class CommuPoseTable {
 public:
     static constexpr std::string_view Idle = "p01", Costume = "a19", Private = "p18";
-    static constexpr std::string_view Holding = "hold_";  // beginning of the names of poses with something in her hand, such as "hold_cup", and of those of drawn idols
+    // Beginning of the names of poses with something in her hand, such as "hold_cup", and of those in which drawn idols appear.
+    static constexpr std::string_view Holding = "hold_";
     using Poses = std::optional<std::vector<std::string>>;  // the poses to load, besides the idle pose; nullopt: all but "hold_..."
 
     CommuPoseTable() = default;

@@ -320,8 +320,8 @@ void WorldCheck::CheckLimits(const JsonValue& world) {
         for (const JsonValue& schedule : event["schedule_list"])
             refuse(schedule, {"mst_event_id", "mst_event_schedule_id", "resource_id", "begin_date", "end_date", "is_finished"});
     }
-    for (const JsonValue& story : world["event_story_list"])
-        if (events_.contains(story["mst_event_id"].Int())) refuse(story, {"begin_date", "end_date", "page_begin_date", "page_end_date"});  // those of past events keep theirs
+    for (const JsonValue& story : world["event_story_list"])  // those of past events keep their dates
+        if (events_.contains(story["mst_event_id"].Int())) refuse(story, {"begin_date", "end_date", "page_begin_date", "page_end_date"});
     for (const JsonValue& offer : world["sales_song_list"]) refuse(offer, {"resource_id", "idol_type"});
     std::set<int64_t> turns;
     const std::string freeTurns = FreeOf(world["event_master_list"], "turn", 0, Calendar::Turns - 1);

@@ -92,7 +92,8 @@ Routine RoomCreateBeforeScript::Load() {
     }
     if (const Room* room = RoomManager::GetRoom(RoomOfStories)) {
         room->GetSceneObject()->place.SetLocalEuler({0, 180, 0});  // the story's camera looks along -z, the home's along +z
-        if (const auto doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);  // the doors stay closed until an actor of the story opens them
+        // The doors stay closed until an actor of the story opens them.
+        if (const auto doors = room->GetSceneObject()->Get<StateController>()) doors->SetEnabled(false);
     }
     Send("next");
 }

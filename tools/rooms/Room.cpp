@@ -317,7 +317,8 @@ void Room::Read(const std::string& path) {
             openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
         } else if (what == "camera" || what == "still") {  // [NAME,] place, the point that it looks at, field of view
             const size_t from = what == "still" ? 2 : 1;
-            const Camera camera{ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
+            const Vector3 at = ParseVector(line, line.Word(from, "its place")), look = ParseVector(line, line.Word(from + 1, "where it looks"));
+            const Camera camera{at, look, float(line.Number(from + 2, "its field"))};
             if (what == "camera") camera_ = camera;
             else stills_.emplace_back(line.words[1], camera);
         } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));

@@ -372,7 +372,8 @@ static Figures::Picture ReadPicture(const std::string& file) {
     const auto data = bytes ? DecodePicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}) : std::nullopt;
     if (!data) throw std::runtime_error("there is no picture " + file);
     Figures::Picture picture(data->width, data->height);
-    for (int y = 0; y < picture.height; ++y) std::memcpy(&picture.At(0, picture.height - 1 - y), &data->rgba[size_t(y) * size_t(picture.width) * 4], size_t(picture.width) * 4);
+    const size_t row = size_t(picture.width) * 4;
+    for (int y = 0; y < picture.height; ++y) std::memcpy(&picture.At(0, picture.height - 1 - y), &data->rgba[size_t(y) * row], row);
     return picture;
 }
 

@@ -19,7 +19,8 @@ void Still::Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>&
             Facet& facet = facets_.emplace_back(Facet{{}, covers[size_t(part)], &light});
             for (size_t k = 0; k < 3; ++k) {
                 const uint32_t at = indices[i + k];
-                facet.corners[k] = {Maths::Point(place, mesh.Positions()[at]), Maths::Direction(place, mesh.Normals()[at]), mesh.Coordinates(0)[at], mesh.Coordinates(1)[at], mesh.Colors()[at]};
+                facet.corners[k] = {Maths::Point(place, mesh.Positions()[at]), Maths::Direction(place, mesh.Normals()[at]),
+                                    mesh.Coordinates(0)[at], mesh.Coordinates(1)[at], mesh.Colors()[at]};
             }
             const auto& c = facet.corners;
             triangles_.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
@@ -38,12 +39,14 @@ Color Still::Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) c
             from += along * (hit.way + Step);
             continue;
         }
-        const float area = Maths::Dot(normal, normal), second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area, third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
+        const float area = Maths::Dot(normal, normal);
+        const float second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area, third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
         const auto mean = [&](auto part) {
             const auto& c = facet.corners;
             return c[0].*part * (1 - second - third) + c[1].*part * second + c[2].*part * third;
         };
-        const Color color = mean(&Corner::color), light = facet.light->Sample(mean(&Corner::map), false), paint = facet.cover.picture ? facet.cover.picture->Sample(mean(&Corner::place), true) : Color(1, 1, 1);
+        const Color color = mean(&Corner::color), light = facet.light->Sample(mean(&Corner::map), false);
+        const Color paint = facet.cover.picture ? facet.cover.picture->Sample(mean(&Corner::place), true) : Color(1, 1, 1);
         const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(mean(&Corner::normal)), along)), gloss = color.a * edge * edge * edge;
         const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightScale); };
         return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};

@@ -446,7 +446,8 @@ void Story::Direct(const std::string& text) {
         }
     }
     const bool changesWhoIsThere = word == "sit" || word == "hide" || (word == "walk" && !wasAway && words[0].find("IN_") != words[0].npos);
-    if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1) Fail("players would see her standing there first: name her in \"scene\", and put this directly below");
+    if (changesWhoIsThere && !span.isTold && !isStage_ && cuts_ == sceneCut_ + 1)
+        Fail("players would see her standing there first: name her in \"scene\", and put this directly below");
     if (word == "shake" && !span.isTold) span.to = span.from + 30;
     if (word == "pose" || word == "sit") TakePose(who, words, span);
     if (word == "sit") AddToCut(staging_.Seat(who, cuts_ != castCut_), span.from);

@@ -287,7 +287,9 @@ TEST_F(Life, RectanglesAreRightAtOnce) {
 
 TEST_F(Life, WhatIsMissingIsNamedWithItsPlaceAndUser) {
     SceneObject* inner = SceneObject::Create("inner", SceneObject::Create("outer"));
-    const auto says = [](const char* what) { return ThrowsMessage<NoneError>(testing::MatchesRegex("\"outer/inner\" has no .*" + std::string(what) + ", which tests/.*:[0-9]+ uses")); };
+    const auto says = [](const std::string& what) {
+        return ThrowsMessage<NoneError>(testing::MatchesRegex("\"outer/inner\" has no .*" + what + ", which tests/.*:[0-9]+ uses"));
+    };
     EXPECT_THAT([&] { inner->Get<Recorder>()->SetEnabled(true); }, says("Recorder"));
     const Ref<Recorder> kept = inner->Get<Recorder>();
     EXPECT_FALSE(kept);
