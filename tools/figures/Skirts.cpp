@@ -201,6 +201,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
             if (dye.material == Lace) v.place = {float(corner) / count * waves * 1.5f, 1 - t};
+            else if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.5f + 0.5f * wave, 0.2f + 0.8f * t);
             v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));
@@ -216,57 +217,46 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
     clothes_.Append(frill);
 }
 
-// at: sleeve, leg, trunk; where (share of the limb, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
+// at: sleeve, trunk; where (share of the arm, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
 void Tailor::Frill(const Details& piece) {
-    const std::string_view at = piece.Choice("at", {"sleeve", "leg", "trunk"});
+    const std::string_view at = piece.Choice("at", {"sleeve", "trunk"});
     const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f);
     const float wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
     const Dye dye = DyeOf(piece["color"], "second");
-    constexpr int count = 45;
-    const auto ring = [&](Vector3 middle, Vector3 along, Vector3 a, Vector3 b, float r1, float r2, const Weights& weights) {
-        std::vector<Vertex> line;
-        std::vector<Vector3> out;
-        for (int i = 0; i < count; ++i) {
-            const float angle = 2 * Maths::Pi * i / count;
-            const Vector3 away = a * std::cos(angle) + b * std::sin(angle);
-            line.emplace_back(middle + a * (std::cos(angle) * r1) + b * (std::sin(angle) * r2), weights);
-            out.push_back(Maths::Normalize(along + away * (0.55f * wide)));
-        }
-        Ruffle(line, out, length, length * 0.20f, 9, dye);
-    };
-    const Skeleton& s = Skeleton::Standard();
-    if (at == "sleeve" || at == "leg")
+    std::vector<Vertex> line;
+    std::vector<Vector3> out;
+    const float way = piece["up"].Flag() ? -1.0f : 1.0f;
+    if (at == "sleeve")
         for (int side = 0; side < 2; ++side) {
-            const bool isArm = at == "sleeve";
-            const float distance = where * (isArm ? Wrist : 0.78f);
-            // Finds out how thick the limb is at that place.
+            // Finds out how thick the arm is at that place.
             Vector3 middle;
             Weights weights;
             float far = 0;
             int found = 0;
-            const auto isThere = [&](const Vertex& v) {
-                return (isArm ? IsArm(v) : IsLeg(v)) && (v.at.x > 0) == (side == 1) && std::abs(v.along - (isArm ? 0 : Leg) - distance) < 0.014f;
-            };
+            const auto isThere = [&](const Vertex& v) { return IsArm(v) && (v.at.x > 0) == (side == 1) && std::abs(v.along - where * Wrist) < 0.014f; };
             for (const Vertex& v : FineBody().vertices)
                 if (isThere(v)) middle += v.at, weights = v.weights, ++found;
-            if (!found) continue;
+            if (!found) throw std::runtime_error("there is no arm");
             middle = middle / float(found);
             for (const Vertex& v : FineBody().vertices)
                 if (isThere(v)) far = std::max(far, Maths::Distance(v.at, middle));
-            const Quaternion turn = s.bones[Bones::Side(isArm ? Bones::KataL : Bones::MomoL, side)].turn;
-            const float radius = far + lift;
-            const Vector3 along = turn * Vector3(1, 0, 0) * (piece["up"].Flag() ? -1.0f : 1.0f);
-            ring(middle, along, turn * Vector3(0, 1, 0), turn * Vector3(0, 0, 1), radius, radius, weights);
+            const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)].turn;
+            line.clear(), out.clear();
+            for (int i = 0; i < 45; ++i) {
+                const float angle = 2 * Maths::Pi * i / 45;
+                const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
+                line.emplace_back(middle + away * (far + lift), weights);
+                out.push_back(Maths::Normalize(turn * Vector3(way, 0, 0) + away * (0.55f * wide)));
+            }
+            Ruffle(line, out, length, length * 0.20f, 9, dye);
         }
     else {
-        std::vector<Vertex> line;
-        std::vector<Vector3> out;
         for (int i = 0; i < 72; ++i) {
             const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift;
             Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
             v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
             line.push_back(v);
-            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * 0.8f * wide, piece["up"].Flag() ? 1.0f : -1.0f, std::cos(angle) * 0.8f * wide)));
+            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * 0.8f * wide, -way, std::cos(angle) * 0.8f * wide)));
         }
         Ruffle(line, out, length, length * 0.2f, 22, dye);
     }
