@@ -162,12 +162,40 @@ void Answer(std::vector<PoseValues>& frames) {
             dials[ChestLean] -= 0.04f * std::max(hand[1], 0.0f);
             const float beside = Smooth(1.2f - std::abs(hand[1] - 12) / 32) * SmoothStep(44, 18, hand[0]);
             dials[side + HandOut] += 30 * SmoothStep(35, 150, std::abs(speed[1])) * beside;
-            const float hides = Smooth(1.3f - std::abs(hand[1] - 16) / 15) * SmoothStep(3, 12, hand[2]);
-            dials[side + HandOut] += hides * std::max(17 - dials[side + HandOut], 0.0f);
+            const auto keepAside = [&](float share, float out) { dials[side + HandOut] += share * std::max(out - dials[side + HandOut], 0.0f); };
+            keepAside(Smooth(1.3f - std::abs(hand[1] - 16) / 15) * SmoothStep(3, 12, hand[2]), 17);
+            const float fast = std::hypot(speed[0], speed[1]);
+            keepAside(Smooth(1.6f - std::abs(hand[1] - 14) / 17) * SmoothStep(-4, 6, hand[2]) * SmoothStep(40, 110, fast), 26);
             if (dials[side + Aim] <= 0) continue;
             for (int axis = 0; axis < 3; ++axis) dials[side + FingersOut + axis] -= speed[size_t(axis)] / 420;
         }
     }
+}
+
+// No two of the five dance alike, although all dance the same.
+struct Temper {
+    float size;         // factor for gestures, and for how far she sinks with the beat
+    float hips;         // factor for how far they go aside
+    float tilt, turn;   // of the head, in degrees
+    float arms;         // how much higher she raises them, in centimetres
+    int late;           // frames by which she is behind the music
+};
+constexpr std::array<Temper, Dancers> Tempers{{{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0}, {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}}};
+
+std::vector<PoseValues> Tempered(const std::vector<PoseValues>& frames, const Temper& temper) {
+    std::vector<PoseValues> own = frames;
+    for (size_t i = 0; i < own.size(); ++i) {
+        PoseValues& dials = own[i] = frames[i - std::min(i, size_t(temper.late))];
+        dials[HipTilt] *= temper.hips;
+        dials[HeadTilt] += temper.tilt;
+        dials[HeadTurn] += temper.turn;
+        for (const int side : {int(Left), int(Right)}) {
+            const float raised = SmoothStep(5, 35, dials[side + HandUp]) * SmoothStep(15, 30, dials[side + HandOut]);
+            dials[side + HandUp] += temper.arms * raised;
+            dials[side + HandOut] -= temper.arms * raised;
+        }
+    }
+    return own;
 }
 
 // While she holds a pose, she breathes heavily and shifts her weight. `share`: how much, from 0 to 1.
@@ -268,16 +296,16 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     name.resize(name.rfind('.'));
     const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
     for (int place = 0; place < Dancers; ++place) {
-        // The five dancers differ a little.
-        constexpr float sizes[] = {1, 0.97f, 1.03f, 0.94f, 1.05f}, leans[] = {0, 1.5f, -1, 2, -1.5f};
-        const Manner manner{"dance", sizes[place], 0, 0, leans[place] * 0.6f, -1};
+        const Temper& temper = Tempers[size_t(place)];
+        const Manner manner{"dance", temper.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, float sinks, float rests) {
             Answer(frames);
+            frames = Tempered(frames, temper);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
                 // On straight legs she hardly sinks; her hips, chest, head and hands keep the beat all the same.
-                const float pulse = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * sizes[place];
+                const float pulse = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * temper.size;
                 frames[i][HipY] -= pulse * (1 - 0.75f * SmoothStep(-8, 0, frames[i][HipY]));
                 frames[i][HipTilt] *= 1 + 0.09f * pulse;
                 frames[i][HeadNod] += 0.9f * pulse;
