@@ -6,7 +6,6 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Model.h"
-#include "tools/figures/Walk.h"
 #include "tools/synth/Score.h"
 
 namespace Figures {
@@ -118,7 +117,7 @@ public:
             own[dial] = true;
             const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
             const float most = (IsFoot(dial) ? 1 : flow_) * beat;
-            if ((dial < TravelX || dial > TravelTurn) && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
+            if (dial != TravelTurn && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
             now_[dial] = isNegative ? -key.value : key.value;
             motion.keys.push_back({time, dial, now_[dial], key.ease});
             last[dial] = time;
@@ -212,40 +211,79 @@ void Pant(PoseValues& dials, float seconds, float share) {
     }
 }
 
-// Where she goes to another place, she walks there: her feet leave the floor in turn, twice a beat at most.
-void Stride(std::vector<PoseValues>& frames, float beat) {
-    const auto isGoing = [&](size_t i) {
-        if (i == 0 || i >= frames.size()) return false;
-        const PoseValues &now = frames[i], &before = frames[i - 1];
-        return std::hypot(now[TravelX] - before[TravelX], now[TravelZ] - before[TravelZ]) > 0.1f;
-    };
-    for (size_t begin = 0, end = 0; begin < frames.size(); begin = end + 1) {
-        while (begin < frames.size() && !isGoing(begin + 1)) ++begin;
-        for (end = begin; isGoing(end + 1);) ++end;
-        if (end == begin) continue;
-        const std::vector<PoseValues> told(frames.begin() + std::ptrdiff_t(begin), frames.begin() + std::ptrdiff_t(end) + 1);
-        Walk walk;
-        walk.length = float(told.size() - 1) / FramesPerSecond;
-        walk.framesPerSecond = FramesPerSecond;
-        walk.carries = true;
-        walk.way = [&](float time) {
-            const float at = std::clamp(time * FramesPerSecond, 0.0f, float(told.size() - 1));
-            const PoseValues &a = told[size_t(at)], &b = told[std::min(size_t(at) + 1, told.size() - 1)];
-            const auto dial = [&](int which) { return Maths::Lerp(a[size_t(which)], b[size_t(which)], at - std::floor(at)) - told[0][size_t(which)]; };
-            return Vector3(dial(TravelX), dial(TravelTurn), dial(TravelZ));
+// While the concert moves a dancer to her next place. Times are in seconds, `far` is in centimetres.
+struct Move {
+    float begin, end;
+    Vector2 far;
+};
+
+// The ways of each dancer, as the concert's direction tells them.
+std::array<std::vector<Move>, Dancers> ReadWays(const std::string& direction, float tempo) {
+    constexpr float ticks = 480;  // in a beat
+    std::array<std::vector<Move>, Dancers> ways;
+    const JsonValue told = ReadJson(direction);
+    for (const JsonValue& event : told["scenario"]) {
+        if (event["type"].Text() != "SET_FORMATION" || !event["duration"].Exists() || event["appeal"].Flag()) continue;
+        const auto at = [&](int place) {
+            float x = 0, z = 0;
+            std::sscanf(std::string(event["formation"][size_t(place)].Text()).c_str(), "%f,%*f,%f", &x, &z);
+            return Vector2(x, z) * 100;
         };
-        const int steps = std::max(2, int(std::lround(walk.length / std::max(beat / 2, 0.34f))));
-        const float pace = walk.length / float(steps);
-        const int first = walk.way(walk.length).x > 0 ? 1 : 0;
-        for (int i = 0; i < steps; ++i) walk.steps.push_back({(first + i) % 2, float(i) * pace, (float(i) + 0.92f) * pace});
-        const std::vector<PoseValues> walked = Walked(walk, {});
-        for (size_t i = 0; i < told.size(); ++i) {
-            const float share = SmoothStep(0, 5, float(std::min(i, told.size() - 1 - i)));
-            const auto take = [&](int dial) { frames[begin + i][size_t(dial)] = Maths::Lerp(told[i][size_t(dial)], walked[i][size_t(dial)], share); };
-            for (int dial = HipX; dial < ChestTurn; ++dial) take(dial);
-            for (const int side : {int(Left), int(Right)})
-                for (int dial = FootOut; dial < PerSide; ++dial) take(side + dial);
+        const auto begin = float(event["absTime"].Number());
+        for (int place = 0; place < Dancers; ++place)
+            ways[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticks * 60 / tempo, at(place + Dancers) - at(place)});
+    }
+    return ways;
+}
+
+// The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place: where she would
+// leave it behind, it makes a step.
+void GoAlong(std::vector<PoseValues>& frames, const Move& way) {
+    constexpr float stride = 30;
+    const auto begin = size_t(std::lround(way.begin * FramesPerSecond)), end = std::min(size_t(std::lround(way.end * FramesPerSecond)), frames.size() - 1);
+    const float far = std::hypot(way.far.x, way.far.y);
+    if (end < begin + 10 || far < 8) return;
+    const size_t count = end - begin;
+    const auto speed = [&](size_t i, int side) {
+        const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
+        return std::hypot(now[size_t(side + FootOut)] - before[size_t(side + FootOut)], now[size_t(side + FootAhead)] - before[size_t(side + FootAhead)]) * FramesPerSecond;
+    };
+    std::vector<float> gone(count + 1);  // the share of her way, from 0 to 1
+    for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
+    for (float& share : gone) share /= gone[count];
+    for (const int side : {int(Left), int(Right)}) {
+        std::vector<float> behind(count + 1);  // how far the foot is moved along the way, as a share of it
+        std::vector<bool> stands(count + 1);
+        const auto stepOf = [&](size_t i) { return int(std::floor(gone[i] * far / stride + (side == Left ? 0.25f : 0.75f))); };
+        const int last = stepOf(count);
+        for (size_t i = 0; i <= count; ++i) {
+            const float up = frames[begin + i][size_t(side + FootUp)];
+            stands[i] = i == 0 || i == count || (up <= 1 && speed(i, side) < 12 && stepOf(i) == stepOf(i - std::min<size_t>(i, 3)) && stepOf(i) == stepOf(std::min(i + 3, count)));
+            const float middle = (float(stepOf(i)) + 0.5f - (side == Left ? 0.25f : 0.75f)) * stride / far;
+            behind[i] = (stepOf(i) == 0 ? 0 : stepOf(i) == last ? 1 : middle) - gone[i];
         }
+        for (size_t from = 0; from < count;) {
+            size_t to = from + 1;
+            while (!stands[to]) ++to;
+            for (size_t i = from + 1; i < to; ++i) {
+                const float t = float(i - from) / float(to - from), level = behind[from] + gone[from] + (behind[to] + gone[to] - behind[from] - gone[from]) * Smooth(t);
+                behind[i] = level - gone[i];
+                float& up = frames[begin + i][size_t(side + FootUp)];
+                up = std::max(up, 5 * std::sin(t * Maths::Pi) * std::min(1.0f, std::abs(behind[to] + gone[to] - behind[from] - gone[from]) * far / 12));
+            }
+            from = to;
+        }
+        for (size_t i = 0; i <= count; ++i) {
+            PoseValues& dials = frames[begin + i];
+            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = way.far.x * behind[i], z = way.far.y * behind[i];
+            dials[size_t(side + FootOut)] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
+            dials[size_t(side + FootAhead)] += z * std::cos(turn) - x * std::sin(turn);
+        }
+    }
+    for (size_t i = 0; i <= count; ++i) {
+        const float ahead = gone[i] - float(i) / float(count);
+        frames[begin + i][TravelX] += way.far.x * ahead;
+        frames[begin + i][TravelZ] += way.far.y * ahead;
     }
 }
 
@@ -283,7 +321,6 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
     const std::vector<PoseValues> below = PlayedPlain(steps.motion);
     for (size_t i = 0; i < frames.size(); ++i)
         for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - ready[dial];
-    Stride(frames, beat);
     return frames;
 }
 
@@ -295,13 +332,15 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     std::string name = file.substr(file.rfind('/') + 1);
     name.resize(name.rfind('.'));
     const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
+    const auto ways = ReadWays(folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json", float(score.tempo));
     for (int place = 0; place < Dancers; ++place) {
         const Temper& temper = Tempers[size_t(place)];
         const Manner manner{"dance", temper.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
-        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, float sinks, float rests) {
+        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Move>& goes, float sinks, float rests) {
             Answer(frames);
             frames = Tempered(frames, temper);
+            for (const Move& way : goes) GoAlong(frames, way);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
                 // On straight legs she hardly sinks; her hips, chest, head and hands keep the beat all the same.
@@ -315,12 +354,12 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             }
             WriteFile(folder + "/" + stem + ".engine3d/" + stem + ending + ".clip", ClipFile::PackSmall(*MakeClip(stem + ending, frames, FramesPerSecond, false), 1 / FramesPerSecond));
         };
-        write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), song.groove, float(score.End()));
+        write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), ways[size_t(place)], song.groove, float(score.End()));
         if (place > 0) continue;
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
         Layer solo(*moves.FindPose("ready"), appeal.end + 1, song.flow * 1.5f);
         solo.Add(*song.appeal, false, 0, appeal.pose / song.appeal->length * MoveBeat, solo.motion.length);
-        write("_apg", Played(solo.motion, manner), 0, appeal.pose);
+        write("_apg", Played(solo.motion, manner), {}, 0, appeal.pose);
     }
 }
 
