@@ -100,7 +100,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
                 const std::optional<Found> found = on(float(step), share);
                 if (!found) break;
                 Vertex v = found->at;
-                v.at += v.normal * (width < 0.012f ? 0.0019f : 0.0036f);
+                v.at += v.normal * (width < 0.012f && limb != Limb::Leg ? 0.0019f : 0.0036f);
                 v.color = dye.color;
                 v.color.a = 0;
                 v.bare = {}, v.place = {};
@@ -251,7 +251,9 @@ void Tailor::Tie(const Details& piece) {
         spot.at += spot.out * (std::min(more, 0.012f) + 0.004f * bends);
     }
     if (isBow) {
+        const bool isBehind = std::abs(angle) > 150;
         Hanging ends{piece.Number("hanging", 1)};
+        ends.isFlat = isBehind;
         const float length = size * ends.length * 1.15f;
         // The ends lie on the cloth below, and hang straight down from where it is widest. Those over a skirt swing with it; elsewhere only long
         // ones swing, on chains of their own.
@@ -272,7 +274,7 @@ void Tailor::Tie(const Details& piece) {
         };
         ends.way = {0, -1, 0};
         ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
-        if (kind == "bow" && std::abs(angle) > 150) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.34f};
+        if (kind == "bow" && isBehind) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.22f};
         const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         const bool isOnSkirt = !skirts_.empty() && high < skirts_.back().high + 0.02f;
         if (isOnSkirt) {

@@ -40,7 +40,7 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
 }
 
 // Half of a bow: a soft cushion that widens from the knot, with folds painted on it.
-Solid Loop(const Spot& spot, const Color& color, float size, int material, float side) {
+Solid Loop(const Spot& spot, const Color& color, float size, int material, float side, bool isFlat) {
     constexpr struct {
         float up, out, tone;
     } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
@@ -48,13 +48,14 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         float away, up, high, thick;
     } rings[] = {{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f}, {0.76f, 0.15f, 0.44f, 0.16f},
                  {0.96f, 0.16f, 0.41f, 0.12f}, {1.09f, 0.155f, 0.29f, 0.07f}, {1.15f, 0.15f, 0.12f, 0.02f}};
+    const float droops = isFlat ? 0.55f : 0, deep = isFlat ? 0.45f : 1;
     Solid loop;
     std::vector<int> last;
     for (const auto& ring : rings) {
         std::vector<int> next;
         for (const auto& place : around) {
             const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone;
-            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up + place.up * ring.high), size * (0.12f + place.out * ring.thick), color * shade));
+            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up - droops * ring.away + place.up * ring.high), size * deep * (0.12f + place.out * ring.thick), color * shade));
             loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         }
         if (!last.empty()) loop.Bridge(last, next, true, material);
@@ -63,7 +64,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     loop.Cap(last, false, material);
     loop.Face([&](size_t corner) {
         const auto& ring = rings[std::min(corner / std::size(around), std::size(rings) - 1)];
-        return loop.vertices[corner].at - spot.On(side * size * ring.away, size * ring.up, size * 0.12f);
+        return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);
     });
     return loop;
 }
@@ -117,7 +118,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
     Solid bow;
     for (const float side : {-1.0f, 1.0f}) {
-        bow.Append(Loop(spot, color, size, material, side));
+        bow.Append(Loop(spot, color, size, material, side, ends.isFlat));
         if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
     }
     bow.Append(Bead(spot, size * 0.14f, Vector3(0.13f, 0.17f, 0.14f) * size, color * 0.94f, material, 6));

@@ -115,13 +115,15 @@ static std::vector<bool> CutOffSleeves(Solid& cloth) {
 }
 
 Vector2 Tailor::PlaceOn(Panel panel, const Vertex& v, int material) const {
-    if (!HasFolds(material)) return {v.at.x * 14, v.at.y * 14};
+    if (!HasFolds(material) && panel != Panel::Sleeve) return {v.at.x * 14, v.at.y * 14};
     const auto turned = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
     if (panel == Panel::Leg) return OnPanel(panel, turned(v.at.z, 0.0735f - std::abs(v.at.x)), v.at.y);
     if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.x, v.at.z), v.at.y);
     const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::KataR : Bones::KataL];
     const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
-    return OnPanel(panel, turned(std::sqrt(std::max(0.0f, Maths::Dot(across, across) - across.z * across.z)), across.z), v.along);
+    const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, way));
+    if (HasFolds(material)) return OnPanel(panel, turned(std::abs(outward), across.z), v.along);
+    return {std::atan2(across.z, outward) * Maths::ToDegrees / 134, v.along * 14};  // the pattern meets itself on the side of the body
 }
 
 void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, Panel panel, bool hides) {
