@@ -169,11 +169,15 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
 // A hand that turned further would make the forearm look twisted.
 TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
     std::vector<PoseValues> frames(24, Standing());
-    for (int i = 0; i < 24; ++i) frames[i][Dials::HipY] = std::max(12 - 4.0f * float(std::max(i - 8, 0)), -24.0f);  // first she is in the air, on straight legs
+    // First she is in the air, on straight legs.
+    for (int i = 0; i < 24; ++i) frames[i][Dials::HipY] = std::max(12 - 4.0f * float(std::max(i - 8, 0)), -24.0f);
     const Asset<Clip> clip = MakeClip("landing", frames, FramesPerSecond, false);
     for (const Clip::Track& track : clip->Tracks()) {
         if (!track.node.ends_with("HIZA_R")) continue;
-        const auto turnAt = [&](size_t key) { return Quaternion(track.keys[key * 5 + 1], track.keys[key * 5 + 2], track.keys[key * 5 + 3], track.keys[key * 5 + 4]); };
+        const auto turnAt = [&](size_t key) {
+            const float* q = &track.keys[key * 5 + 1];
+            return Quaternion(q[0], q[1], q[2], q[3]);
+        };
         for (size_t key = 1; key < track.Count(); ++key) {
             const float turned = 2 * std::acos(std::min(1.0f, std::abs(Maths::Dot(turnAt(key - 1), turnAt(key))))) * Maths::ToDegrees;
             EXPECT_LT(turned / (track.keys[key * 5] - track.keys[key * 5 - 5]), 700) << "degrees a second, at " << track.keys[key * 5];
