@@ -1,5 +1,6 @@
 #include "tools/figures/Props.h"
 
+#include <array>
 #include <map>
 #include <optional>
 #include <stdexcept>
@@ -38,6 +39,17 @@ public:
         return std::move(solid_);
     }
 
+    // Ropes at both sides run through these hands.
+    void HangFrom(const std::array<Vector3, 2>& hands) {
+        constexpr float top = 2.2f;
+        solid_.Each([&](Vertex& vertex) {
+            const float up = vertex.at.y, side = vertex.at.x < 0 ? -SwingHalf : SwingHalf;
+            const Vector3& hand = hands[hands[0].x < 0 == vertex.at.x < 0 ? 0 : 1];
+            const float share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
+            if (up > 0) vertex.at += Vector3(hand.x - side, 0, hand.z) * std::max(0.0f, share);
+        });
+    }
+
     // Something large, which stands still while she sits on it or leans on it.
     Solid Standing(Vector3 at) {
         solid_.Each([&](Vertex& vertex) {
@@ -58,14 +70,13 @@ private:
     // A microphone that might be cold
     void MakeScarf() {
         MakeMic();
-        for (int i = 0; i < 5; ++i) {
-            const float high = 0.020f + i * 0.009f;
-            const Color& color = i % 2 ? White : Red;
-            Turned({{high, 0.015f, color}, {high + 0.002f, 0.021f, color}, {high + 0.007f, 0.021f, color}, {high + 0.009f, 0.015f, color}}, Plain);
+        Turned({{0.038f, 0.014f, Red}, {0.041f, 0.026f, Red}, {0.048f, 0.030f, Red}, {0.055f, 0.026f, Red}, {0.058f, 0.014f, Red}}, Plain);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vector3 knot(0.004f, 0.048f, 0.028f), end(0.004f + side * 0.026f + 0.010f, -0.012f + side * 0.010f, 0.046f);
+            Rope({knot, Maths::Lerp(knot, end, 0.5f) + Vector3(0, 0.004f, 0.008f), end}, {0.006f, 0.012f, 0.014f}, Red, 0.35f, Plain);
+            Rope({Maths::Lerp(knot, end, 0.86f) + Vector3(0, 0, 0.003f), Maths::Lerp(knot, end, 1.06f)}, {0.0146f, 0.0150f}, White, 0.4f, Plain);
         }
-        for (const float side : {-1.0f, 1.0f})
-            for (int i = 0; i < 7; ++i)
-                Box({0.022f + 0.002f * i, 0.028f - i * 0.012f, side * 0.010f + side * 0.0012f * i}, {0.0035f, 0.0062f, 0.0095f}, i % 2 ? White : Red);
+        Round({0.004f, 0.048f, 0.030f}, 0.011f, Red, Plain);
     }
     void MakeSparkler() {
         grasp_.radius = 0.003f;
@@ -97,11 +108,11 @@ private:
         Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.020f, Plain));
     }
     void MakeCup() {
-        grasp_ = {Grasp::Closed, 0.037f, 0.030f};
-        Turned({{0, 0.022f, White}, {0.006f, 0.027f, White}, {0.030f, 0.036f, White}, {0.036f, 0.037f, own_}, {0.048f, 0.039f, own_},
-                   {0.054f, 0.0395f, White}, {0.050f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.050f, 0.001f, {0.78f, 0.50f, 0.30f}}},
+        grasp_ = {Grasp::Closed, 0.036f, 0.034f};
+        Turned({{0, 0.028f, White}, {0.008f, 0.034f, White}, {0.060f, 0.037f, White}, {0.062f, 0.0375f, own_}, {0.078f, 0.039f, own_},
+                   {0.086f, 0.0395f, White}, {0.082f, 0.035f, {0.78f, 0.50f, 0.30f}}, {0.082f, 0.001f, {0.78f, 0.50f, 0.30f}}},
             Glossy);
-        Append(Cord({{-0.036f, 0.042f, 0}, {-0.058f, 0.040f, 0}, {-0.060f, 0.022f, 0}, {-0.033f, 0.016f, 0}}, 0.0045f, {}, White, Glossy));
+        Append(Cord({{-0.036f, 0.070f, 0}, {-0.062f, 0.066f, 0}, {-0.064f, 0.032f, 0}, {-0.033f, 0.022f, 0}}, 0.0045f, {}, White, Glossy));
     }
     void MakeCake() {
         grasp_ = {Grasp::Standing, 0.026f};
@@ -316,10 +327,7 @@ private:
     }
     void MakeStar() {
         grasp_ = {Grasp::Standing, 0.020f};
-        for (const float side : {-1.0f, 1.0f}) {
-            Append(Star({{0, 0.072f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
-            Append(Star({{0, 0.072f, side * 0.016f}, {0, 0, side}, {0, 1, 0}, {}}, White, 0.045f, Plain));
-        }
+        for (const float side : {-1.0f, 1.0f}) Append(Star({{0, 0.072f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
@@ -440,9 +448,11 @@ private:
     void MakeSwing() {
         Box({0, -0.020f, 0}, {0.30f, 0.018f, 0.13f}, {0.84f, 0.58f, 0.40f});
         for (const float side : {-1.0f, 1.0f}) {
-            Rope({{side * 0.27f, -0.04f, 0}, {side * 0.275f, 2.2f, 0}}, {0.010f, 0.010f}, {0.92f, 0.80f, 0.60f}, 1, Plain);
+            std::vector<Vector3> rope;
+            for (int i = 0; i <= 44; ++i) rope.push_back({side * SwingHalf, -0.04f + i * 0.05f, 0});
+            Rope(rope, std::vector<float>(rope.size(), 0.010f), {0.92f, 0.80f, 0.60f}, 1, Plain);
             for (int i = 0; i < 26; ++i) {
-                const Vector3 at(side * 0.272f + 0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
+                const Vector3 at(side * SwingHalf + 0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
                 Leaf(at, i * 137.0f, 0.062f, Green * (i % 2 ? 0.85f : 1.0f));
                 if (i % 3 == 0) Append(Flower({at + Vector3(0, 0.01f, 0.028f), {side * -0.3f, 0.1f, 1}, {0, 1, 0}, {}}, i % 2 ? own_ : White, 0.032f, Plain));
             }
@@ -547,6 +557,7 @@ private:
         }
     }
 
+    static constexpr float SwingHalf = 0.272f;
     static const std::map<std::string_view, void (PropMaker::*)()> Things;
     const Color own_, light_;
     Grasp grasp_;
@@ -584,7 +595,14 @@ Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const 
 void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own) {
     if (seat.empty() || seat == "none") return;
     const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
-    Add(body, PropMaker(seat, own).Standing(hips - Vector3(0, 0.09f, 0)));
+    const Vector3 at = hips - Vector3(0, 0.09f, 0);
+    PropMaker maker(seat, own);
+    if (seat == "swing") {
+        const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
+        const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
+        maker.HangFrom({within(Bones::TeL), within(Bones::TeR)});
+    }
+    Add(body, maker.Standing(at));
 }
 
 }  // namespace Figures
