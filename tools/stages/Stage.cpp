@@ -480,14 +480,15 @@ static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
     return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
 }
 
-// The deck's reflection of shining things. Panes get soft edges.
+// The deck's reflection of shining things. Panes get soft edges. Of small lamps, only the halos are reflected.
 LitMesh Stage::Mirrored() const {
-    constexpr float Rim = 0.1f, Middle = 1.3f;
+    constexpr float Rim = 0.1f, Middle = 1.3f, Small = 0.35f;
     LitMesh mesh;
     for (const Face& face : scenery_.faces) {
         if (face.paint->IsLit()) continue;
         const auto& c = face.corners;
         if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
+        if (std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)}) < Small) continue;
         const auto add = [&](Vector3 at, float shines) {
             const float fades = std::exp(-at.y * 0.18f) * shines;
             Shares follows = face.paint->follows;
@@ -556,7 +557,10 @@ JsonPart Stage::StageScene() const {
         hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", {{"nYokos", seats_[i].across}, {"nTates", seats_[i].along}}));
     }
     JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"), Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
-    if (!scenery_.halos.empty()) children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
+    if (!scenery_.halos.empty()) {
+        children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
+        children.Add(Drawn("HalosMirrored", "halos", "stage_parts/halo_mirrored").Add("scale", JsonList{1, -1, 1}));
+    }
     children.Add(Drawn("monitor_vj", "screen", "screen"));
     children.Add(Drawn("Marks", "screen", "stage_parts/mark"));
     children.Add(Drawn("monitor_vj_mirrored", "screen", "screen").Add("scale", JsonList{1, -1, 1}));

@@ -43,7 +43,7 @@ vertex
       place = _MainTex_Place(mix(vec2(0.01), vec2(0.99), Coordinate));
       own = Coordinate;
       lamp = Coordinate * _Dots.xy;
-      far = clamp(AheadOf(world) * 0.11 - 0.35, 0.0, 1.0);
+      far = clamp(AheadOf(world) * 0.17 - 0.35, 0.0, 1.0);
       deep = max(-world.y, 0.0);
       vec2 hips = (_StageSinger.xy - _MainTex_Tiling.zw) / _MainTex_Tiling.xy, hands = (_StageSinger.zw - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
       float tall = min(hands.y - hips.y, 1.0);
