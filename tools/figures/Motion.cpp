@@ -468,12 +468,12 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
 
 namespace {
 
-// Where a palm changes from one side to the other, the hand turns over several frames instead of one.
-void TurnHandsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
+// Where a palm changes from one side to the other, or a hand passes near the shoulder, the arm turns over several frames instead of one.
+void TurnArmsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
     const float most = std::cos(720 / framesPerSecond / 2 * Maths::ToRadians);  // 720 degrees a second
     const int last = int(poses.size()) - 1;
-    for (int hand : {int(Bones::TeL), int(Bones::TeR)}) {
-        const auto at = [&](int i) -> Quaternion& { return poses[loops ? (i + last) % last : std::clamp(i, 0, last)].turns[hand]; };
+    for (int bone : {int(Bones::KataL), int(Bones::UdeL), int(Bones::TeL), int(Bones::KataR), int(Bones::UdeR), int(Bones::TeR)}) {
+        const auto at = [&](int i) -> Quaternion& { return poses[loops ? (i + last) % last : std::clamp(i, 0, last)].turns[bone]; };
         const auto isFast = [&](int i) { return std::abs(Maths::Dot(at(i), at(i + 1))) < most; };
         bool isCalm = false;
         for (int pass = 0; pass < 40 && !isCalm; ++pass) {
@@ -481,7 +481,7 @@ void TurnHandsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops
             for (int i = loops ? 0 : 1; i < last; ++i)
                 if (isFast(i - 1) || isFast(i)) at(i) = Maths::Slerp(at(i - 1), at(i + 1), 0.5f), isCalm = false;
         }
-        if (loops) poses[last].turns[hand] = poses[0].turns[hand];
+        if (loops) poses[last].turns[bone] = poses[0].turns[bone];
     }
 }
 
@@ -515,7 +515,7 @@ Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& fra
     const Skeleton& s = Skeleton::Standard();
     std::vector<Pose> poses;
     for (const PoseValues& frame : frames) poses.push_back(MakePose(s, frame));
-    if (poses.size() > 2) TurnHandsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
+    if (poses.size() > 2) TurnArmsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
     const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
     const auto path = [&](int bone) {
         const std::string plain = s.PathOf(bone);
