@@ -179,7 +179,11 @@ struct Temper {
     float arms;         // how much higher she raises them, in centimetres
     int late;           // frames by which she is behind the music
 };
-constexpr std::array<Temper, Dancers> Tempers{{{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0}, {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}}};
+constexpr std::array<Temper, Dancers> Tempers{{{1.04f, 1.1f, 0, 0, 0, 0},
+                                              {0.95f, 0.8f, 7, -5, -7, 1},
+                                              {1.03f, 1.25f, -6, 4, 5, 0},
+                                              {0.92f, 1, -8, 6, 8, 2},
+                                              {1.06f, 1.15f, 6, -7, -5, 1}}};
 
 std::vector<PoseValues> Tempered(const std::vector<PoseValues>& frames, const Temper& temper) {
     std::vector<PoseValues> own = frames;
@@ -212,15 +216,15 @@ void Pant(PoseValues& dials, float seconds, float share) {
 }
 
 // While the concert moves a dancer to her next place. Times are in seconds, `far` is in centimetres.
-struct Move {
+struct Going {
     float begin, end;
     Vector2 far;
 };
 
 // The ways of each dancer, as the concert's direction tells them.
-std::array<std::vector<Move>, Dancers> ReadWays(const std::string& direction, float tempo) {
+std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, float tempo) {
     constexpr float ticks = 480;  // in a beat
-    std::array<std::vector<Move>, Dancers> ways;
+    std::array<std::vector<Going>, Dancers> ways;
     const JsonValue told = ReadJson(direction);
     for (const JsonValue& event : told["scenario"]) {
         if (event["type"].Text() != "SET_FORMATION" || !event["duration"].Exists() || event["appeal"].Flag()) continue;
@@ -236,48 +240,47 @@ std::array<std::vector<Move>, Dancers> ReadWays(const std::string& direction, fl
     return ways;
 }
 
-// The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place: where she would
-// leave it behind, it makes a step.
-void GoAlong(std::vector<PoseValues>& frames, const Move& way) {
-    constexpr float stride = 30;
-    const auto begin = size_t(std::lround(way.begin * FramesPerSecond)), end = std::min(size_t(std::lround(way.end * FramesPerSecond)), frames.size() - 1);
+// The places of a foot along her way, as shares of it, while she has `gone` so far. It stands until she has left it half a step behind.
+// `phase`: how much of a step it is ahead of the other foot. isFree: whether it is off the floor or on its way somewhere anyway.
+std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float phase, const std::vector<bool>& isFree) {
+    const size_t last = gone.size() - 1;
+    const auto stepAt = [&](size_t i) { return int(gone[i] * float(steps) + phase); };
+    std::vector<float> places;
+    for (size_t i = 0; i <= last; ++i) places.push_back(std::clamp((float(stepAt(i)) + 0.5f - phase) / float(steps), 0.0f, 1.0f) * float(stepAt(i) > 0));
+    places[last] = 1;
+    const auto stands = [&](size_t i) { return i == 0 || i == last || (!isFree[i] && places[i - std::min<size_t>(i, 3)] == places[std::min(i + 3, last)]); };
+    for (size_t from = 0, to = 1; from < last; from = to++) {
+        while (!stands(to)) ++to;
+        for (size_t i = from + 1; i < to; ++i) places[i] = Maths::Lerp(places[from], places[to], Smooth(float(i - from) / float(to - from)));
+    }
+    return places;
+}
+
+// The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place.
+void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
+    const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
+    const size_t begin = frameAt(way.begin), count = frameAt(way.end) - begin;
     const float far = std::hypot(way.far.x, way.far.y);
-    if (end < begin + 10 || far < 8) return;
-    const size_t count = end - begin;
+    if (count < 10 || far < 8) return;
     const auto speed = [&](size_t i, int side) {
         const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
-        return std::hypot(now[size_t(side + FootOut)] - before[size_t(side + FootOut)], now[size_t(side + FootAhead)] - before[size_t(side + FootAhead)]) * FramesPerSecond;
+        return std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond;
     };
     std::vector<float> gone(count + 1);  // the share of her way, from 0 to 1
     for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
     for (float& share : gone) share /= gone[count];
+    const int steps = std::max(1, int(std::lround(far / 30)));
     for (const int side : {int(Left), int(Right)}) {
-        std::vector<float> behind(count + 1);  // how far the foot is moved along the way, as a share of it
-        std::vector<bool> stands(count + 1);
-        const auto stepOf = [&](size_t i) { return int(std::floor(gone[i] * far / stride + (side == Left ? 0.25f : 0.75f))); };
-        const int last = stepOf(count);
-        for (size_t i = 0; i <= count; ++i) {
-            const float up = frames[begin + i][size_t(side + FootUp)];
-            stands[i] = i == 0 || i == count || (up <= 1 && speed(i, side) < 12 && stepOf(i) == stepOf(i - std::min<size_t>(i, 3)) && stepOf(i) == stepOf(std::min(i + 3, count)));
-            const float middle = (float(stepOf(i)) + 0.5f - (side == Left ? 0.25f : 0.75f)) * stride / far;
-            behind[i] = (stepOf(i) == 0 ? 0 : stepOf(i) == last ? 1 : middle) - gone[i];
-        }
-        for (size_t from = 0; from < count;) {
-            size_t to = from + 1;
-            while (!stands[to]) ++to;
-            for (size_t i = from + 1; i < to; ++i) {
-                const float t = float(i - from) / float(to - from), level = behind[from] + gone[from] + (behind[to] + gone[to] - behind[from] - gone[from]) * Smooth(t);
-                behind[i] = level - gone[i];
-                float& up = frames[begin + i][size_t(side + FootUp)];
-                up = std::max(up, 5 * std::sin(t * Maths::Pi) * std::min(1.0f, std::abs(behind[to] + gone[to] - behind[from] - gone[from]) * far / 12));
-            }
-            from = to;
-        }
+        std::vector<bool> isFree(count + 1);
+        for (size_t i = 1; i <= count; ++i) isFree[i] = frames[begin + i][side + FootUp] > 1 || speed(i, side) > 12;
+        const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
         for (size_t i = 0; i <= count; ++i) {
             PoseValues& dials = frames[begin + i];
-            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = way.far.x * behind[i], z = way.far.y * behind[i];
-            dials[size_t(side + FootOut)] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
-            dials[size_t(side + FootAhead)] += z * std::cos(turn) - x * std::sin(turn);
+            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = way.far.x * (places[i] - gone[i]), z = way.far.y * (places[i] - gone[i]);
+            dials[side + FootOut] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
+            dials[side + FootAhead] += z * std::cos(turn) - x * std::sin(turn);
+            const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * far;  // centimetres
+            dials[side + FootUp] = std::max(dials[side + FootUp], std::min(2 * moved, 5.0f));
         }
     }
     for (size_t i = 0; i <= count; ++i) {
@@ -288,7 +291,8 @@ void GoAlong(std::vector<PoseValues>& frames, const Move& way) {
 }
 
 // The gestures of one dancer, with the steps below them.
-std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place, const Manner& manner) {
+std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place,
+                                  const Manner& manner) {
     const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
     Layer gestures(ready, length, song.flow), steps(ready, length, song.flow);
     gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
@@ -332,15 +336,15 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     std::string name = file.substr(file.rfind('/') + 1);
     name.resize(name.rfind('.'));
     const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
-    const auto ways = ReadWays(folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json", float(score.tempo));
+    const auto allWays = ReadWays(folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json", float(score.tempo));
     for (int place = 0; place < Dancers; ++place) {
         const Temper& temper = Tempers[size_t(place)];
         const Manner manner{"dance", temper.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
-        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Move>& goes, float sinks, float rests) {
+        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
             Answer(frames);
             frames = Tempered(frames, temper);
-            for (const Move& way : goes) GoAlong(frames, way);
+            for (const Going& way : ways) GoAlong(frames, way);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
                 // On straight legs she hardly sinks; her hips, chest, head and hands keep the beat all the same.
@@ -352,9 +356,10 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
                 for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.4f * pulse;
                 Pant(frames[i], seconds, rest);
             }
-            WriteFile(folder + "/" + stem + ".engine3d/" + stem + ending + ".clip", ClipFile::PackSmall(*MakeClip(stem + ending, frames, FramesPerSecond, false), 1 / FramesPerSecond));
+            const Asset<Clip> clip = MakeClip(stem + ending, frames, FramesPerSecond, false);
+            WriteFile(folder + "/" + stem + ".engine3d/" + stem + ending + ".clip", ClipFile::PackSmall(*clip, 1 / FramesPerSecond));
         };
-        write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), ways[size_t(place)], song.groove, float(score.End()));
+        write("_dan", Performed(song, score, file, *moves.FindPose("ready"), place, manner), allWays[size_t(place)], song.groove, float(score.End()));
         if (place > 0) continue;
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
         Layer solo(*moves.FindPose("ready"), appeal.end + 1, song.flow * 1.5f);
