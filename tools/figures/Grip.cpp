@@ -24,7 +24,8 @@ public:
         depth_ = PalmDepth();
     }
 
-    Held Close(float radius, bool isHanging) {
+    Held Close(const Grasp& grasp) {
+        const float radius = grasp.radius;
         const bool isThick = radius > ThickRadius;
         if (isThick) TurnPalm(Maths::Cross(Level(Now(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
@@ -32,17 +33,19 @@ public:
         const Hand hand = Now(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
         for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
-        const Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
+        Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
         if (IsHelping()) {
-            const float below = isThick ? 0 : Told(1 - side_).y > Told(side_).y ? -0.078f : 0.078f;
+            const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.078f : 0.078f;
             const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
             const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
-            other.at = middle - hand.thumb * below - other.fingers * (inHand.x - PalmDial) - other.palm * inHand.y;
+            const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
+            other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmDial) - other.palm * inHand.y;
             Put(other);
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
+            middle += apart / 2;
         }
-        if (isHanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
+        if (grasp.way == Grasp::Hanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(Chest().chest, {0, 0, 1});  // a thing shows its front, unless it points there itself
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
@@ -61,7 +64,7 @@ public:
             Put(other);
             Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
         }
-        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers), {0, 1, 0});
+        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * (side_ ? -1.0f : 1.0f), {0, 1, 0});  // birds look at her
     }
 
 private:
@@ -186,7 +189,7 @@ private:
 
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) {
     Gripper gripper(body, pose, isLeft);
-    return grasp.way == Grasp::Standing ? gripper.Carry(grasp.radius) : gripper.Close(grasp.radius, grasp.way == Grasp::Hanging);
+    return grasp.way == Grasp::Standing ? gripper.Carry(grasp.radius) : gripper.Close(grasp);
 }
 
 }  // namespace Figures

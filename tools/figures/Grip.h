@@ -10,6 +10,7 @@ struct Grasp {
     Way way = Closed;
     float radius = 0.008f;  // of what fingers close around, or of the foot that stands on the palm
     float high = 0;         // where the closed hand holds it, above its foot
+    float wide = 0;         // how far apart two hands hold it; without that, one holds it above the other
 };
 
 // A thing's place and axes in the figure at rest. It follows the bone of the hand.

@@ -80,7 +80,7 @@ private:
     }
     void MakeSparkler() {
         grasp_.radius = 0.003f;
-        Stick(-0.05f, 0.13f, 0.0022f, Brown);
+        Stick(-0.12f, 0.13f, 0.0022f, Brown);
         for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
     }
     // Meadow flowers, bound with a ribbon
@@ -98,13 +98,13 @@ private:
             }
     }
     void MakeLetter() {
-        grasp_.radius = 0.003f;
-        Box({0.01f, 0.060f, 0}, {0.002f, 0.042f, 0.062f}, White);
-        Append(Flower({{0.012f, 0.060f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
+        grasp_ = {Grasp::Closed, 0.003f, 0, 0.085f};
+        Box({0.01f, 0.050f, 0}, {0.002f, 0.040f, 0.060f}, White);
+        Append(Flower({{0.012f, 0.050f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
     }
     void MakeCard() {
-        grasp_.radius = 0.003f;
-        Box({0.01f, 0.062f, 0}, {0.0015f, 0.045f, 0.031f}, White);
+        grasp_ = {Grasp::Closed, 0.003f, 0, 0.060f};
+        Box({0.01f, 0.062f, 0}, {0.0015f, 0.050f, 0.036f}, White);
         Append(Star({{0.0115f, 0.062f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.020f, Plain));
     }
     void MakeCup() {
