@@ -66,8 +66,8 @@ Vector3 Tailor::OverSkirts(const SkirtShape& shape, float angle, float y, float 
 // bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
 // pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away
 // in front, and half as long as usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length),
-// below (1: it lies under another skirt), trim (at the hem), fade (the colour toward the hem), lining (its colour), frill (the colour of a frill at
-// the hem), frillLength
+// below (1: it lies under another skirt), trim (at the hem), band (the width of a second line above it), fade (the colour toward the hem), lining (its
+// colour), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
     const SkirtShape shape = ShapeOf(piece);
     if (skirt.empty()) {
@@ -112,28 +112,39 @@ Solid Tailor::SkirtCloth(const SkirtShape& shape, const Details& piece, std::vec
     const Dye dye = DyeOf(piece["color"]);
     const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
     const float begins = piece.Number("begins", 0), shaded = HasFolds(dye.material) ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
-    const auto trimAt = [&](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
+    const float band = piece.Number("band", 0), apart = 2.2f * band, trimmed = trim.width + (band > 0 ? apart + band : 0);
+    const auto slopes = [&](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
         const float steep = (shape.LengthAt(angle + 0.03f) - shape.LengthAt(angle - 0.03f)) / 0.06f / 0.2f;
-        return std::min(trim.width * std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * shape.LengthAt(angle));
+        return std::min(std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(trimmed, 1e-4f));
     };
-    std::vector<float> steps;
-    // The rows are close together over the hips. Beyond 1 follow those of the trim.
-    for (int row = 0, rows = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= rows; ++row)
-        if (const float t = std::pow(float(row) / rows, 1.2f); t >= begins) steps.push_back(t);
-    if (trim.width > 0) steps.push_back(2), steps.push_back(3);
+    struct Row {
+        float share, left;  // share: of the cloth above the trims; left: metres to the hem
+        const Dye* dye;
+        bool isFirst = false;  // of its colour
+    };
+    std::vector<Row> rows;
+    // They are close together over the hips.
+    for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
+        if (const float t = std::pow(float(row) / last, 1.2f); t >= begins) rows.push_back({t, trimmed, &dye});
+    if (band > 0) {
+        const float low = trim.width + apart;
+        for (const Row& row : {Row{1, trimmed, &trim.dye, true}, {1, low, &trim.dye}, {1, low, &dye, true}, {1, trim.width, &dye}}) rows.push_back(row);
+    }
+    if (trim.width > 0) rows.push_back({1, trim.width, &trim.dye, true}), rows.push_back({1, 0, &trim.dye});
     const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
     Solid cloth;
-    for (const float step : steps) {
-        const bool isTrim = step > 1;
+    for (const Row& row : rows) {
+        const bool isTrim = row.dye == &trim.dye;
         std::vector<int> next;
         for (const float angle : angles) {
-            const float valley = shape.folds.Valley(angle), trimmed = trimAt(angle);
-            const float y = shape.high - (shape.LengthAt(angle) - trimmed) * std::min(step, 1.0f) - (step > 2 ? trimmed : 0), t = shape.DownAt(angle, y);
+            const float valley = shape.folds.Valley(angle), length = shape.LengthAt(angle);
+            const float y = shape.high - (row.share < 1 ? (length - trimmed * slopes(angle)) * row.share : length - row.left * slopes(angle));
+            const float t = shape.DownAt(angle, y);
             Vertex v(OverSkirts(shape, angle, y, shape.RadiusAt(angle, y)));
             v.along = Trunk;
             if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
             v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - shaded * valley * std::sqrt(t));
-            v.color.a = step == steps.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
+            v.color.a = &row == &rows.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
             // Patterns are mirrored, so that they have no seam.
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
             if (!HasFolds(dye.material)) v.place = isTrim ? Vector2() : Vector2(mirrored * 3.2f, (shape.high - y) * 14);
@@ -142,7 +153,7 @@ Solid Tailor::SkirtCloth(const SkirtShape& shape, const Details& piece, std::vec
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
             next.push_back(cloth.Add(v));
         }
-        if (!hem.empty() && step != 2) cloth.Bridge(next, hem, true, isTrim ? trim.dye.material : dye.material);
+        if (!hem.empty() && !row.isFirst) cloth.Bridge(next, hem, true, row.dye->material);
         hem = next;
     }
     return cloth;
