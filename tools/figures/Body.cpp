@@ -43,6 +43,13 @@ Weights TrunkWeights(float y, float x, float z) {
 struct Ring {  // around a limb
     float along;
     Weights weights;
+    int straight = -1;  // on the inner side of a joint, skin moves with this bone: there the two halves of the limb meet in a fold
+    Weights At(float inner) const {
+        if (straight < 0) return weights;
+        Weights mixed;
+        mixed.Add(weights, 1 - SmoothStep(0.2f, 0.8f, inner)), mixed.Add(straight, SmoothStep(0.2f, 0.8f, inner));
+        return mixed;
+    }
 };
 
 class BodyMaker {
@@ -107,11 +114,11 @@ private:
             {0.118f, half},
             {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
             {0.200f, kata},
-            {0.216f, s.Find("HIJI17" + e)},
-            {0.224f, s.Find("HIJI33" + e)},
+            {0.216f, s.Find("HIJI17" + e), kata},
+            {0.224f, s.Find("HIJI33" + e), kata},
             {0.232f, s.Find("HIJI" + e)},
-            {0.240f, s.Find("HIJI67" + e)},
-            {0.248f, s.Find("HIJI83" + e)},
+            {0.240f, s.Find("HIJI67" + e), ude},
+            {0.248f, s.Find("HIJI83" + e), ude},
             {0.264f, ude},
             {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
             {0.345f, lowerHalf},
@@ -119,13 +126,13 @@ private:
             {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
         };
         for (int corner : ring) solid_.vertices[corner].along = 0;
-        for (const auto& [along, weights] : rings) {
+        for (const Ring& each : rings) {
             constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = angles[i] * Maths::ToRadians;
-                const Vector3 at = EndOf(Flesh::Arm, shoulder + x * along, palm * std::cos(angle) + ahead * std::sin(angle));
-                next.push_back(Put(at, weights, along, float(i) / ArmAround));
+                const Vector3 at = EndOf(Flesh::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
+                next.push_back(Put(at, each.At(std::sin(angle)), each.along, float(i) / ArmAround));
             }
             Bridge(ring, next, side);
             ring = next;
@@ -248,11 +255,11 @@ private:
             {0.655f, half},
             {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
             {0.525f, momo},
-            {0.500f, s.Find("HIZAKOZO17" + e)},
-            {0.485f, s.Find("HIZAKOZO33" + e)},
+            {0.500f, s.Find("HIZAKOZO17" + e), momo},
+            {0.485f, s.Find("HIZAKOZO33" + e), momo},
             {0.470f, s.Find("HIZAKOZO" + e)},
-            {0.455f, s.Find("HIZAKOZO67" + e)},
-            {0.440f, s.Find("HIZAKOZO83" + e)},
+            {0.455f, s.Find("HIZAKOZO67" + e), hiza},
+            {0.440f, s.Find("HIZAKOZO83" + e), hiza},
             {0.410f, hiza},
             {0.345f, hiza},
             {0.272f, hiza},
@@ -261,13 +268,14 @@ private:
             {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
             {0.055f, ashi},
         };
-        for (const auto& [height, weights] : rings) {
+        for (const Ring& each : rings) {
+            const float height = each.along;
             const Vector3 middle{out * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
             std::vector<int> next;
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
                 const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
-                next.push_back(Put(at, weights, Leg + HipHeight - height, float(i) / ArmAround));
+                next.push_back(Put(at, each.At(-std::cos(angle)), Leg + HipHeight - height, float(i) / ArmAround));
             }
             solid_.Bridge(next, ring, true);
             ring = next;
