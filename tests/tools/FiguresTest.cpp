@@ -6,6 +6,7 @@
 #include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
 #include "tools/figures/Costume.h"
+#include "tools/figures/Drape.h"
 #include "tools/figures/Grip.h"
 #include "tools/figures/Tailor.h"
 #include "tools/figures/MotionBundles.h"
@@ -132,6 +133,59 @@ TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return v.along < 0 ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
     EXPECT_NEAR(OpenEdges(belt), 0.78f, 0.06f);  // the length of its two rims
+}
+
+TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
+    Skeleton skeleton = Skeleton::Standard();
+    Tailor tailor({{"red", {1, 0, 0}}, {"blue", {0, 0, 1}}}, skeleton);
+    for (const JsonValue& piece : JsonValue::Parse(R"([
+        {"piece": "top", "neck": "round", "low": 0.97, "thick": 0.005, "color": "red"},
+        {"piece": "sleeves", "length": 0.9, "thick": 0.005, "color": "blue"}])"))
+        tailor.Put(piece);
+    const Solid all = tailor.Finish();
+    PoseValues dials = Standing();
+    dials[Dials::Right + Dials::HandOut] = 16, dials[Dials::Right + Dials::HandUp] = 52, dials[Dials::Right + Dials::HandAhead] = 4;
+    const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials)), binds = skeleton.Binds();
+    std::vector<Vector3> top, seam;
+    for (const Vertex& v : all.vertices) {
+        Vector3 at;
+        for (int k = 0; k < 8; ++k)
+            if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
+        if (v.at.x < 0.05f) continue;
+        if (v.color.r > 0.5f && v.color.b == 0) top.push_back(at);
+        if (v.color.b > 0.5f && v.color.r == 0 && v.along < 0) seam.push_back(at);
+    }
+    ASSERT_GT(seam.size(), 10u);
+    for (const Vector3& at : seam) {
+        float near = 1;
+        for (const Vector3& cloth : top) near = std::min(near, Maths::Distance(at, cloth));
+        EXPECT_LT(near, 0.035f) << at.x << ' ' << at.y << ' ' << at.z;  // the widest gap is in the armpit
+    }
+}
+
+TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
+    Skeleton skeleton = Skeleton::Standard();
+    Tailor tailor({{"red", {1, 0, 0}}}, skeleton);
+    const JsonValue skirt = JsonValue::Parse(R"({"piece": "skirt", "high": 0.99, "length": 0.26, "flare": 0.6, "color": "red"})");
+    tailor.Put(skirt);
+    Drape drape(skeleton);
+    MotionBook book;
+    book.Read("content/figures/motions/poses.txt");
+    book.Read("content/figures/cards/poses.txt");
+    for (const char* name : {"read", "moon", "ridge", "swing"}) {
+        Pose pose = MakePose(skeleton, *book.FindPose(name));
+        skeleton.Follow(pose);
+        const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
+        drape.Fall(worlds, skeleton.Binds());
+        const auto between = [&](int left, int right) { return (Maths::Point(worlds[left], {}) + Maths::Point(worlds[right], {})) / 2; };
+        const Vector3 hips = between(Bones::MomoL, Bones::MomoR), thighs = between(Bones::HizaL, Bones::HizaR) - hips;
+        for (const float x : {-0.08f, 0.0f, 0.08f}) {
+            const Vector3 hem(x, 0.74f, 0.22f), at = Maths::Point(drape.MoveOf(hem), hem);
+            const float share = Maths::Dot(at - hips, thighs) / Maths::Dot(thighs, thighs);
+            EXPECT_GT(share, 0.45f) << name << x;  // it reaches to the middle of her thighs, and lies on them
+            EXPECT_GT(at.y, hips.y + thighs.y * std::min(share, 1.0f) - 0.02f) << name << x;
+        }
+    }
 }
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
