@@ -123,12 +123,14 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
             if (isAlone && dancer != dancer_) continue;
             const Vector3 at = standing[size_t(dancer)];
             const std::string who = "dancer " + std::to_string(dancer + 1);
-            if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + who;
+            if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2)
+                return "the picture's edge runs through the head of " + who;
             for (int other = 0; other < dancer; ++other)
                 if (Maths::Distance(at, standing[size_t(other)]) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
-            if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2) return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
+            if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2)
+                return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
             const auto [distance, along] = NearLine(Flat(at), Flat(place.at), Flat(middle));
             const float height = place.at.y + (place.aim.y - place.at.y) * along;
             if (along > 0.02f && along < 0.98f && distance < Shoulders && height < 1.75f) return who + " stands before dancer " + std::to_string(dancer_ + 1);

@@ -20,7 +20,7 @@ constexpr double AroundNote = 0.6;     // no `follow` shot is allowed within thi
 constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
 constexpr int FilmCells = 32;
 constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves: in the hall's alone, skin would be grey
-constexpr int LastStickColor = 50;  // number of the last colour that glow sticks can have (LightColors)
+constexpr int LastStickColor = 50;                  // number of the last colour that glow sticks can have (LightColors)
 
 // The audience's motion: its number and its length in beats. It is started again and again to stay in time.
 struct Swing {
@@ -306,7 +306,9 @@ void Concert::AddEffects() {
         for (const EffectAt& effect : effects_)
             if (effect.target == target && !effect.isOfAppeal && effect.bar <= appealEnd_ && (!last || effect.bar >= last->bar)) last = &effect;
         // Paper that is still falling isn't removed.
-        const bool isFalling = std::ranges::any_of(effects_, [&](const EffectAt& effect) { return name == "cannon" && effect.target == target && !effect.isOn && effect.bar > appealEnd_ && effect.bar - appealEnd_ < PaperFalls / chart_.Seconds(1); });
+        const bool isFalling = name == "cannon" && std::ranges::any_of(effects_, [&](const EffectAt& effect) {
+            return effect.target == target && !effect.isOn && effect.bar > appealEnd_ && effect.bar - appealEnd_ < PaperFalls / chart_.Seconds(1);
+        });
         if (!isFalling) AddEffect(target, last && last->isOn, appealEnd_ + Behind, false);
     }
 }
@@ -412,9 +414,11 @@ void Concert::AddIdolLight(const Light& light, double begin, double end) {
     for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {
         const Color c = colors_[size_t(color - 1) % colors_.size()];
         const float most = std::max({c.r, c.g, c.b, 0.01f});
-        const auto tinted = [&](float part, float own) { return light.idols * own * (1 - light.tint + light.tint * part / most); };
+        const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
+        const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
         for (int place = 0; place < Dancers; ++place) {
-            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)}, {"duration", 480}, {"switch", 1}, {"color", Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b))}, {"switch2", int(light.rim > 0)}};
+            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)},
+                           {"duration", 480}, {"switch", 1}, {"color", own}, {"switch2", int(light.rim > 0)}};
             Add(bar, light.rim > 0 ? order.Add("color2", ColorText(color, light.rim)) : order);
         }
         color = color % int(colors_.size()) + 1;

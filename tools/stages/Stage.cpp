@@ -556,7 +556,8 @@ JsonPart Stage::StageScene() const {
         const std::string number = std::to_string(i);
         hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", {{"nYokos", seats_[i].across}, {"nTates", seats_[i].along}}));
     }
-    JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"), Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
+    JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"),
+                      Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
     if (!scenery_.halos.empty()) {
         children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
         children.Add(Drawn("HalosMirrored", "halos", "stage_parts/halo_mirrored").Add("scale", JsonList{1, -1, 1}));
