@@ -159,7 +159,7 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     for (const Vector3& at : seam) {
         float near = 1;
         for (const Vector3& cloth : top) near = std::min(near, Maths::Distance(at, cloth));
-        EXPECT_LT(near, 0.035f) << at.x << ' ' << at.y << ' ' << at.z;  // the widest gap is in the armpit
+        EXPECT_LT(near, 0.02f) << at.x << ' ' << at.y << ' ' << at.z;
     }
 }
 
@@ -182,7 +182,7 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
         for (const float x : {-0.08f, 0.0f, 0.08f}) {
             const Vector3 hem(x, 0.74f, 0.22f), at = Maths::Point(drape.MoveOf(hem), hem);
             const float share = Maths::Dot(at - hips, thighs) / Maths::Dot(thighs, thighs);
-            EXPECT_GT(share, 0.45f) << name << x;  // it reaches to the middle of her thighs, and lies on them
+            EXPECT_GT(share, 0.9f) << name << x;  // it reaches almost to her knees, and lies on her thighs
             EXPECT_GT(at.y, hips.y + thighs.y * std::min(share, 1.0f) - 0.02f) << name << x;
         }
     }

@@ -110,7 +110,7 @@ void Tailor::Sleeves(const Details& piece) {
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
             const auto& [along, out, isCuff] = rows[row];
-            // In the armpit, skin moves with the trunk, but sleeves go up with the arm. Only their beginning is sewn on there.
+            // In the armpit, skin moves with the trunk, but sleeves go up with the arm.
             const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
             const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = SmoothStep(0.11f, shape.from, along);
             std::vector<int> next;
@@ -126,11 +126,7 @@ void Tailor::Sleeves(const Details& piece) {
                 // On the shoulder, it begins below the cloth of the trunk.
                 const float tucked = (1 - free) * (0.6f + 0.4f * Maths::Dot(across, arm.across[around / 4]));
                 v.at = from + across * (radius + out - 0.10f * shape.puff * gathers - 0.0032f * tucked);
-                if (outside) {
-                    Weights weights;
-                    weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
-                    v.weights = weights;
-                }
+                if (outside) v.weights = outside->at.weights;
                 v.normal = v.bare = {};
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
