@@ -204,7 +204,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
 }
 
 // Moves the visible area, and enlarges it if that isn't enough, so that neither hands nor head are cut off at the top or the sides.
-// Ignores hands that are far outside at the sides. An SSR picture's middle is what the card shows.
+// Ignores hands that are far outside at the sides or below. An SSR picture's middle is what the card shows.
 void CardPainter::FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot) {
     constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
     raster_.Begin(width, height, shot.Seen());
@@ -215,7 +215,7 @@ void CardPainter::FitHands(const PosedFigure& shown, int width, int height, floa
     const auto see = [&](Vector3 at, float room) {
         const Vector2 place = raster_.PlaceOf(at) * metre - Vector2(from, 0);
         above = std::max(above, room + cut - place.y);
-        if (place.x < -far || place.x > wide + far) return;
+        if (place.x < -far || place.x > wide + far || place.y > shot.view.height) return;
         left = std::max(left, room - place.x), right = std::max(right, room + place.x - wide);
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})

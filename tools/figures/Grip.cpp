@@ -35,7 +35,7 @@ public:
         for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
         if (IsHelping()) {
-            const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.078f : 0.078f;
+            const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.072f : 0.072f;
             const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
             const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
@@ -146,9 +146,9 @@ private:
         return least;
     }
 
-    // Opens fingers that are shorter than the middle one until their ends are `away` from the middle of what they hold.
+    // Opens a finger that is shorter than the middle one a little, until its end is `away` from the middle of what she holds.
     void OpenFinger(int dial, int finger, Vector3 middle, float away) {
-        float least = 0, most = *DialsOf(side_, dial);
+        float most = *DialsOf(side_, dial), least = most * 0.8f;
         for (int i = 0; i < 7; ++i) {
             const float curl = *DialsOf(side_, dial) = (least + most) / 2;
             const std::vector<Matrix> worlds = Worlds();
