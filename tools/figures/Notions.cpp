@@ -61,7 +61,8 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
 
 std::optional<Tailor::Found> Tailor::At(Limb limb, int side, float angle, float along) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
-    if (limb == Limb::Trunk) return Outermost(limb, {0, along, -0.022f * SmoothStep(1.17f, 1.26f, along)}, {std::sin(a) * out, 0, std::cos(a)});  // the neck lies farther back
+    const float middle = -0.022f * SmoothStep(1.17f, 1.26f, along);  // the neck lies farther back than the trunk
+    if (limb == Limb::Trunk) return Outermost(limb, {0, along, middle}, {std::sin(a) * out, 0, std::cos(a)});
     if (limb == Limb::Leg) return Outermost(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
@@ -88,7 +89,7 @@ void Tailor::DrawLine(Limb limb, int side, const std::vector<Vector2>& path, flo
         const Vector2 way = (path[i + 1] - path[i]) * metres;
         const float length = Maths::Length(way);
         const Vector2 aside = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
-        const int steps = std::max({1, int(length / 0.025f), limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24)});  // it bends around limbs
+        const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(length / 0.025f), bends});
         for (int step = i > 0; step <= steps; ++step) {
             const auto on = [&](float step, float share) {
                 const Vector2 place = path[i] + (path[i + 1] - path[i]) * (step / steps) + aside * share;
@@ -212,7 +213,8 @@ void Tailor::Belt(const Details& piece) {
         const std::vector<float>& radius = up < 0 ? low : top;
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2, far = std::max(radius[i], sides) + out;
+            const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2;
+            const float far = std::max(radius[i], sides) + out;
             Vertex v = below[i];
             v.at = {std::sin(angle) * far, high + up, std::cos(angle) * far};
             v.normal = v.bare = {};
@@ -226,6 +228,56 @@ void Tailor::Belt(const Details& piece) {
     }
     belt.Face(around, {0, 0, 1});
     clothes_.Append(belt);
+}
+
+// The ends of a bow lie on the cloth below, and hang straight down from where it is widest. Those over a skirt swing with it; elsewhere only long
+// ones swing, on chains of their own.
+Hanging Tailor::LetHang(const Spot& spot, float angle, float high, float length, bool isOnSkirt) {
+    constexpr float step = 0.015f;
+    std::vector<float> reach;  // how far the cloth stands out, from the knot down
+    for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
+        for (const float aside : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
+            if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle + aside, y))
+                far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
+        reach.push_back(far);
+    }
+    // They are stretched from hem to hem, instead of falling in between.
+    for (size_t i = 0; i < reach.size(); ++i)
+        for (size_t j = i + 2; j < reach.size(); ++j)
+            for (size_t k = i + 1; k < j; ++k) reach[k] = std::max(reach[k], Maths::Lerp(reach[i], reach[j], float(k - i) / (j - i)));
+    const auto reachAt = [=](float y) {
+        const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
+        return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
+    };
+    Hanging ends;
+    ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
+    const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
+    if (isOnSkirt) {
+        ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
+            Weights weights;
+            weights.Add(knot, 1 - hangs(t));
+            weights.Add(Swinging(at), hangs(t));
+            return weights;
+        };
+    } else if (length > 0.06f) {
+        SwayChain& chain = ribbons.emplace_back();
+        int parent = spot.weights.bones[0];
+        for (int i = 0; i <= 2; ++i) {
+            const std::string name = "RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1);
+            const auto place = [&](int at) { return Vector3(0, high - length * 0.5f * at, 0) + spot.out * reachAt(high - length * 0.5f * at); };
+            parent = skeleton_.Add(name, parent, place(i), Maths::Normalize((place(i + 1) - place(i)) * 100), spot.out);
+            chain.bones.push_back(parent);
+        }
+        ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {
+            const float low = SmoothStep(0.35f, 0.75f, t);
+            Weights weights;
+            weights.Add(knot, 1 - hangs(t));
+            weights.Add(first, hangs(t) * (1 - low));
+            weights.Add(second, hangs(t) * low);
+            return weights;
+        };
+    }
+    return ends;
 }
 
 // Small things on the trunk, on top of what is there. All have high, angle (0 in front, 180 behind) and size.
@@ -252,63 +304,17 @@ void Tailor::Tie(const Details& piece) {
     }
     if (isBow) {
         const bool isBehind = std::abs(angle) > 150;
-        Hanging ends{piece.Number("hanging", 1)};
-        ends.isFlat = isBehind;
-        const float length = size * ends.length * 1.15f;
-        // The ends lie on the cloth below, and hang straight down from where it is widest. Those over a skirt swing with it; elsewhere only long
-        // ones swing, on chains of their own.
-        constexpr float step = 0.015f;
-        std::vector<float> reach;  // how far the cloth stands out, from the knot down
-        for (float y = high, far = 0; y > high - length - 2 * step; y -= step) {
-            for (const float aside : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
-                if (const std::optional<Found> cloth = At(Limb::Trunk, 1, angle + aside, y)) far = std::max(far, Maths::Length(Vector2(cloth->at.at.x, cloth->at.at.z)));
-            reach.push_back(far);
-        }
-        // They are stretched from hem to hem, instead of falling in between.
-        for (size_t i = 0; i < reach.size(); ++i)
-            for (size_t j = i + 2; j < reach.size(); ++j)
-                for (size_t k = i + 1; k < j; ++k) reach[k] = std::max(reach[k], Maths::Lerp(reach[i], reach[j], float(k - i) / (j - i)));
-        const auto reachAt = [=](float y) {
-            const float row = std::clamp((high - y) / step, 0.0f, float(reach.size()) - 1.001f);
-            return Maths::Lerp(reach[size_t(row)], reach[size_t(row) + 1], row - std::floor(row)) + 0.006f;
-        };
-        ends.way = {0, -1, 0};
-        ends.sunk = [=](Vector3 at) { return reachAt(at.y) - Maths::Length(Vector2(at.x, at.z)); };
-        if (kind == "bow" && isBehind) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.22f};
-        const auto hangs = [](float t) { return SmoothStep(0, 0.3f, t); };
         const bool isOnSkirt = !skirts_.empty() && high < skirts_.back().high + 0.02f;
-        if (isOnSkirt) {
-            ends.weights = [=, this, knot = spot.weights](Vector3 at, float t) {
-                Weights weights;
-                weights.Add(knot, 1 - hangs(t));
-                weights.Add(Swinging(at), hangs(t));
-                return weights;
-            };
-        } else if (length > 0.06f) {
-            SwayChain& chain = ribbons.emplace_back();
-            int parent = spot.weights.bones[0];
-            for (int i = 0; i <= 2; ++i) {
-                const std::string name = "RIBBON_" + std::to_string(ribbons.size()) + "_" + std::to_string(i + 1);
-                const auto place = [&](int at) { return Vector3(0, high - length * 0.5f * at, 0) + spot.out * reachAt(high - length * 0.5f * at); };
-                parent = skeleton_.Add(name, parent, place(i), Maths::Normalize((place(i + 1) - place(i)) * 100), spot.out);
-                chain.bones.push_back(parent);
-            }
-            ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {
-                const float low = SmoothStep(0.35f, 0.75f, t);
-                Weights weights;
-                weights.Add(knot, 1 - hangs(t));
-                weights.Add(first, hangs(t) * (1 - low));
-                weights.Add(second, hangs(t) * low);
-                return weights;
-            };
-        }
+        const float hanging = piece.Number("hanging", 1);
+        Hanging ends = LetHang(spot, angle, high, size * hanging * 1.15f, isOnSkirt);
+        ends.length = hanging, ends.isFlat = isBehind;
+        if (kind == "bow" && isBehind) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.22f};
         Solid tied = kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends);
         for (Vertex& v : tied.vertices)
             if (v.at.y > high - size * 0.25f) v.along = Trunk;  // a star can be put on the knot, but nothing on the ends
             else if (isOnSkirt) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
         clothes_.Append(tied);
-    }
-    else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
+    } else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
     else if (kind == "buttons") {
         const int count = int(piece.Number("count", 3));

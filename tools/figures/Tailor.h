@@ -82,6 +82,7 @@ private:
     void Patch(const Details& piece);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
+    Hanging LetHang(const Spot& spot, float angle, float high, float length, bool isOnSkirt);
     void Frill(const Details& piece);
     void Cape(const Details& piece);
     void Drop(const Details& piece);     // the lower part of a kimono's sleeves
