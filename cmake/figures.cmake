@@ -22,8 +22,8 @@ sources_of(card_sources Dance MotionBundles Photos Stills Walk Sway Posters Plat
 sources_of(poster_sources Cards Dance MotionBundles Photos Stills Walk Sway Plates)
 sources_of(still_sources Cards Photos Props Forms Grip Dance MotionBundles Walk Sway Posters Plates)
 sources_of(head_sources ${painters} Tailor Sleeves Collars Skirts SkirtShape Notions Costume Dance Motion MotionBundles Poser Walk)
-sources_of(body_sources ${painters} Dance Crowns Headwear Hair HairShape Locks Tails Face Iris Motion MotionBundles Poser Walk)
-sources_of(motion_sources ${painters} Crowns Headwear Hair HairShape Locks Tails Face Iris Tailor Sleeves Collars Skirts SkirtShape Notions Prints Folds Costume Ornaments Sway Tables)
+sources_of(body_sources ${painters} Dance Crowns Headwear Hair HairShape Locks Strands Tails Face Iris Motion MotionBundles Poser Walk)
+sources_of(motion_sources ${painters} Crowns Headwear Hair HairShape Locks Strands Tails Face Iris Tailor Sleeves Collars Skirts SkirtShape Notions Prints Folds Costume Ornaments Sway Tables)
 function(figure name needs)  # the further arguments are passed to the program
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
                        DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)

@@ -27,6 +27,7 @@ struct HairStyle {
     Color ornamentColor{1, 1, 1, 1};
     std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, or the name of a gown, which has a crown
     Color festiveColor{1, 1, 1, 1};
+    float coarse = 0.0004f;       // how far locks may miss their curves, in metres
 };
 
 // A chain of swaying bones; the last one only marks its end.

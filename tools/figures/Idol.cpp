@@ -209,12 +209,13 @@ const std::vector<Color>& BareFace(const Idol& idol) {
     return face.bare;
 }
 
-static Model MakeHead(const Idol& idol, const std::string& costume) {
+static Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
     Model model;
     model.name = "ch_" + costume + "_" + idol.id;
     model.isHead = true;
     HairStyle style = idol.hair;
     style.festiveColor = idol.color;
+    style.coarse = coarse;
     if (costume.starts_with("sr")) style.festive = "rose";
     if (costume.starts_with("ss")) style.festive = idol.gown;
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
@@ -241,12 +242,12 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
     static std::map<std::string, Model> known;
     const std::string kind(costume.starts_with("sr") || costume.starts_with("ss") ? costume.substr(0, 2) : "pr");
     const auto [head, isNew] = known.try_emplace(kind + idol.id);
-    if (isNew) head->second = MakeHead(idol, kind + "001");
+    if (isNew) head->second = MakeHead(idol, kind + "001", 0.00015f);
     return head->second;
 }
 
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
-    Model head = MakeHead(idol, costume);
+    Model head = MakeHead(idol, costume, 0.0004f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
     std::string& iris = FaceOf(idol).iris;

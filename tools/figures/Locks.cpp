@@ -2,6 +2,8 @@
 
 #include <functional>
 
+#include "tools/figures/Strands.h"
+
 namespace Figures {
 
 static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
@@ -44,15 +46,15 @@ Weights LockMaker::Swing(const Lock& lock, float t) {
 }
 
 // The places of a lock's rings, as shares of the path: as few as keep its course and its width.
-std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) {
+std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     constexpr int steps = 96;
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
-    const float allowed = lock.isRound ? 0.0004f : 0.0004f * std::min(1.0f, path.Length() / 0.25f);  // metres
+    const float allowed = style_.coarse * (lock.isRound ? 1 : std::min(1.0f, path.Length() / 0.25f));
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
+        float most = allowed * (1 + 1.2f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
@@ -116,10 +118,11 @@ void LockMaker::Put(const Lock& lock) {
         if (last.size() > 3) solid.Quad(last[0], last[1], last[2], last[3], Strands);
         else solid.Triangle(last[0], last[1], last[2], Strands);
     }
-    // Shaders count the strands across a lock. At its edges one ends.
-    const int strands = std::max(1, int(std::lround(lock.width / 0.045f)));
-    const float first = ++locks_ % 5 + 0.5f * (strands % 2), higher = Tousled() * Random(locks_ * 13);
-    for (Vertex& vertex : solid.vertices) vertex.place = {first + vertex.place.x * 0.5f * strands, vertex.place.y + higher};
+    // Strands are counted across a lock, see Strands.h. At its edges one ends.
+    const bool isWide = lock.width > 0.067f;
+    const int number = ++locks_, first = (Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
+    const float half = isWide ? 1 : 0.5f, higher = Tousled() * Random(number * 13);
+    for (Vertex& vertex : solid.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};
     hair_.solid.Append(solid);
 }
 

@@ -46,7 +46,7 @@ private:
         Vector3 at, side, outward;
         float wide, thick, above;  // above: how far it lies above the band of light
     };
-    static std::vector<float> Rings(const Lock& lock, const Path& path);
+    std::vector<float> Rings(const Lock& lock, const Path& path) const;
     Ring RingAt(const Lock& lock, const Path& path, float t) const;
     Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const;
 

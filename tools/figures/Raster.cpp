@@ -1,6 +1,7 @@
 #include "tools/figures/Raster.h"
 
 #include "tools/figures/Curve.h"
+#include "tools/figures/Strands.h"
 
 namespace Figures {
 
@@ -269,6 +270,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const float a = values[f.corners[0]].*part;
         return a + second * (values[f.corners[1]].*part - a) + third * (values[f.corners[2]].*part - a);
     };
+    const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
     const auto clamp = [](Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; };
     const auto step = [&](float from, float to, Four v) { return v = clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); };
 
@@ -294,7 +296,6 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four border = isSkin ? lit * (1 - lit) * 4 : Four(0);
     if (__builtin_reduce_max(lit) > 0) {
         const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
-        const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
         lit *= Sunlit(Vector3(mean(px), mean(py), mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
     }
     const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) +
@@ -302,15 +303,14 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four edge = RimAt(x, y, w) * view_.rim.a;
     Four more = 0, band = 0;
     if (isHair) {
-        // As in content/Shaders/Custom/Figure/Surface.glsl: an arc of light on each strand, shade along its one side, and an edge.
+        // As in content/Shaders/Custom/Figure/Surface.glsl.
         const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 1.2f;
-        const Four place = across - __builtin_elementwise_floor(across), strand = __builtin_elementwise_abs(place - 0.5f) * 2, bow = strand * strand;
-        const Four below = clamp((-1.6f - above) * 0.22f);
-        lit *= 1 - clamp((place - 1 + 0.30f * below) * 14) * 0.75f;
-        band = clamp((0.8f - 0.5f * bow - above) * 6) * clamp((above + 1.5f - 1.1f * strand) * 6) * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
+        const Color strand = StrandAt(mean(across), mean(above));
+        lit *= 1 - 0.75f * strand.g;
+        band = 0.55f * strand.r * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
         // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
-        const Four line = clamp((strand - 1 + 0.14f * clamp((-0.9f - above) * 0.4f)) * 20), inner = clamp((ahead - 0.05f) * 6);
-        const Four deep = 1 - (1 - 0.36f * line) * (1 - 0.30f * inner),
+        const Four inner = clamp((ahead - 0.05f) * 6);
+        const Four deep = 1 - (1 - 0.36f * strand.b) * (1 - 0.30f * inner),
                    most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
         const Tones own{color.r * most, color.g * most, color.b * most};
         color.r *= 1 - deep * (1.25f - 0.5f * own.r), color.b *= 1 - deep * (1.25f - 0.5f * own.b);
@@ -341,7 +341,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         Four plain = dark + (own - dark) * lit;
         plain -= border * redness * own;
         plain += own * more * 0.55f + more * 0.1f;
-        plain += band * ((own + hue) * 0.29f + 0.42f - plain);
+        plain += band * (1 - plain) * hue;
         return clamp(plain + edge * (1 - plain) * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
     };
     return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};

@@ -3,6 +3,7 @@
 #include "engine/draw/Mesh.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Picture.h"
+#include "tools/figures/Strands.h"
 
 namespace Figures {
 
@@ -94,6 +95,8 @@ void WriteShared(const std::string& folder) {
     WriteFile(folder + "/figures/lace.png", PaintLace().Png());
     WriteFile(folder + "/figures/lace.json", JsonPart{{"wrap", "repeat"}});
     WriteFile(folder + "/figures/plaid.json", JsonPart{{"wrap", "repeat"}});
+    WriteFile(folder + "/figures/strands.png", StrandPicture().Png());
+    WriteFile(folder + "/figures/strands.json", JsonPart{{"wrap", "repeat"}});
 }
 
 }  // namespace Figures

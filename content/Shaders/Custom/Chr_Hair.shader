@@ -2,6 +2,7 @@ shader "Custom/Chr_Hair"
 code
   #define HAIR 1
 include "Custom/Figure/Values.part"
+texture _MainTex black
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
 number _ToneEdge 0.50

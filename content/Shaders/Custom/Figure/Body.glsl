@@ -1,7 +1,7 @@
 // Most is computed per vertex, since pixels cost software drivers much.
 LINK vec2 place;
 LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
-LINK vec4 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind; w: of hair, how far above the band of light
+LINK vec3 shape;    // x: 0 shade, 1 light; y: 0 facing the eye, 1 at the edge; z: toward the light from behind
 #ifdef MERGED
 LINK float skin;
 #endif
@@ -13,7 +13,7 @@ LINK vec3 normal;   // in the camera's space: x right, y up, z ahead
 // Scenes have their light near the camera. Here it is moved to the side, so that some shade is visible.
 vec3 ToLight() { return normalize(vec3(-2.6 * _Light.xy, -_Light.z)); }
 
-// In lives, light comes from behind in the stage's colour. It reaches both sides, and colours what lies in shade.
+// In lives, light comes from behind in the stage's colour, which also colours what lies in shade.
 flat LINK vec4 stageRim;    // the light's pure colour, and how strong it is; elsewhere 0
 flat LINK vec3 stageShade;  // a factor for the colour of shade
 
@@ -71,13 +71,11 @@ float PlaceBody(vec3 world) {
     const float hue = 0.25;
 #endif
     stageShade = mix(vec3(1.0), stageRim.rgb, hue * stage);
-    shape.z = mix(dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))), abs(smoothed.x) + 0.4 * smoothed.y, stage) * rim / max(least, rim);
+    shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
-    shape.w = Coordinate.y + (n.y - 0.55) * 1.2;  // the band moves with the view, but less than the head does
-#else
-    shape.y = mix(shape.y, 0.5 * shape.y + 0.43, stage);  // the light is wider there
-    shape.w = 0.0;
+    // In tools/figures/Strands.cpp there are eight strands. The band of light moves with the view, but less than the head does.
+    place = vec2(Coordinate.x / 8.0, clamp((Coordinate.y + (n.y - 0.55) * 1.2 + 6.5) / 10.0, 0.01, 0.99));
 #endif
 #ifdef MERGED
     skin = Coordinate3.x;
@@ -91,20 +89,9 @@ float PlaceBody(vec3 world) {
 #else
 float Smooth(float t) { t = clamp(t, 0.0, 1.0); return t * t * (3.0 - 2.0 * t); }
 
-#ifdef HAIR
-// How far a place is inside an edge of a strand, with a border that is at least a pixel wide. `place.x` counts strands from left to right.
-float Within(float inside, float sharp) { return clamp(inside / max(1.0 / sharp, fwidth(place.x)) + 0.5, 0.0, 1.0); }
-// Strands have a side in shade, which begins below the band of light and widens toward their tips.
-float Below() { return clamp((-1.6 - shape.w) * 0.22, 0.0, 1.0); }
-float ShadedSide() { return Within(fract(place.x) - 1.0 + 0.30 * Below(), 14.0) * 0.75; }
-#endif
-
-// Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet.
-vec3 Lit(vec3 base, vec3 shade, float warmth) {
-    float lit = gl_FrontFacing ? Smooth(shape.x) : 0.0;  // the inner side of sleeves and skirts lies in shade
-#ifdef HAIR
-    lit *= 1.0 - ShadedSide();
-#endif
+// Two tones with a soft border, each a little brighter toward the light, and some warmth where they meet. open: how much light reaches it
+vec3 Lit(vec3 base, vec3 shade, float warmth, float open) {
+    float lit = gl_FrontFacing ? Smooth(shape.x) * open : 0.0;  // the inner side of sleeves and skirts lies in shade
     float bright = clamp(shape.x * 0.014, -0.06, 0.06);
     vec3 color = base * mix(shade * stageShade, vec3(0.98), lit) * (1.0 + bright);
     return color + base * vec3(1.0, 0.25, 0.0) * (warmth * lit * (1.0 - lit) * 4.0);

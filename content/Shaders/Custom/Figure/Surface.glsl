@@ -1,6 +1,9 @@
 // The colour of a figure's surface. HAIR, FACE, OWN_COLOR, SPANGLES and MERGED select what is special to a part.
 vec3 Surface(vec4 stored) {
-    vec3 base = stored.rgb * painted.rgb * _Color.rgb * _DiffuseColor.rgb;
+    vec3 base = painted.rgb * _Color.rgb * _DiffuseColor.rgb;
+#ifndef HAIR  // there it has glints, shade and lines, see tools/figures/Strands.h
+    base *= stored.rgb;
+#endif
 #ifdef OWN_COLOR
     base *= 1.0 - _ChrColor.rgb;
 #endif
@@ -8,26 +11,22 @@ vec3 Surface(vec4 stored) {
     base = mix(base, base * _ReddishColor.rgb * 1.5, clamp(texture(_SubTex, place).r * _ReddishIntensity, 0.0, 1.0));
 #endif
 #ifdef HAIR
-    float strand = abs(fract(place.x) - 0.5) * 2.0;
     // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
-    float edge = Within(strand - 1.0 + 0.14 * clamp((-0.9 - shape.w) * 0.4, 0.0, 1.0), 20.0), inner = clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);
+    float inner = clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);
     vec3 own = base / max(max(base.r, base.g), max(base.b, 0.05));
-    base *= 1.0 - (1.0 - (1.0 - 0.36 * edge) * (1.0 - 0.30 * inner)) * (1.25 - 0.5 * own + vec3(0.0, 0.20 * clamp((own.r - own.g) * 8.0, 0.0, 1.0), 0.0));
+    base *= 1.0 - (1.0 - (1.0 - 0.36 * stored.b) * (1.0 - 0.30 * inner)) * (1.25 - 0.5 * own + vec3(0.0, 0.20 * clamp((own.r - own.g) * 8.0, 0.0, 1.0), 0.0));
 #endif
     // Shade has the surface's own hue, more strongly than light has it.
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));
 #ifdef MERGED
-    vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin) * (0.70 + 0.30 * hue), _Warmth * skin);
+    vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin) * (0.70 + 0.30 * hue), _Warmth * skin, 1.0);
 #elif defined(HAIR)
-    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth);
+    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth, 1.0 - 0.75 * stored.g);
 #else
-    vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth);
+    vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth, 1.0);
 #endif
 #ifdef HAIR
-    // One band of light around the head, with an arc on each strand.
-    float band = clamp((0.8 - 0.5 * strand * strand - shape.w) * 6.0, 0.0, 1.0) * clamp((shape.w + 1.5 - 1.1 * strand) * 6.0, 0.0, 1.0);
-    vec3 shine = mix(mix(base, hue, 0.5), vec3(1.0), 0.42) * _BandColor.rgb;
-    color = mix(color, shine, band * Smooth(1.3 - shape.y * 1.6) * (0.25 + 0.75 * Smooth(shape.x)));
+    color += (1.0 - color) * hue * _BandColor.rgb * (0.55 * stored.r * Smooth(1.3 - shape.y * 1.6) * (0.25 + 0.75 * Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
