@@ -39,7 +39,8 @@ std::map<std::string, Color> ClothOf(const Color& own) {
     const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
     const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
     const float strong = std::clamp(shade.saturation * 0.78f, 0.28f, 0.59f) * (1 - 0.28f * green);
-    return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))}, {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
+    return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))},
+            {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
             {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)}, {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
             {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
 }
@@ -54,7 +55,8 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
         if (isOfKind && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
         if (isOfKind || !last) last = costume;
     }
-    throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}", last.Line(), name, last["category"].Text(), last["number"].Int()));
+    throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}",
+                                    last.Line(), name, last["category"].Text(), last["number"].Int()));
 }
 
 // The cut that lists her, by the number her code begins with.
@@ -116,11 +118,14 @@ using NamedColors = std::map<std::string, Color>;
 // What a body wears.
 struct Dress {
     const std::string& body;  // its asset name, for errors
-    NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}}, {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+    NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
+                    {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
                     {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
     JsonValue pieces;
 
-    [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const { throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body)); }
+    [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
+        throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body));
+    }
     // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
     void Dye(const JsonValue& colors) {
         const NamedColors known = palette;
@@ -135,7 +140,8 @@ struct Dress {
     // An idol's own version of a costume.
     void BeOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
         const std::string_view category = costume["category"].Text();
-        const JsonValue outfit = category == "sr" ? StageDressOf(idol, costume) : costumes["outfits"][std::string_view(category == "ss" ? idol.gown : idol.wear)];
+        const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
+        const JsonValue outfit = category == "sr" ? StageDressOf(idol, costume) : costumes["outfits"][worn];
         if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + idol.id);
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
@@ -165,8 +171,10 @@ struct Dress {
 };
 
 Part MadeBy(Tailor& tailor) {
-    Part part{"body", tailor.Finish(), {"figures/mat_skin_body", "figures/mat_cloth", "figures/mat_own", "figures/mat_cloth_gloss", "figures/mat_cloth_plaid", "figures/mat_cloth_span",
-              "figures/mat_cloth_glow", "figures/mat_cloth_lace", "figures/mat_cloth_dots", "figures/mat_cloth_stripes", "figures/mat_cloth_knit", "figures/mat_cloth_blossoms"}, {}};
+    Part part{"body", tailor.Finish(), {}, {}};
+    for (const char* name : {"skin_body", "cloth", "own", "cloth_gloss", "cloth_plaid", "cloth_span", "cloth_glow", "cloth_lace", "cloth_dots", "cloth_stripes",
+                             "cloth_knit", "cloth_blossoms"})
+        part.materials.push_back(std::string("figures/mat_") + name);
     DropUnused(part);
     BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
     // Offsets too small to be seen are left out.
@@ -217,7 +225,9 @@ static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
     // There are three outfits to train in for each manner; her number chooses one.
     const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(std::atoi(idol.id.c_str())) / 3 % 3 : manner];
-    if (!cut) throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols", costume.Line(), category, costume["number"].Int()));
+    if (!cut)
+        throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
+                                        costume.Line(), category, costume["number"].Int()));
     return std::string(cut["name"].Text());
 }
 
@@ -233,9 +243,13 @@ JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols)
             const std::string category(costume["category"].Text());
             const bool isSpecial = category == "sr" || category == "ss";
             JsonList characters;
-            for (const Idol& idol : idols) characters.Add({{"values", isSpecial ? JsonList{idol.id, CutOf(idol, costume), "imp", category, "1"} : JsonList{idol.id, CutOf(idol, costume), "def", "", ""}}});
+            for (const Idol& idol : idols) {
+                const std::string cut = CutOf(idol, costume);
+                characters.Add({{"values", isSpecial ? JsonList{idol.id, cut, "imp", category, "1"} : JsonList{idol.id, cut, "def", "", ""}}});
+            }
             const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
-            list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""}, {"characters", {{"means", means}, {"characters", characters}}}});
+            list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
+                      {"characters", {{"means", means}, {"characters", characters}}}});
         }
     return {{"costumes", list}};
 }

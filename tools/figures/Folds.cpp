@@ -114,7 +114,8 @@ Picture Painted() {
     std::vector<float> dark(size_t(Wide) * High);
     for (const Stroke& stroke : strokes) {
         const Sheet& sheet = SheetOf(stroke.panel);
-        const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width, pixelDown = std::abs(sheet.bottom - sheet.top) * sheet.metresDown / (High - 2 * Margin);
+        const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width;
+        const float pixelDown = std::abs(sheet.bottom - sheet.top) * sheet.metresDown / (High - 2 * Margin);
         const auto placed = [&](Vector2 at) {  // in metres from the sheet's corner
             return Vector2(at.x * sheet.metresAcross, (at.y - sheet.top) / (sheet.bottom - sheet.top) * (High - 2 * Margin) * pixelDown);
         };
@@ -154,7 +155,8 @@ Picture Painted() {
 Vector2 OnPanel(Panel panel, float across, float down) {
     if (panel == Panel::Plain) return {};
     const Sheet& sheet = SheetOf(panel);
-    const float column = Maths::Clamp01(across / sheet.last) * sheet.width, row = Maths::Clamp01((down - sheet.top) / (sheet.bottom - sheet.top)) * (High - 2 * Margin);
+    const float column = Maths::Clamp01(across / sheet.last) * sheet.width;
+    const float row = Maths::Clamp01((down - sheet.top) / (sheet.bottom - sheet.top)) * (High - 2 * Margin);
     return {(sheet.left + column) / Wide, 1 - (Margin + row) / High};
 }
 

@@ -55,7 +55,8 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         std::vector<int> next;
         for (const auto& place : around) {
             const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone;
-            next.push_back(Put(loop, spot, side * size * ring.away, size * (ring.up - droops * ring.away + place.up * ring.high), size * deep * (0.12f + place.out * ring.thick), color * shade));
+            const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
+            next.push_back(Put(loop, spot, side * size * ring.away, size * up, size * out, color * shade));
             loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         }
         if (!last.empty()) loop.Bridge(last, next, true, material);

@@ -41,7 +41,11 @@ float KnitAt(float x, float y) {
 // Blossoms of two sizes with five petals each.
 float BlossomsAt(float x, float y) {
     float petals = 0, hearts = 0;
-    for (const auto& [middle, size, turn] : {std::tuple(Vector2(0.28f, 0.30f), 0.23f, 0.2f), {Vector2(0.78f, 0.72f), 0.17f, 0.9f}, {Vector2(0.74f, 0.16f), 0.09f, 0.5f}}) {
+    constexpr struct {
+        Vector2 middle;
+        float size, turn;
+    } blossoms[] = {{{0.28f, 0.30f}, 0.23f, 0.2f}, {{0.78f, 0.72f}, 0.17f, 0.9f}, {{0.74f, 0.16f}, 0.09f, 0.5f}};
+    for (const auto& [middle, size, turn] : blossoms) {
         const float right = x - middle.x, up = y - middle.y, far = Maths::Length(Vector2(right, up)) / size;
         const float petal = std::abs(std::cos(2.5f * (std::atan2(up, right) + turn)));
         petals = std::max(petals, SmoothStep(0.06f, -0.06f, far - (0.52f + 0.48f * std::pow(petal, 0.7f))));

@@ -131,7 +131,8 @@ void Tailor::Sleeves(const Details& piece) {
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                if (!HasFolds((isCuff ? trim.dye : dye).material)) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
+                // A pattern meets itself on the side of the body.
+                if (!HasFolds((isCuff ? trim.dye : dye).material)) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};
                 else if (isCuff) v.place = {};
                 else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
                 else v.place = OnPanel(Panel::Sleeve, mirrored, along);

@@ -10,6 +10,17 @@ using namespace Bones;
 
 std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(bone); }
 
+std::string Swaying(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
+    return Format("SwayBone:{0}\n  radius:{1}\n  refParam:Self\n  stiffnessForce:{2}\n  dragForce:{3}\n  followForce:{4}\n  gravity:0,-{5},0\n",
+                  place, radius, stiff, drag, follow, gravity);
+}
+
+std::string Colliders(const std::vector<std::string>& places) {
+    std::string text = Format("  colliders:{0}\n", places.size());
+    for (size_t i = 0; i < places.size(); ++i) text += Format("  {0}:{1}\n", i, places[i]);
+    return text;
+}
+
 }  // namespace
 
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
@@ -22,14 +33,11 @@ std::string HairSway(const Model& head, const Hair& hair) {
     // The skull, and the lower half of the face.
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
-    const std::string colliders[] = {atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1", Place(head, KataL) + "#0", Place(head, KataR) + "#0"};
+    const std::string colliders = Colliders({atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1",
+                                             Place(head, KataL) + "#0", Place(head, KataR) + "#0"});
     for (const SwayChain& chain : hair.chains)
-        for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += "SwayBone:" + Place(head, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.78\n  gravity:0,-0.0013,0\n",
-                                                                        chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag);
-            text += Format("  colliders:{0}\n", std::size(colliders));
-            for (size_t k = 0; k < std::size(colliders); ++k) text += Format("  {0}:{1}\n", k, colliders[k]);
-        }
+        for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
+            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0013f) + colliders;
     return text;
 }
 
@@ -44,7 +52,8 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
     if (body.bow) {
         const Bone& waist = body.skeleton.bones[Mune1];
         const Vector3 at = Maths::Inverse(waist.turn) * (body.bow->at - waist.at);
-        text += "SwayCollider:" + Place(body, Mune1) + Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n", body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
+        text += "SwayCollider:" + Place(body, Mune1);
+        text += Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n", body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
     }
     collider(KataL, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
     collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
@@ -55,23 +64,23 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.6\n  gravity:0,-0.0005,0\n",
-                                                                        chain.radius, chain.stiff, chain.drag);
+            text += Swaying(Place(body, chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
             // The limits keep panels from turning far inward, and let a kick lift them high.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
-            text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
-            text += "  colliders:4\n  0:" + Place(body, MomoL) + "#0\n  1:" + Place(body, MomoR) + "#0\n  2:" + Place(body, HizaL) + "#0\n  3:" + Place(body, HizaR) + "#0\n";
+            text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n";
+            text += "  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
+            text += Colliders({Place(body, MomoL) + "#0", Place(body, MomoR) + "#0", Place(body, HizaL) + "#0", Place(body, HizaR) + "#0"});
         }
     }
     // Ribbons lie on the cloth: they lift off it, but don't sink in.
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += "SwayBone:" + Place(body, chain.bones[i]) + "\n  radius:0.01\n  refParam:Self\n  stiffnessForce:0.0016\n  dragForce:0.14\n  followForce:0.6\n  gravity:0,-0.0006,0\n"
+            text += Swaying(Place(body, chain.bones[i]), 0.01f, 0.0016f, 0.14f, 0.6f, 0.0006f) +
                     "  limitAngle:True\n  minYAngle:-28\n  maxYAngle:28\n  minZAngle:-3\n  maxZAngle:70\n";
     for (const SwayChain& chain : drops)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += "SwayBone:" + Place(body, chain.bones[i]) + Format("\n  radius:{0}\n  refParam:Self\n  stiffnessForce:{1}\n  dragForce:{2}\n  followForce:0.6\n  gravity:0,-0.002,0\n", chain.radius, chain.stiff, chain.drag) +
-                    "  colliders:4\n  0:" + Place(body, Mune2) + "#0\n  1:" + Place(body, Mune1) + "#0\n  2:" + Place(body, MomoL) + "#0\n  3:" + Place(body, MomoR) + "#0\n";
+            text += Swaying(Place(body, chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
+                    Colliders({Place(body, Mune2) + "#0", Place(body, Mune1) + "#0", Place(body, MomoL) + "#0", Place(body, MomoR) + "#0"});
     return text;
 }
 

@@ -52,7 +52,8 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     const JsonValue owners = list("idols.json"), wardrobe = list("costumes.json"), draws = list("gasha.json");
     MotionBook poses;
     poses.Read(texts + "/motions/poses.txt");
-    const SvgTemplate backdrop(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"}, {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
+    const SvgTemplate backdrop(texts + "/cards", "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}, {"$deep", "#185F41"},
+                                                              {"$type", "#2FBF83"}, {"$pale", "#B1E7CF"}, {"$dark", "#218A5E"}});
     const Picture room = backdrop.Draw("back", 360, 0, 560, WornWidth, WornHeight);
     Raster raster;
 
