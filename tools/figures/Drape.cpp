@@ -262,9 +262,10 @@ std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
         for (std::vector<Vector3>* ways : {&out, &down}) {
             const std::vector<Vector3> before = *ways;
             for (int column = 0; column < Columns; ++column)
-                for (int row = 0; row < Rows; ++row)
-                    (*ways)[index(column, row)] = Maths::Normalize(before[index(column, row)] * 2 + before[index(column - 1, row)] + before[index(column + 1, row)] +
-                                                                   before[index(column, row - 1)] + before[index(column, row + 1)]);
+                for (int row = 0; row < Rows; ++row) {
+                    const auto at = [&](int aside, int down) { return before[index(column + aside, row + down)]; };
+                    (*ways)[index(column, row)] = Maths::Normalize(at(0, 0) * 2 + at(-1, 0) + at(1, 0) + at(0, -1) + at(0, 1));
+                }
         }
     std::vector<Matrix> frames;
     for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], out[i]), {1, 1, 1}));

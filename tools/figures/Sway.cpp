@@ -53,7 +53,8 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
         const Bone& waist = body.skeleton.bones[Mune1];
         const Vector3 at = Maths::Inverse(waist.turn) * (body.bow->at - waist.at);
         text += "SwayCollider:" + Place(body, Mune1);
-        text += Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n", body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
+        text += Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n",
+                       body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
     }
     collider(KataL, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
     collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
