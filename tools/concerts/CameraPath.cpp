@@ -12,7 +12,7 @@ constexpr float HalfFilm = 11.43f;                    // half the film's height,
 constexpr float Wide = 16 / 9.0f;
 // Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
 constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;
-constexpr float Arm = 0.55f;                             // metres that an arm reaches beside the head
+constexpr float Arm = 0.75f;                             // metres that an arm reaches beside the head
 constexpr float Waiting = 3;                             // metres from the camera to the dancers who wait behind it
 constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // metres. BigScreen: its z; ScreensHeads: the height that heads shown on it reach
 constexpr float FarFromScreen = 16;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
