@@ -322,6 +322,8 @@ void Tailor::Shoes(const Details& piece) {
     if (kind == "sneakers") {
         const Field toes = [=](const Vertex& v) { return std::min(shoe(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
         Cover(toes, [](const Vertex&) { return 0.0062f; }, sole, {}, Panel::Plain, false);
+        for (const int side : {0, 1})
+            for (const float lace : {0.053f, 0.062f, 0.071f}) DrawLine(Limb::Leg, side, {{-26, lace}, {26, lace}}, 0.006f, sole);
     }
     // The sole. All but sneakers have a heel.
     for (int side = 0; side < 2; ++side) {
