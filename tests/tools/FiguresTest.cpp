@@ -6,6 +6,7 @@
 #include "tools/figures/Cards.h"
 #include "tools/figures/Coarser.h"
 #include "tools/figures/Costume.h"
+#include "tools/figures/Dance.h"
 #include "tools/figures/Drape.h"
 #include "tools/figures/Grip.h"
 #include "tools/figures/Tailor.h"
@@ -220,7 +221,28 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
 }
 
-// A hand that turned further would make the forearm look twisted.
+TEST(FiguresTest, DancersLeaveTheFloorWithOneFootAtATime) {
+    Motion motion;
+    motion.length = 1;
+    for (const int side : {int(Dials::Left), int(Dials::Right)}) motion.keys.push_back({0.8f, side + Dials::FootAhead, 20});
+    for (const PoseValues& frame : PlayedPlain(motion)) EXPECT_LT(std::min(frame[Dials::Left + Dials::FootUp], frame[Dials::Right + Dials::FootUp]), 0.5f);
+}
+
+TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
+    std::vector<PoseValues> frames(91, Standing());
+    const Going way{0.5f, 2.5f, {90, 0}};
+    GoAlong(frames, way);
+    for (const int side : {int(Dials::Left), int(Dials::Right)}) {
+        const auto placeAt = [&](size_t i) {
+            const float moved = way.far.x * Maths::Clamp01((float(i) / FramesPerSecond - way.begin) / (way.end - way.begin));
+            return moved + frames[i][Dials::TravelX] + (side == Dials::Right ? 1 : -1) * frames[i][size_t(side + Dials::FootOut)];
+        };
+        for (size_t i = 1; i < frames.size(); ++i)
+            if (frames[i][size_t(side + Dials::FootUp)] < 0.1f) EXPECT_NEAR(placeAt(i), placeAt(i - 1), 0.1f) << i;
+        EXPECT_NEAR(placeAt(90) - placeAt(0), way.far.x, 0.01f);
+    }
+}
+
 TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
     std::vector<PoseValues> frames(24, Standing());
     // First she is in the air, on straight legs.
@@ -241,6 +263,7 @@ TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
     FAIL() << "the knee doesn't move";
 }
 
+// A hand that turned further would make the forearm look twisted.
 TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     MotionBook book;
     ReadMotions(book, "content/figures/motions");

@@ -215,12 +215,6 @@ void Pant(PoseValues& dials, float seconds, float share) {
     }
 }
 
-// While the concert moves a dancer to her next place. Times are in seconds, `far` is in centimetres.
-struct Going {
-    float begin, end;
-    Vector2 far;
-};
-
 // The ways of each dancer, as the concert's direction tells them.
 std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, float tempo) {
     constexpr float ticks = 480;  // in a beat
@@ -256,7 +250,8 @@ std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float
     return places;
 }
 
-// The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place.
+}  // namespace
+
 void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
     const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
     const size_t begin = frameAt(way.begin), count = frameAt(way.end) - begin;
@@ -289,6 +284,8 @@ void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
         frames[begin + i][TravelZ] += way.far.y * ahead;
     }
 }
+
+namespace {
 
 // The gestures of one dancer, with the steps below them.
 std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place,
