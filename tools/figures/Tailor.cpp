@@ -10,7 +10,7 @@ namespace Figures {
 namespace {
 
 // Metres; the arguments `seen` of MakeBody. Cloth hides more than skin.
-constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0022f;
+constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0028f;
 
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
