@@ -370,8 +370,9 @@ private:
         grasp_ = {Grasp::Hanging, 0.0035f};
         constexpr Color iron{0.40f, 0.28f, 0.36f};
         const float high = -0.045f;
-        std::vector<Vector3> handle;
+        std::vector<Vector3> handle{{0, high - 0.046f, 0.053f}};  // from the roof's edge to the other one
         for (int i = 0; i <= 10; ++i) handle.push_back({0, high + 0.045f * std::sin(i * Maths::Pi / 10), 0.052f * std::cos(i * Maths::Pi / 10)});
+        handle.push_back({0, high - 0.046f, -0.053f});
         Append(Cord(handle, 0.0035f, {}, iron, Plain, 20));
         Turned({{high - 0.175f, 0.050f, iron}, {high - 0.160f, 0.054f, iron}, {high - 0.152f, 0.044f, iron}}, Plain);
         Turned({{high - 0.152f, 0.040f, {1, 0.86f, 0.50f}}, {high - 0.10f, 0.052f, {1, 0.96f, 0.76f}}, {high - 0.048f, 0.040f, {1, 0.90f, 0.58f}}}, Glossy);
