@@ -26,6 +26,9 @@ struct Lip {
 };
 constexpr Lip Lips[] = {{0, 100}, {1, 77}, {2, 100}, {3, 100}, {4, 100}, {5, 100}, {0, 50}, {1, 38.5f}, {2, 50}, {3, 50}, {4, 50}};
 
+// Between two positions, 0 and 1, an eye looks squashed. So lids start later than the rest of the face, and are faster.
+float OfLids(float share) { return std::clamp(2.5f * share - 0.75f, 0.0f, 1.0f); }
+
 using Mouth = std::array<float, MeshBlendParam::MouthShapes>;
 const std::array<Mouth, std::size(Lips)> LipShapes = [] {
     std::array<Mouth, std::size(Lips)> all{};
@@ -130,13 +133,13 @@ void FaceCtrl::FaceCalc(float delta) {
             curFace_ = nextFace_;
         }
         const MeshBlendParam &from = expressions_[curFace_], &to = expressions_[nextFace_];
-        const auto mix = [weight](auto& buffer, const auto& a, const auto& b, int first) {
+        const auto mix = [](auto& buffer, const auto& a, const auto& b, int first, float weight) {
             for (size_t i = 0; i < buffer.size(); ++i) buffer[i] = weight * a[first + i] + (1 - weight) * b[first + i];
         };
-        mix(mouthOpenBuff_, from.param32open, to.param32open, 0);
-        mix(mouthCloseBuff_, from.param32close, to.param32close, 0);
-        mix(eyeOpenBuff_, from.param32open, to.param32open, mouthShapes);
-        mix(eyeCloseBuff_, from.param32close, to.param32close, mouthShapes);
+        mix(mouthOpenBuff_, from.param32open, to.param32open, 0, weight);
+        mix(mouthCloseBuff_, from.param32close, to.param32close, 0, weight);
+        mix(eyeOpenBuff_, from.param32open, to.param32open, mouthShapes, OfLids(weight));
+        mix(eyeCloseBuff_, from.param32close, to.param32close, mouthShapes, OfLids(weight));
         mouthMixBuff_ = lipOpen_ ? mouthOpenBuff_ : mouthCloseBuff_;
         lipChanged_ = true;
         ShowEyeSize();
@@ -172,6 +175,7 @@ void FaceCtrl::EyesBlink(float delta, bool changed) {
 
 void FaceCtrl::ShowEyes(float closed) {
     if (!render_) return;
+    closed = OfLids(closed);
     for (int i = 0; i < eyeShapes; ++i) render_->SetBlendWeight(mouthShapes + i, (1 - closed) * eyeOpenBuff_[i] + closed * eyeCloseBuff_[i]);
 }
 

@@ -228,11 +228,11 @@ void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
             look.isSpangled = has("_span");
-            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.75f;
+            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.8f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;
                 look.offset = -face_.gaze;
-                look.glints = true, look.through = 0.55f;
+                look.glints = true, look.through = 0.75f;
             }
         }
         raster.Draw(std::move(t));

@@ -361,18 +361,23 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
 }
 
 // An outline's colour. Lines between the locks of a head are softer than those around it.
-Raster::Tones Raster::LineAt(int owner, int x, int y) const {
+Raster::Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
+    const int i = places[0] ? 0 : places[1] ? 1 : places[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     const Facet* hair = nullptr;
-    int sides = 0;
-    for (const auto& [right, down] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
-        const int other = touched_.Has(x + right, y + down) ? owners_[size_t(y + down) * width_ + x + right] : 0;
-        if (other > 0 && drawn_[facets_[other - 1].mesh].surfaces[facets_[other - 1].surface].look.stuff == Stuff::Hair) hair = &facets_[other - 1], ++sides;
+    int sides = 0, eyes = 0;
+    for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
+        const int other = touched_.Has(x + right, y + below) ? owners_[size_t(y + below) * width_ + x + right] : 0;
+        if (other <= 0) continue;
+        const Facet& facet = facets_[other - 1];
+        const Look& look = drawn_[facet.mesh].surfaces[facet.surface].look;
+        if (look.stuff == Stuff::Hair) hair = &facet, ++sides;
+        eyes += look.through > 0;
     }
-    if (sides < 3) return {line.r, line.g, line.b};
-    const Triangles& t = drawn_[hair->mesh];
-    const Color soft = Maths::Lerp(line, t.colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
-    return {soft.r, soft.g, soft.b};
+    const Color soft = sides < 3 ? line : Maths::Lerp(line, drawn_[hair->mesh].colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
+    Tones tones{soft.r, soft.g, soft.b};
+    if (hair || eyes == 4) LetThrough(tones, places, across, down);
+    return tones;
 }
 
 // The colours of one pixel's samples. Samples that show the same triangle are computed together.
@@ -389,7 +394,7 @@ Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
         const int owner = owners[i];
         if (!owner) continue;
         const Owners same = owners == owner;
-        const Tones tones = owner > 0 ? of(owner, same) : LineAt(owner, int(x[i]), int(y[i]));
+        const Tones tones = owner > 0 ? of(owner, same) : LineAt(owner, same, x, y);
         all = {same ? tones.r : all.r, same ? tones.g : all.g, same ? tones.b : all.b};
         owners &= ~same;
     }

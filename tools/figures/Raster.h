@@ -92,7 +92,7 @@ private:
     Owners WithoutHoles(const Facet& facet, int x, int y) const;  // for the four samples from (x, y) to the right: 0 in a hole, else -1
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
-    Tones LineAt(int owner, int x, int y) const;
+    Tones LineAt(int owner, Owners places, Four x, Four y) const;
     Tones ColorsOf(Owners owners, Four x, Four y) const;
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;

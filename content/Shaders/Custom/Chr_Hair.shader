@@ -6,5 +6,9 @@ texture _MainTex black
 color _ShadeColor 0.72 0.64 0.80 1
 color _BandColor 1 1 1 1
 number _ToneEdge 0.50
-include "Custom/Figure/Outline.part"
+# Like the hair itself, lines let eyes and brows show through.
+pass outline
+  cull front
+  stencil ref _Stencil+64 read 63 test greaterequal pass replace
+include "Custom/Figure/Line.part"
 include "Custom/Figure/Hair.part"

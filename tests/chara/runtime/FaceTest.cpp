@@ -90,7 +90,7 @@ TEST_F(FaceTest, BlinksAndTalks) {
     }
     EXPECT_GE(blinks, 6);
     EXPECT_LE(blinks, 7);
-    EXPECT_LE(closed, 3 * blinks);
+    EXPECT_LE(closed, 5 * blinks);
 
     while (Eyes() < 50) Pass(1 / 60.0f);
     control->eyesBlink = false;  // she keeps her eyes open from now on
