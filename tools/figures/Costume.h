@@ -4,7 +4,6 @@
 #include <string>
 
 #include "engine/data/JsonValue.h"
-#include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 
 namespace Figures {

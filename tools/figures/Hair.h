@@ -4,6 +4,7 @@
 
 #include "tools/figures/Face.h"
 #include "tools/figures/Skeleton.h"
+#include "tools/figures/Sway.h"
 
 namespace Figures {
 
@@ -28,12 +29,6 @@ struct HairStyle {
     std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, or the name of a gown, which has a crown
     Color festiveColor{1, 1, 1, 1};
     float coarse = 0.0004f;       // how far locks may miss their curves, in metres
-};
-
-// A chain of swaying bones; the last one only marks its end.
-struct SwayChain {
-    std::vector<int> bones;
-    float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
 };
 
 enum HairMaterial { Strands, Ornaments, Metal };

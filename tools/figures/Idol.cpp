@@ -234,7 +234,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     }
     for (Bone& bone : model.skeleton.bones)
         if (bone.name.starts_with("HAIR_")) grow(bone.at);
-    model.sway = HairSway(model, hair);
+    model.sway = HairSway(model, hair.chains);
     return model;
 }
 

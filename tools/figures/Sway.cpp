@@ -25,8 +25,8 @@ std::string Colliders(const std::vector<std::string>& places) {
 
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
 //   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
-std::string HairSway(const Model& head, const Hair& hair) {
-    if (hair.chains.empty()) return "";
+std::string HairSway(const Model& head, const std::vector<SwayChain>& hair) {
+    if (hair.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
     const std::string atama = Place(head, Atama);
     text += "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
@@ -35,7 +35,7 @@ std::string HairSway(const Model& head, const Hair& hair) {
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
     const std::string colliders = Colliders({atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1",
                                              Place(head, KataL) + "#0", Place(head, KataR) + "#0"});
-    for (const SwayChain& chain : hair.chains)
+    for (const SwayChain& chain : hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
             text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0013f) + colliders;
     return text;

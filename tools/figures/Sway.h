@@ -1,11 +1,16 @@
 // Writes the texts that define which parts of a model sway, and what they collide with.
 #pragma once
-#include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 
 namespace Figures {
 
-std::string HairSway(const Model& head, const Hair& hair);
+// A chain of swaying bones; the last one only marks its end.
+struct SwayChain {
+    std::vector<int> bones;
+    float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
+};
+
+std::string HairSway(const Model& head, const std::vector<SwayChain>& hair);
 std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons,
                      const std::vector<SwayChain>& drops);  // skirt: panels in a ring; drops: of sleeves
 

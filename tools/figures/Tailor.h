@@ -8,10 +8,10 @@
 #include "tools/figures/Body.h"
 #include "tools/figures/Details.h"
 #include "tools/figures/Folds.h"
-#include "tools/figures/Hair.h"
 #include "tools/figures/Model.h"
 #include "tools/figures/Ornaments.h"
 #include "tools/figures/SkirtShape.h"
+#include "tools/figures/Sway.h"
 
 namespace Figures {
 
