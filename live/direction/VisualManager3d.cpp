@@ -194,7 +194,8 @@ void VisualManager3d::SetVisibleIdols2toX(bool show) {
 void VisualManager3d::SetFormation(const EventScenarioData& ev) {
     const bool isPortrait = screenMode == ScreenMode::Portrait;
     if ((IsFree() || isPortrait) && !ev.appeal && ev.absTime != 0) return;
-    way_ = {ev.formation, ev.absTime, ev.duration > 0 ? MainLoop::player->noteMgr.DurationToSec(ev.absTime, int(ev.duration)) : 0};
+    const bool goes = ev.duration > 0 && ev.formation.size() >= size_t(idolNum) * 2;
+    way_ = {ev.formation, ev.absTime, goes ? MainLoop::player->noteMgr.DurationToSec(ev.absTime, int(ev.duration)) : 0};
     GoOn();
     if (isPortrait && camCtrl) camCtrl->CamHistClear();
 }
@@ -213,6 +214,7 @@ void VisualManager3d::GoOn() {
 void VisualManager3d::ResetIdolsPosition() {
     if (const SequencePlayer* player = MainLoop::player)
         if (const ScenarioEvent last = player->scenarioMgr.GetPreFormationEvent(player->GetCurrentTime(), IsOnSpecialAppealGorgeous())) return SetFormation(*last);
+    way_ = {};
     for (int place = 0; place < idolNum; ++place) {
         const JointBodyHead& model = *Dancer(place).model;
         model.body->place.SetPosition(model.initPos);
