@@ -354,7 +354,7 @@ void Widen(Vertex& v, float height) {
 // Around the hips, `along` lies between the values of trunk and leg, where arms have theirs.
 static bool IsOfLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
 
-// Does the same for an arm or a leg, around its middle.
+// Adds the changes of an arm or a leg to the offsets for slighter and fuller figures.
 static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
     if (!IsOfLeg(v)) {

@@ -31,6 +31,7 @@ void Forms::Outward(Solid& piece, Vector3 middle) {
 void Forms::Stick(float from, float to, float width, const Color& color) { Turned({{from, width * 0.8f, color}, {to, width, color}}, Plain); }
 void Forms::Disc(Vector3 at, Vector3 radii, const Color& color, int material) { Append(Ball(at, radii, {}, color, material, 18)); }
 void Forms::Round(Vector3 at, float radius, const Color& color, int material) { Disc(at, {radius, radius, radius}, color, material); }
+
 void Forms::Petal(Vector3 at, float around, float half, float radius, float high, float lip, const Color& color) {
     constexpr int columns = 6, rows = 5;
     Solid petal;
@@ -53,6 +54,7 @@ void Forms::Petal(Vector3 at, float around, float half, float radius, float high
             }
     Append(petal);
 }
+
 // Petals lie around the bud, the outer ones lower and more open.
 void Forms::Rose(Vector3 at, float size, const Color& color) {
     const struct {
@@ -69,12 +71,9 @@ void Forms::Rose(Vector3 at, float size, const Color& color) {
 
 void Forms::Leaf(Vector3 at, float around, float length, const Color& color) {
     const Vector3 way = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
-    Fold({at, at + way * (length * 0.5f) + side + up * (length * 0.16f), at + way * length - up * (length * 0.15f),
-             at + way * (length * 0.5f) - side + up * (length * 0.16f)},
-        color);
-    Fold({at, at + way * (length * 0.5f) - side + up * (length * 0.15f), at + way * length - up * (length * 0.16f),
-             at + way * (length * 0.5f) + side + up * (length * 0.15f)},
-        color * 0.8f);
+    const Vector3 middle = at + way * (length * 0.5f), end = at + way * length;
+    Fold({at, middle + side + up * (length * 0.16f), end - up * (length * 0.15f), middle - side + up * (length * 0.16f)}, color);
+    Fold({at, middle - side + up * (length * 0.15f), end - up * (length * 0.16f), middle + side + up * (length * 0.15f)}, color * 0.8f);
 }
 
 void Forms::Spike(Vector3 foot, Vector3 tip, float width, const Color& color, int material) {

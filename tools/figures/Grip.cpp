@@ -10,7 +10,6 @@ using namespace Dials;
 
 namespace {
 
-constexpr float PalmDial = 0.055f;    // from the wrist to the place that a pose tells
 constexpr float FingerRadius = 0.0075f;
 
 // A hand: where its palm is, where fingers, palm and thumb point.
@@ -33,14 +32,14 @@ public:
         const Hand hand = Now(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
         for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
-        Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmDial) + hand.palm * inHand.y;
+        Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
         if (IsHelping()) {
             const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.072f : 0.072f;
             const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
             const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
-            other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmDial) - other.palm * inHand.y;
+            other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
             Put(other);
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
             middle += apart / 2;
@@ -77,7 +76,7 @@ private:
     Hand Now(int side) const {
         const Matrix world = Worlds()[HandOf(side)];
         const Vector3 fingers = Maths::Direction(world, {1, 0, 0}), palm = Maths::Direction(world, {0, 1, 0});
-        return {Maths::Point(world, {PalmDial, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
+        return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
     }
 
     // Poses measure hands from between the shoulders, as the chest is turned.

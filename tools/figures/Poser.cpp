@@ -121,7 +121,7 @@ private:
         Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
         const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
         // With aimed fingers, the dials give the palm's place; the wrist is behind it.
-        if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (0.055f * aim);
+        if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (PalmAway * aim);
 
         // Shoulders follow the hands up, ahead and back.
         const float spread = SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y);

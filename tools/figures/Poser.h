@@ -31,6 +31,7 @@ enum : int {
 }  // namespace Dials
 
 using PoseValues = std::array<float, Dials::Count>;
+constexpr float PalmAway = 0.055f;  // metres from the wrist to the palm's middle, whose place the dials of an aimed hand tell
 
 PoseValues Standing();           // relaxed, arms hanging
 PoseValues Mirrored(const PoseValues& dials);

@@ -4,7 +4,8 @@
 
 namespace stages {
 
-// Writes UI/Places/NAME and NAME_pale, which lie behind screens, and "stage2d_NAME_w" (landscape) and "stage2d_NAME_l" (portrait) from NAME.svg, which can use content/figures/cards/shared.svg.
+// Writes the pictures of a stage from NAME.svg, which can use content/figures/cards/shared.svg: "stage2d_NAME_w" (landscape) and
+// "stage2d_NAME_l" (portrait) for lives, UI/Places/NAME and NAME_pale for the screens that lie there.
 void WriteBackdrops(const std::string& path, const std::string& folder);
 
 }  // namespace stages
