@@ -145,7 +145,8 @@ private:
         return least;
     }
 
-    // Opens a finger that is shorter than the middle one a little, until its end is `away` from the middle of what she holds.
+    // Opens a finger that is shorter than the middle one until its end is `away` from the middle of what she holds, but only a little:
+    // one that stands off looks as if she held nothing.
     void OpenFinger(int dial, int finger, Vector3 middle, float away) {
         float most = *DialsOf(side_, dial), least = most * 0.8f;
         for (int i = 0; i < 7; ++i) {

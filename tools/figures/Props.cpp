@@ -44,7 +44,7 @@ public:
         constexpr float top = 2.2f;
         solid_.Each([&](Vertex& vertex) {
             const float up = vertex.at.y, side = vertex.at.x < 0 ? -SwingHalf : SwingHalf;
-            const Vector3& hand = hands[hands[0].x < 0 == vertex.at.x < 0 ? 0 : 1];
+            const Vector3& hand = hands[(hands[0].x < 0) == (vertex.at.x < 0) ? 0 : 1];
             const float share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
             if (up > 0) vertex.at += Vector3(hand.x - side, 0, hand.z) * std::max(0.0f, share);
         });
