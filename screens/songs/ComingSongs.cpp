@@ -25,7 +25,8 @@ void ComingSongs::Show(int songs) {
         SongUtility::AttachJacketSprite(coming[size_t(number)]->reward_song.resource_id, gui.GetGUI("Cover").Image.Get());
         gui.GetGUI("Mark/Story").SetText(TextOf("story_main_00", coming[size_t(number)]->mst_main_story_id));
     };
-    // The player's songs move over these places. A place on the right shows the same cover as the one on the left that is hidden while it is free.
+    // Which places the player's songs leave free depends on the song in the middle. So a place on the right can share its cover with one on
+    // the left that is never free at the same time.
     const int count = int(left.size());
     for (int i = 0; i < count; ++i) fill(left[size_t(i)], i);
     for (int i = 0; i < int(right.size()); ++i) fill(right[size_t(i)], i + 1 < songs ? songs - i - 2 : count + i + 1 - songs);
