@@ -142,8 +142,9 @@ Solid Solid::Subdivided(const Bends& bends) const {
         bool isDone = false;
     };
     Solid result;
-    std::unordered_map<uint64_t, Edge> edges;
-    edges.reserve(polygons.size() * 3);
+    std::vector<Edge> edges;
+    std::unordered_map<uint64_t, size_t> places;  // of edges; the order of a hash map isn't defined, so nothing goes through it
+    edges.reserve(polygons.size() * 3), places.reserve(polygons.size() * 3);
     std::vector<Vertex> centres(polygons.size());
     for (size_t f = 0; f < polygons.size(); ++f) {
         const Polygon& polygon = polygons[f];
@@ -152,7 +153,9 @@ Solid Solid::Subdivided(const Bends& bends) const {
         for (int i = 0; i < count; ++i) {
             const int a = polygon.corners[i], b = polygon.corners[(i + 1) % count];
             centre.Add(vertices[a], 1.0f / count);
-            Edge& edge = edges.try_emplace(Key(a, b), Edge{a, b}).first->second;
+            const auto [place, isNew] = places.try_emplace(Key(a, b), edges.size());
+            if (isNew) edges.push_back({a, b});
+            Edge& edge = edges[place->second];
             if (edge.faces < 2) edge.around[edge.faces] = int(f);
             ++edge.faces;
         }
@@ -170,7 +173,7 @@ Solid Solid::Subdivided(const Bends& bends) const {
             ++rings[corner].faces;
             faceSums[corner] += centres[f].at;
         }
-    for (const auto& [key, edge] : edges)
+    for (const Edge& edge : edges)
         for (const auto& [from, to] : {std::pair(edge.a, edge.b), std::pair(edge.b, edge.a)}) {
             ++rings[from].edges;
             edgeSums[from] += (vertices[from].at + vertices[to].at) * 0.5f;
@@ -189,13 +192,12 @@ Solid Solid::Subdivided(const Bends& bends) const {
             at = (faceSums[i] / n + edgeSums[i] * (2.0f / ring.edges) + at * (n - 3)) / n;
         }
     }
-    // Goes through the polygons, not through `edges`: the order of a hash map isn't defined.
     for (size_t f = 0; f < polygons.size(); ++f) {
         const Polygon& polygon = polygons[f];
         const int count = Corners(polygon);
         std::vector<int> rim;
         for (int i = 0; i < count; ++i) {
-            Edge& edge = edges.find(Key(polygon.corners[i], polygon.corners[(i + 1) % count]))->second;
+            Edge& edge = edges[places.find(Key(polygon.corners[i], polygon.corners[(i + 1) % count]))->second];
             if (!edge.isDone) {
                 Vertex middle = Mix(vertices[edge.a], vertices[edge.b], 0.5f);
                 if (edge.faces == 2) middle.at = (middle.at * 2 + centres[edge.around[0]].at + centres[edge.around[1]].at) * 0.25f;
