@@ -24,8 +24,8 @@ sources_of(poster_sources Cards Dance MotionBundles Photos Stills Walk Sway Plat
 sources_of(worn_sources Cards Photos Props Forms Grip Dance MotionBundles Stills Walk Sway Posters Plates)
 set(tailors Tailor Sleeves Collars Skirts SkirtShape Notions Costume)
 set(hairdressers Crowns Headwear Hair HairShape Locks Strands Tails Face Iris)
-sources_of(head_sources ${painters} ${tailors} Dance Motion MotionBundles Poser Walk)
-sources_of(body_sources ${painters} ${hairdressers} Dance Motion MotionBundles Poser Walk)
+sources_of(head_sources ${painters} ${tailors} Dance Motion MotionBundles Poser Prints Tables Walk)
+sources_of(body_sources ${painters} ${hairdressers} Dance Motion MotionBundles Poser Prints Tables Walk)
 sources_of(motion_sources ${painters} ${hairdressers} ${tailors} Body Flesh Prints Folds Ornaments Sway Tables)
 function(figure name needs)  # the further arguments are passed to the program
     add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
@@ -38,7 +38,7 @@ set(costumes ${figure_texts}/costumes.json)
 set(server ${CMAKE_SOURCE_DIR}/content/server)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
 list(APPEND motions ${CMAKE_SOURCE_DIR}/content/Bundles/chara_commu_pose_set.engine3d/chara_commu_pose_set.json)
-figure(common "${idols};${head_sources}" common ${figure_texts})
+figure(common "${idols};${head_sources};${tools}/figures/Prints.cpp;${tools}/figures/Tables.cpp" common ${figure_texts})
 figure(release "${idols};${costumes};${tools}/figures/Costume.cpp" release ${figure_texts})
 # Each step makes many models, since starting the program takes longer than making a few heads.
 foreach(part RANGE 0 3)
