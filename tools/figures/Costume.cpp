@@ -120,7 +120,7 @@ struct Dress {
     const std::string& body;  // its asset name, for errors
     NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
                     {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
-                    {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}, {"skin", UsualSkin}};
+                    {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
     JsonValue pieces;
 
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
@@ -145,12 +145,7 @@ struct Dress {
         if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + idol.id);
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
-        if (category == "pr") {
-            palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
-            constexpr const char* words[] = {"main", "second", "accent"};
-            for (int i = 0; i < 3; ++i)
-                if (idol.cloth[i].a > 0) palette[words[i]] = idol.cloth[i];
-        }
+        if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
         Dye(costume["palette"]);
         Dye(outfit["palette"]);
         const JsonValue own = outfit["pieces"];

@@ -104,8 +104,6 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
 
     idol.wear = text["wear"].Text("blouse");
     idol.gown = text["gown"].Text("princess");
-    const JsonValue cloth = text["cloth"];
-    for (size_t i = 0; i < std::min(cloth.Size(), std::size(idol.cloth)); ++i) idol.cloth[i] = FromHex(cloth[i].Text());
     idol.hair = ReadHair(Details(text["hair"]), idol);
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;

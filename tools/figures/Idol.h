@@ -36,7 +36,6 @@ struct Idol {
     std::string habit;       // her private pose in stories, unless there is a pose "own_ID" for her
     Temper temper;
     std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
-    Color cloth[3];          // colours of her everyday clothes; transparent ones are replaced by defaults
 
     bool IsOnStage() const { return id[0] != '9'; }  // codes that begin with 9 belong to the theatre's staff
 };

@@ -66,7 +66,7 @@ Vector3 Tailor::OverSkirts(const SkirtShape& shape, float angle, float y, float 
 // bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
 // pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away
 // in front, and half as long as usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length),
-// below (1: it lies under another skirt), trim (at the hem), band (the width of a second line above it), fade (the colour toward the hem), lining (its
+// below (how far it is drawn in, so that other skirts can lie over it), trim (at the hem), band (the width of a second line above it), fade (the colour toward the hem), lining (its
 // colour), frill (the colour of a frill at the hem), frillLength
 void Tailor::Skirt(const Details& piece) {
     const SkirtShape shape = ShapeOf(piece);
@@ -273,9 +273,10 @@ void Tailor::Frill(const Details& piece) {
     }
 }
 
-// A cape hangs down her back from below a collar. Its options: high, length, wide (relative to the usual), trim
+// A cape hangs down her back from below a collar. Its options: length, wide (relative to the usual), trim
 void Tailor::Cape(const Details& piece) {
-    const float high = piece.Number("high", 1.19f), length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
+    constexpr float high = 1.19f;
+    const float length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
     const Trim border = TrimOf(piece, 0.010f);
     const float trim = border.width;
     const Dye& hem = border.dye;
