@@ -216,6 +216,15 @@ private:
                    {0.124f, 0.001f, own_}},
             Plain);
     }
+    // Two drumsticks in one hand
+    void MakeSticks() {
+        grasp_.radius = 0.008f;
+        for (const float side : {-1.0f, 1.0f}) {
+            const Vector3 tip(side * 0.002f, 0.20f, side * 0.050f);
+            Append(Cord({{side * 0.002f, -0.09f, side * -0.018f}, tip}, 0.005f, {}, {0.94f, 0.76f, 0.50f}, Plain));
+            Round(tip, 0.009f, {0.94f, 0.76f, 0.50f}, Plain);
+        }
+    }
     void MakeHammer() {
         grasp_.radius = 0.007f;
         Stick(-0.09f, 0.10f, 0.007f, Brown);
@@ -579,7 +588,7 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
     {"sill", &PropMaker::MakeSill}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
     {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
-    {"branch", &PropMaker::MakeBranch}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
+    {"sticks", &PropMaker::MakeSticks}, {"branch", &PropMaker::MakeBranch}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
 
 }  // namespace
 
