@@ -28,8 +28,8 @@ sources_of(head_sources ${painters} ${tailors} Dance Motion MotionBundles Poser 
 sources_of(body_sources ${painters} ${hairdressers} Dance Motion MotionBundles Poser Prints Tables Walk)
 sources_of(motion_sources ${painters} ${hairdressers} ${tailors} Body Flesh Prints Folds Ornaments Sway Tables)
 function(figure name needs)  # the further arguments are passed to the program
-    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles} COMMAND touch ${figure_made}/${name}
-                       DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)
+    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles}
+                       COMMAND touch ${figure_made}/${name} DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)
     set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
 endfunction()
 

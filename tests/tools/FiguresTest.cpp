@@ -215,7 +215,8 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
     const std::vector<PoseValues> frames = Walked(walk, Manner{"plain"});
     // The ball of the left foot stays in place from its landing until the heel goes up.
-    const Vector3 landed = PlaceOf(frames[size_t(0.52f * walk.framesPerSecond)], Bones::TsumasakiL), later = PlaceOf(frames[size_t(0.78f * walk.framesPerSecond)], Bones::TsumasakiL);
+    const auto toesAt = [&](float time) { return PlaceOf(frames[size_t(time * walk.framesPerSecond)], Bones::TsumasakiL); };
+    const Vector3 landed = toesAt(0.52f), later = toesAt(0.78f);
     EXPECT_LT(Maths::Distance(landed, later), 0.012f);
     EXPECT_LT(std::abs(landed.y - Skeleton::Standard().bones[Bones::TsumasakiL].at.y), 0.01f);
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
@@ -287,7 +288,8 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
     body.parts.push_back({"body", MakeBody(0.0013f), {}, {}, {}, {}});
     const Skeleton& skeleton = body.skeleton;
     for (const bool isLeft : {false, true})
-        for (const Grasp& grasp : {Grasp{Grasp::Closed, 0.004f}, {Grasp::Closed, 0.013f}, {Grasp::Closed, 0.036f}, {Grasp::Standing, 0.02f}, {Grasp::Standing, 0.08f}}) {
+        for (const Grasp& grasp : {Grasp{Grasp::Closed, 0.004f}, {Grasp::Closed, 0.013f}, {Grasp::Closed, 0.036f},
+                                   {Grasp::Standing, 0.02f}, {Grasp::Standing, 0.08f}}) {
             PoseValues pose = isLeft ? Mirrored(*book.FindPose("offer")) : *book.FindPose("offer");
             const Held held = Grip(body, pose, grasp, isLeft);
             const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, pose));
@@ -311,7 +313,8 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
 }
 
 TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
-    const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), table = folder + "/Bundles/chara_soul.engine3d", file = folder + "/figures/idols.json";
+    const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), file = folder + "/figures/idols.json";
+    const std::string table = folder + "/Bundles/chara_soul.engine3d";
     Files::CreateFolder(table), Files::CreateFolder(folder + "/figures");
     ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", "{}"));
     const auto faultOf = [&](const std::string& told) -> std::string {
@@ -360,7 +363,8 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
     std::map<int, std::set<std::string>> places, poses;
     for (const CardPainter::Card& card : painter.All())
         for (const bool isAwakened : {false, true}) {
-            const std::string place = painter.Told(card, isAwakened, "set"), pose = painter.Told(card, isAwakened, "pose"), prop = painter.Told(card, isAwakened, "prop");
+            const auto told = [&](const char* what) { return painter.Told(card, isAwakened, what); };
+            const std::string place = told("set"), pose = told("pose"), prop = told("prop");
             EXPECT_TRUE(places[card.idol].insert(place).second) << card.id << isAwakened << ' ' << place;
             EXPECT_TRUE(poses[card.idol].insert(pose + prop).second) << card.id << isAwakened << ' ' << pose;
             // If the awakened card has another pose, it doesn't keep the prop of the first pose.
@@ -382,7 +386,8 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
             const std::vector<Matrix> bones = skeleton.ToWorld(MakePose(skeleton, frame));
             const auto at = [&](int bone) { return Maths::Point(bones[size_t(bone)], {}); };
             for (const int hand : {int(Bones::TeL), Bones::Side(Bones::TeL, 1)})
-                for (float up = 0; up <= 1; up += 0.1f) nearest = std::min(nearest, Maths::Distance(at(hand), Maths::Lerp(at(Bones::Koshi), at(Bones::Mune2), up)));
+                for (float up = 0; up <= 1; up += 0.1f)
+                    nearest = std::min(nearest, Maths::Distance(at(hand), Maths::Lerp(at(Bones::Koshi), at(Bones::Mune2), up)));
         }
         EXPECT_GT(nearest, 0.1f) << name;
     }

@@ -333,7 +333,8 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     std::string name = file.substr(file.rfind('/') + 1);
     name.resize(name.rfind('.'));
     const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
-    const auto allWays = ReadWays(folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json", float(score.tempo));
+    const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
+    const auto allWays = ReadWays(direction, float(score.tempo));
     for (int place = 0; place < Dancers; ++place) {
         const Temper& temper = Tempers[size_t(place)];
         const Manner manner{"dance", temper.size, 0, 0, 0, -1};

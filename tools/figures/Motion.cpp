@@ -243,7 +243,7 @@ public:
     float At(float time) const {
         if (time <= keys_.front().time) return keys_.front().value;
         if (time >= keys_.back().time) return keys_.back().value;
-        const size_t next = std::upper_bound(keys_.begin(), keys_.end(), time, [](float t, const MotionKey& key) { return t < key.time; }) - keys_.begin(), i = next - 1;
+        const size_t next = size_t(std::ranges::upper_bound(keys_, time, {}, &MotionKey::time) - keys_.begin()), i = next - 1;
         const float span = std::max(keys_[next].time - keys_[i].time, 1e-4f);
         float t = (time - keys_[i].time) / span, a = slopes_[i], b = slopes_[next];
         if (keys_[next].ease == MotionKey::Ease::Hold) t = Maths::Clamp01((t * span - std::max(span - 0.32f, 0.0f)) / std::min(span, 0.32f)), a = b = 0;
@@ -429,7 +429,8 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
     const float breaths = std::max(1.0f, std::round(motion.length / 3.6f)), sways = std::max(1.0f, std::round(motion.length / 5.2f));
     for (int i = 0; i <= count; ++i) {
         PoseValues& d = frames[i];
-        const float t = float(i) / count, wave = std::sin(t * breaths * 2 * Maths::Pi), slow = std::sin(t * sways * 2 * Maths::Pi), slower = std::cos(t * sways * 2 * Maths::Pi);
+        const float t = float(i) / count, wave = std::sin(t * breaths * 2 * Maths::Pi);
+        const float slow = std::sin(t * sways * 2 * Maths::Pi), slower = std::cos(t * sways * 2 * Maths::Pi);
         const float fade = motion.loops ? 1 : std::sin(t * Maths::Pi);
         const float breath = motion.breathe * fade, sway = motion.sway * fade;
         d[ChestLean] += -1.2f * wave * breath;

@@ -23,7 +23,8 @@ public:
 
     void Add(std::string clip, const std::vector<PoseValues>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
         if (!set_.empty()) clip += "_" + set_;
-        WriteFile(folder_ + "/" + name_ + ".engine3d/" + clip + ".clip", ClipFile::PackSmall(*MakeClip(clip, frames, framesPerSecond, loops), 1 / framesPerSecond));
+        const Asset<Clip> made = MakeClip(clip, frames, framesPerSecond, loops);
+        WriteFile(folder_ + "/" + name_ + ".engine3d/" + clip + ".clip", ClipFile::PackSmall(*made, 1 / framesPerSecond));
         clips.push_back(clip);
     }
     void Add(const std::string& clip, const Motion& motion) { Add(clip, Played(motion, manner_), motion.loops); }
@@ -141,7 +142,8 @@ float Through(const std::vector<Place>& places, float time) {
     size_t i = 0;
     while (time > places[i + 1].time) ++i;
     const float span = places[i + 1].time - places[i].time, t = (time - places[i].time) / span, u = 1 - t;
-    return places[i].at * (1 + 2 * t) * u * u + places[i].speed * span * t * u * u + places[i + 1].at * t * t * (3 - 2 * t) - places[i + 1].speed * span * t * t * u;
+    const Place &from = places[i], &to = places[i + 1];
+    return from.at * (1 + 2 * t) * u * u + from.speed * span * t * u * u + to.at * t * t * (3 - 2 * t) - to.speed * span * t * t * u;
 }
 
 // Lets a walk begin or end in the pose `rest`.
@@ -172,7 +174,8 @@ std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bo
         return Vector3(x, heading * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
     };
     int foot = 1;
-    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot) walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
+    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot)
+        walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
     return JoinedToRest(Walked(walk, manner), rest, isIn);
 }
 
@@ -230,7 +233,8 @@ static void WriteSet(const MotionBook& book, const std::string& way, const PoseS
         const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
         rest.Add(base + "_01z_lop", staying);
         for (const std::string& idol : set.idols)
-            if (const PoseValues* own = book.FindPose("like_" + idol)) ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
+            if (const PoseValues* own = book.FindPose("like_" + idol))
+                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
         for (const char* pace : {"_20", "_23"}) {
@@ -357,7 +361,8 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     walk.loops = false;
     const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
     walk.length = std::round((stop + 0.75f) * 60) / 60;
-    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f}, {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
+    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f},
+                                 {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
     walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
     // The right foot has just landed.
     walk.steps = {{1, -air, 0}};
@@ -388,7 +393,10 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         ClipBundle sitting(folder, "chr_anim_zoq_sitchr_base_ver01", plain);
         sitting.Add("zoq_sitchr_base_lop_ver01", *book.Find("sit_lop"));
         for (const char* side : {"l", "r"})
-            for (const char* part : {"str", "end"}) sitting.Add(std::string("zoq_standd_sit") + side + "_" + part + "_ver01", *book.Find(std::string("sit") + side + "_" + part));
+            for (const char* part : {"str", "end"}) {
+                const std::string name = std::string("sit") + side + "_" + part;
+                sitting.Add("zoq_standd_" + name + "_ver01", *book.Find(name));
+            }
         sit += sitting.Line();
     }
     // What idols do at home: each act has a start, a loop and an end.
@@ -449,8 +457,10 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
 
     const std::string own = folder + "/../Motion/Etc/";
-    const auto built = [&](const std::string& name, const char* motion) {
-        WriteFile(own + name + ".clip", ClipFile::PackSmall(*MakeClip(name, Played(*book.Find(motion), MannerOf("cute")), FramesPerSecond, book.Find(motion)->loops), 1 / FramesPerSecond));
+    const auto built = [&](const std::string& name, const char* told) {
+        const Motion& motion = *book.Find(told);
+        const Asset<Clip> clip = MakeClip(name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
+        WriteFile(own + name + ".clip", ClipFile::PackSmall(*clip, 1 / FramesPerSecond));
     };
     built("com_cut_01z_lop", "shown_lop");
     built("res_grd_gut_1_srt", "guts");
@@ -472,7 +482,9 @@ private:
 }  // namespace
 
 void WriteControllers(const MotionBook& book, const std::string& folder) {
-    const auto write = [&](const char* bundle, const char* name, const JsonPart& controller) { WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", controller); };
+    const auto write = [&](const char* bundle, const char* name, const JsonPart& controller) {
+        WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", controller);
+    };
     {
         Graph story;
         const auto put = [&](const std::string& state, const std::string& clip) { story.State(state, "dmy_com_" + clip); };
@@ -488,7 +500,8 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
         for (const char* name : {"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"}) pose(name);
         for (const std::string& name : Holding(book)) pose(name);
         for (const char* name : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) action(name);
-        for (const char* name : {"p11", "p13", "p15", "p17", "p22", "priv00"}) put(std::string(name) + ".switch", std::string(name) + "_switch"), story.Move(std::string(name) + ".switch", std::string(name) + ".loop", 0.1f);
+        for (const std::string name : {"p11", "p13", "p15", "p17", "p22", "priv00"})
+            put(name + ".switch", name + "_switch"), story.Move(name + ".switch", name + ".loop", 0.1f);
         for (const char* extra : {"01", "02", "03", "04"}) {
             const std::string name = std::string("priv_etc") + extra;
             for (const char* part : {"start", "loop", "end", "action"}) put(name + "." + part, name + "_" + part);
@@ -511,7 +524,8 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
         home.Move("reac", "idle");
         for (int slot = 0; slot < 4; ++slot) {
             const std::string act = "act0" + std::to_string(slot), touch = "t_react0" + std::to_string(slot);
-            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"}) put(act + "." + part, act + "_" + part);
+            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"})
+                put(act + "." + part, act + "_" + part);
             for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, touch + "_" + part);
             home.Move(touch + ".start", touch + ".loop", 0.1f);
         }
@@ -519,7 +533,9 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
     }
     {
         Graph login;
-        for (const char* name : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"}) login.State(name, std::string("dmy_log_") + name);
+        for (const char* name : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp",
+                                 "talk2_r", "talk2_l"})
+            login.State(name, std::string("dmy_log_") + name);
         write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
     }
     Graph test;

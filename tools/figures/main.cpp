@@ -87,7 +87,8 @@ static void Draw(const Idol& idol, const Model& body, const std::string& costume
     draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
     for (int i = 0; i < 3; ++i) draw(500 + i * 333, 0, 333, 660, -25.0f + i * 75, 0.8f, 1.72f);
-    const std::vector<std::map<std::string, float>> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}}, {{"mouth_smile", 100}, {"brow_arch", 60}},
+    const std::vector<std::map<std::string, float>> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}},
+                                                             {{"mouth_smile", 100}, {"brow_arch", 60}},
                                                              {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
     for (int i = 0; i < 3; ++i) {
         shown.SetFace({faces[i], {}});
@@ -121,7 +122,8 @@ static void DrawFaces(const Idol& idol, const Model& body, float turn, float up,
     WriteFile(file, all.Png());
 }
 
-static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height, std::optional<float> turn, const std::string& file) {
+static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& costume, float middle, float height,
+                    std::optional<float> turn, const std::string& file) {
     constexpr int columns = 12, width = 160, rowHeight = 190;
     const int rows = (int(idols.size()) + columns - 1) / columns;
     Picture all(width * columns, rowHeight * rows, Paper);
@@ -136,7 +138,8 @@ static void DrawAll(const std::vector<Idol>& idols, const JsonValue& costumes, c
 
 // A stored clip (.clip) in sixteen pictures.
 static void DrawClip(const Idol& idol, const Model& body, const std::string& clipFile, const std::string& file, float from, float to) {
-    const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); });
+    const auto fail = [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); };
+    const Asset<Clip> clip = ClipFile::Read(Files::Read(clipFile).value_or(""), "clip", fail);
     PosedFigure shown(idol, HeadOf(idol), body);
     to = std::min(to, clip->Length());
     constexpr int columns = 8, rows = 2, width = 200, height = 400;
@@ -162,7 +165,8 @@ static void DrawActs(const Idol& idol, const Model& body, const std::string& tex
         const Asset<Clip> clip = MakeClip(names[row], frames, FramesPerSecond, motion->loops);
         for (int i = 0; i < count; ++i) {
             shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
-            const Picture her = isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f);
+            const Picture her = isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f)
+                                        : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f);
             all.Cover(her, i % columns * width, (int(row) + i / columns) * height);
         }
     }
@@ -199,8 +203,9 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
             if (card.id != names[i].substr(0, names[i].size() - isAwakened)) continue;
             const Picture& art = painter.Paint(card, isAwakened);
             if (names.size() == 1) return WriteFile(file, art.Png());  // a single card is drawn in its full size
-            all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), int(i) % columns * width, int(i) / columns * height);
-            all.Cover(painter.Face(64), int(i) % columns * width, int(i) / columns * height);
+            const int x = int(i) % columns * width, y = int(i) / columns * height;
+            all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), x, y);
+            all.Cover(painter.Face(64), x, y);
         }
     }
     WriteFile(file, all.Png());
@@ -289,9 +294,13 @@ int main(int count, char** arguments) try {
         {"faces", 4, [&] { DrawFaces(Find(idols, told[2]), body(Find(idols, told[2]), "tr001"), std::stof(at(4, "0")), std::stof(at(5, "0")), told[3]); }},
         {"all", 3, [&] {
              const bool isWhole = told.size() > 4;
-             DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt, told[2]);
+             const std::optional<float> turn = told.size() > 5 ? std::optional(std::stof(told[5])) : std::nullopt;
+             DrawAll(idols, costumes, at(3, "ex002"), isWhole ? 0.82f : 1.40f, isWhole ? 1.75f : 0.50f, turn, told[2]);
          }},
-        {"clip", 5, [&] { DrawClip(Find(idols, told[2]), body(Find(idols, told[2]), at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000"))); }},
+        {"clip", 5, [&] {
+             const Idol& idol = Find(idols, told[2]);
+             DrawClip(idol, body(idol, at(5, "ex002")), told[3], told[4], std::stof(at(6, "0")), std::stof(at(7, "1000")));
+         }},
         {"acts", 6, [&] { DrawActs(Find(idols, told[2]), body(Find(idols, told[2]), told[4]), texts, {told.begin() + 5, told.end()}, told[3]); }},
         {"art", 4, [&] {
              CardPainter painter(texts, idols, costumes);
@@ -300,7 +309,8 @@ int main(int count, char** arguments) try {
         {"poses", 4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }},
     };
     const auto* order = std::ranges::find(orders, told[0], [](const auto& each) { return each.what; });
-    if (order == std::end(orders) || told.size() < order->words) throw std::runtime_error("there is no \"" + told[0] + "\", or an argument is missing: see tools/figures/main.cpp");
+    if (order == std::end(orders) || told.size() < order->words)
+        throw std::runtime_error("there is no \"" + told[0] + "\", or an argument is missing: see tools/figures/main.cpp");
     order->make();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "figures: %s\n", error.what());
