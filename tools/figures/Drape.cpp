@@ -147,10 +147,10 @@ std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& 
 // Keeps neighbours about as far apart as they are at rest.
 void Drape::HoldTogether() {
     const auto hold = [this](int a, int b, float least, float most, float shareOfA) {
-        const Vector3 way = net_[b] - net_[a];
-        const float length = Maths::Distance(rest_[a], rest_[b]), now = Maths::Length(way), wanted = std::clamp(now, length * least, length * most);
-        if (now < 1e-6f) return;
-        const Vector3 change = way * ((now - wanted) / now);
+        const Vector3 way = net_[b] - net_[a], rest = rest_[b] - rest_[a];
+        const float length = Maths::Dot(rest, rest), now = Maths::Dot(way, way), wanted = std::clamp(now, length * least * least, length * most * most);
+        if (now == wanted || now < 1e-12f) return;
+        const Vector3 change = way * (1 - std::sqrt(wanted / now));
         net_[a] += change * shareOfA, net_[b] -= change * (1 - shareOfA);
     };
     for (int column = 0; column < Columns; ++column)

@@ -12,7 +12,10 @@ void Tailor::Corners::Follow(const Solid& solid) {
     for (size_t i = all.size(); i < solid.polygons.size(); ++i) {
         const auto& c = solid.polygons[i].corners;
         const auto isOfArm = [&](int corner) { return solid.vertices[corner].along > -0.3f && solid.vertices[corner].along < Leg; };
-        all.push_back({solid.vertices[c[0]].at, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
+        const Vector3 at = solid.vertices[c[0]].at;
+        float reach = 0;
+        for (const int corner : c) reach = std::max(reach, Maths::Dot(solid.vertices[corner].at - at, solid.vertices[corner].at - at));
+        all.push_back({at, reach * 1.01f, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
     }
 }
 
@@ -27,8 +30,7 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
     std::optional<Found> found;
     float far = 0;
     const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
-    // The sizes of polygons, in metres. Those of the body are small, and sorted by height.
-    constexpr float largest = 0.09f, small = 0.03f;
+    constexpr float small = 0.03f;  // the size of the body's polygons, which are sorted by height
     const auto above = [](float height) { return std::ranges::lower_bound(ofBody.all, height, {}, [](const Corner& corner) { return corner.at.y; }); };
     const auto [low, high] = std::minmax({from.y, from.y + way.y * reach});
     const std::span<const Corner> near{above(low - small), above(high + small)};
@@ -36,7 +38,7 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
     for (const auto& [solid, corners] : worn)
         for (const Corner& first : corners) {
             const Vector3 to = first.at - from, aside = to - way * Maths::Dot(to, way);
-            if (Maths::Dot(aside, aside) > largest * largest || (limb == Limb::Trunk ? first.isOfArm : limb == Limb::Arm && !first.touchesArm)) continue;
+            if (Maths::Dot(aside, aside) > first.reach || (limb == Limb::Trunk ? first.isOfArm : limb == Limb::Arm && !first.touchesArm)) continue;
             const Polygon& polygon = solid->polygons[first.polygon];
             const auto& c = polygon.corners;
             const Vertex& a = solid->vertices[c[0]];

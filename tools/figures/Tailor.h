@@ -103,6 +103,7 @@ private:
     };
     struct Corner {
         Vector3 at;
+        float reach;               // the square of how far the polygon reaches from here
         int polygon;
         bool isOfArm, touchesArm;  // the polygon: wholly, or with a corner at least
     };
