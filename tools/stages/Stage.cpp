@@ -480,9 +480,9 @@ static std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
     return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
 }
 
-// The deck's reflection of shining things. Panes get soft edges. Of small lamps, only the halos are reflected.
+// The deck's reflection of shining things. Panes get soft edges. Small lamps have none: it would float apart from them.
 LitMesh Stage::Mirrored() const {
-    constexpr float Rim = 0.1f, Middle = 1.3f, Small = 0.35f;
+    constexpr float Rim = 0.1f, Middle = 1.3f, Small = 0.75f;
     LitMesh mesh;
     for (const Face& face : scenery_.faces) {
         if (face.paint->IsLit()) continue;
@@ -558,10 +558,7 @@ JsonPart Stage::StageScene() const {
     }
     JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"),
                       Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
-    if (!scenery_.halos.empty()) {
-        children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
-        children.Add(Drawn("HalosMirrored", "halos", "stage_parts/halo_mirrored").Add("scale", JsonList{1, -1, 1}));
-    }
+    if (!scenery_.halos.empty()) children.Add(Drawn("Halos", "halos", "stage_parts/halo"));
     children.Add(Drawn("monitor_vj", "screen", "screen"));
     children.Add(Drawn("Marks", "screen", "stage_parts/mark"));
     children.Add(Drawn("monitor_vj_mirrored", "screen", "screen").Add("scale", JsonList{1, -1, 1}));
