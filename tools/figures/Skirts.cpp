@@ -90,11 +90,13 @@ void Tailor::Skirt(const Details& piece) {
         lining.Inflate([](const Vertex&) { return -0.003f; });
         lining.Each([&](Vertex& v) { v.color = Maths::Lerp(inner.color * 0.8f, inner.color, shape.high - v.at.y), v.color.a = 0; });
         lining.SetMaterial(inner.material);
-        // It is turned over, but divided along the same diagonals as the cloth.
-        for (Polygon& p : lining.polygons) p.corners = {p.corners[0], p.corners[3], p.corners[2], p.corners[1]};
+        // It is turned over, but divided along the same diagonals as the cloth. Where the cloth changes its colour, the lining needs no second corner.
+        const std::vector<int> places = cloth.Places();
+        for (Polygon& p : lining.polygons) p.corners = {places[p.corners[0]], places[p.corners[3]], places[p.corners[2]], places[p.corners[1]]};
+        lining.DropUnused();
         clothes_.Append(lining);
     }
-    cloth.AddRims(0.0025f);
+    if (!piece["frill"].IsText()) cloth.AddRims(0.0025f, [around = int(hem.size())](int corner) { return corner >= around; });  // other pieces cover the waist
     clothes_.Append(cloth);
     skirts_.push_back(shape);
     worn_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : -0.1f; }, [=](const Vertex& v) {
