@@ -34,11 +34,16 @@ public:
             }
         for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
     }
-    Tone At(int x, int y) const {
-        const float across = std::clamp((x + 0.5f) / Step - 0.5f, 0.0f, columns_ - 1.001f), down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f);
-        const Tone* const cell = &cells_[size_t(down) * columns_ + size_t(across)];
-        const float right = across - int(across), below = down - int(down);
-        return Mix(Mix(cell[0], cell[1], right), Mix(cell[columns_], cell[columns_ + 1], right), below);
+    // The picture's row y, as far as x asks for it.
+    auto Row(int y) const {
+        const float down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f), below = down - int(down);
+        const Tone* const cells = &cells_[size_t(down) * columns_];
+        std::vector<Tone> row(columns_);
+        for (int i = 0; i < columns_; ++i) row[i] = Mix(cells[i], cells[columns_ + i], below);
+        return [row = std::move(row), last = columns_ - 1.001f](int x) {
+            const float across = std::clamp((x + 0.5f) / Step - 0.5f, 0.0f, last);
+            return Mix(row[int(across)], row[int(across) + 1], across - int(across));
+        };
     }
 
 private:
@@ -139,16 +144,18 @@ void Deepen(Picture& art, Vector3 light, const Color& glow) {
         return Tone{1 - corners * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)), SmoothStep(0.3f, -1.3f, near),
                     lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
     });
-    for (int y = 0; y < art.height; ++y)
+    for (int y = 0; y < art.height; ++y) {
+        const auto light = lights.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Tone there = lights.At(x, y);
+            const Tone there = light(x);
             Tone tone = ToneOf(pixel);
             tone *= (1 - depth + depth * tone) * there.x * Mix(Tone(1), dusk, there.y);
             tone = Screen(tone, shine * there.z);
             tone.w = 1;
             pixel = ToPixel(tone);
         }
+    }
 }
 
 void ShadeBelow(Picture& art, const Picture& figure, int left) {
@@ -158,11 +165,13 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
         const int column = x - left - aside, row = y - below;
         return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
     });
-    for (int y = 0; y < art.height; ++y)
+    for (int y = 0; y < art.height; ++y) {
+        const auto cover = covered.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, covered.At(x, y).w));
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, cover(x).w));
         }
+    }
 }
 
 void AddFigure(Picture& art, const Picture& figure, int left) {
@@ -175,18 +184,19 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
     const Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
+        const auto nearHer = covered.Row(y), withinHer = within.Row(y), behindHer = behind.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             const Color32 own = at(x, y);
-            const float near = covered.At(x, y).w;
+            const float near = nearHer(x).w;
             if (near <= 0.004f && own.a == 0) continue;
-            const Tone around = behind.At(x, y);
+            const Tone around = behindHer(x);
             Tone back = ToneOf(pixel);
             back = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
                 Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
-                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, within.At(x, y).w));
+                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, withinHer(x).w));
                 back = Mix(back, tone, own.a / 255.0f);
             }
             back.w = 1;
@@ -202,15 +212,17 @@ void Develop(Picture& art) {
         const Tone tone = ToneOf(art.At(x, y));
         return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
     });
-    for (int y = 0; y < art.height; ++y)
+    for (int y = 0; y < art.height; ++y) {
+        const auto glow = bright.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            Tone tone = Screen(ToneOf(pixel), bright.At(x, y) * shine);
+            Tone tone = Screen(ToneOf(pixel), glow(x) * shine);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Mix(Tone(lightness(tone)), tone, colorful);
             tone.w = 1;
             pixel = ToPixel(tone);
         }
+    }
 }
 
 }  // namespace Figures

@@ -279,7 +279,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
         Color painted;
         for (int i = 0; i < 4; ++i) {
-            if (i % 2 == 0 || look.glints) painted = Paint(look, {across[i], up[i]});  // eyes are fine, cloth isn't
+            if (look.glints) painted = Paint(look, {across[i], up[i]});  // eyes are fine, cloth isn't
+            else if (i == 0) painted = Paint(look, {mean(across), mean(up)});
             color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
         }
     }
