@@ -1,5 +1,7 @@
 #include "tools/figures/Dance.h"
 
+#include <numeric>
+#include <span>
 #include <sstream>
 #include <stdexcept>
 
@@ -138,8 +140,41 @@ private:
     std::vector<bool> touched_ = std::vector<bool>(Count);
 };
 
+// Between two poses with long arms, an arm is long, too: its hand swings in an arc instead of taking the short way past the shoulder.
+void SwingArms(std::vector<PoseValues>& frames) {
+    constexpr int reach = 8;  // frames; bent arms that last longer are meant so
+    const int last = int(frames.size()) - 1;
+    const auto around = [&](const std::vector<float>& values, int i, int far) {
+        const int from = std::max(i - far, 0);
+        return std::span(values).subspan(size_t(from), size_t(std::min(i + far, last) - from + 1));
+    };
+    for (const int side : {int(Left), int(Right)}) {
+        const auto handAt = [&](int i) {
+            const PoseValues& dials = frames[size_t(std::clamp(i, 0, last))];
+            return Vector3(dials[side + HandOut], dials[side + HandUp], dials[side + HandAhead]);
+        };
+        const Vector3 shoulder(14, 0, -2);
+        std::vector<float> lengths, longest, more;
+        for (int i = 0; i <= last; ++i) lengths.push_back(Maths::Distance(handAt(i), shoulder));
+        for (int i = 0; i <= last; ++i) longest.push_back(std::ranges::max(around(lengths, i, reach)));
+        for (int i = 0; i <= last; ++i) {
+            const Vector3 hand = handAt(i);
+            const float speed = Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond;  // centimetres a second
+            const float share = SmoothStep(30, 110, speed) * SmoothStep(650, 350, speed) * SmoothStep(4, 16, hand.x)
+                              * SmoothStep(6, 16, lengths[size_t(i)]);
+            more.push_back((std::ranges::min(around(longest, i, reach)) - lengths[size_t(i)]) * share);
+        }
+        for (int i = 0; i <= last; ++i) {
+            const auto near = around(more, i, 2);
+            const Vector3 away = (handAt(i) - shoulder) * (std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size()) / std::max(lengths[size_t(i)], 6.0f));
+            PoseValues& dials = frames[size_t(i)];
+            dials[side + HandOut] += away.x, dials[side + HandUp] += away.y, dials[side + HandAhead] += away.z;
+        }
+    }
+}
+
 // The trunk answers the arms: the side of a raised arm gets longer, and a shoulder goes along with a hand that reaches ahead.
-// Hands that rise or fall beside her swing outward, none passes before her face, and fingers arrive after the palm.
+// No hand passes before her face, and fingers arrive after the palm.
 void Answer(std::vector<PoseValues>& frames) {
     const std::vector<PoseValues> told = frames;
     const auto at = [&](size_t i, int later, int dial) { return told[size_t(std::clamp(int(i) + later, 0, int(told.size()) - 1))][size_t(dial)]; };
@@ -159,8 +194,6 @@ void Answer(std::vector<PoseValues>& frames) {
             dials[ChestTilt] -= way * 0.075f * (std::clamp(hand[1], -30.0f, 45.0f) + 30);
             dials[ChestTurn] -= way * 0.3f * (std::clamp(hand[2], -10.0f, 35.0f) - 12);
             dials[ChestLean] -= 0.04f * std::max(hand[1], 0.0f);
-            const float beside = Smooth(1.2f - std::abs(hand[1] - 12) / 32) * SmoothStep(44, 18, hand[0]);
-            dials[side + HandOut] += 30 * SmoothStep(35, 150, std::abs(speed[1])) * beside;
             const auto keepAside = [&](float share, float out) { dials[side + HandOut] += share * std::max(out - dials[side + HandOut], 0.0f); };
             keepAside(Smooth(1.3f - std::abs(hand[1] - 16) / 15) * SmoothStep(3, 12, hand[2]), 17);
             const float fast = std::hypot(speed[0], speed[1]);
@@ -332,7 +365,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     const synth::Score score(file.substr(0, file.rfind('/') + 1) + song.score);
     std::string name = file.substr(file.rfind('/') + 1);
     name.resize(name.rfind('.'));
-    const float sinkBeats = score.beats % 2 ? float(score.beats) : 1;  // in a waltz, knees give way once a bar
+    const float sinkBeats = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz, knees give way once a bar
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
     const auto allWays = ReadWays(direction, float(score.tempo));
     for (int place = 0; place < Dancers; ++place) {
@@ -340,18 +373,24 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         const Manner manner{"dance", temper.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
+            SwingArms(frames);
             Answer(frames);
             frames = Tempered(frames, temper);
             for (const Going& way : ways) GoAlong(frames, way);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
-                // On straight legs she hardly sinks; her hips, chest, head and hands keep the beat all the same.
-                const float pulse = (0.5f + 0.5f * std::cos(seconds * float(score.tempo) / 60 / sinkBeats * 2 * Maths::Pi)) * (1 - rest) * sinks * temper.size;
-                frames[i][HipY] -= pulse * (1 - 0.75f * SmoothStep(-8, 0, frames[i][HipY]));
+                // She sinks a little on each beat, and her weight goes from side to side; also while she holds a pose.
+                const float beats = seconds * float(score.tempo) / 60 / sinkBeats, shares = (1 - rest) * temper.size * std::min(sinks, 1.0f);
+                const float down = 0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi), pulse = down * down * shares * sinks, weight = std::sin(beats * Maths::Pi) * shares;
+                frames[i][HipY] -= pulse * (1 - 0.3f * SmoothStep(-8, 0, frames[i][HipY]));
+                frames[i][HipX] += 1.4f * weight;
                 frames[i][HipTilt] *= 1 + 0.09f * pulse;
-                frames[i][HeadNod] += 0.9f * pulse;
-                frames[i][ChestLean] += 0.5f * pulse;
-                for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.4f * pulse;
+                frames[i][HipTilt] += 2.2f * weight;
+                frames[i][ChestTilt] += 2.6f * weight;
+                frames[i][HeadTilt] -= 2.4f * weight;
+                frames[i][HeadNod] += 1.1f * pulse;
+                frames[i][ChestLean] += 0.6f * pulse;
+                for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.5f * pulse;
                 Pant(frames[i], seconds, rest);
             }
             const Asset<Clip> clip = MakeClip(stem + ending, frames, FramesPerSecond, false);
