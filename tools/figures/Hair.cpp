@@ -79,7 +79,7 @@ private:
                 const float up = edge + (88 - edge) * row / rows;
                 const Vector3 skin = shape_.Toward(Way(around, up), 0.009f), hair = Parted(Way(around, up), -0.0005f + 0.0095f * SmoothStep(62, 82, up));
                 Vertex vertex(Maths::Lerp(skin, hair, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
-                vertex.place = {column * 1.5f, AboveBand(vertex.at)};
+                vertex.place = {0.37f, AboveBand(vertex.at)};  // between the lines of a strand
                 vertex.color = style_.color * 0.96f;
                 vertex.color.a = 0.5f;
                 next.push_back(cap.Add(vertex));
@@ -285,7 +285,7 @@ private:
     // Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
     void Layers(bool isLong, const auto& hang) {
         const bool isWild = Has("layered");
-        const std::vector<float> from = isWild ? std::vector<float>{80, 102, 126, 152} : std::vector<float>{84, 112};
+        const std::vector<float> from = isWild ? std::vector<float>{90, 108, 128, 152} : std::vector<float>{84, 112};
         for (const float out : {-1.0f, 1.0f})
             for (int i = 0; i < int(from.size()); ++i) {
                 const int salt = i * 2 + (out > 0) + seed_;

@@ -91,13 +91,14 @@ private:
         const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1}));
         const Vector3 ahead = Maths::Cross(side, way);
         // Degrees from its middle, metres above the hair.
-        constexpr float wide[] = {46, 47, 54, 57, 52, 42, 24}, lifts[] = {0.004f, 0.012f, 0.015f, 0.026f, 0.036f, 0.041f, 0.039f};
+        constexpr float wide[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
+        constexpr int columns = 36;
         Solid beret;
         std::vector<int> last;
-        for (int ring = 0; ring < 7; ++ring) {
+        for (int ring = 0; ring < 8; ++ring) {
             std::vector<int> next;
-            for (int i = 0; i < 24; ++i) {
-                const float angle = 2 * Maths::Pi * i / 24, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+            for (int i = 0; i < columns; ++i) {
+                const float angle = 2 * Maths::Pi * i / columns, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
                 const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
                 Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
                 vertex.color = ring < 2 ? color * 0.82f : color;

@@ -29,7 +29,7 @@ void TailMaker::Drawn() {
             const float from = std::atan2(std::abs(way.x), way.z) * Maths::ToDegrees, up = std::asin(std::clamp(way.y, -1.0f, 1.0f)) * Maths::ToDegrees;
             return way.z < 0.45f && up > Edge(from) - 1 && (ties.size() < 2 || way.x * tie.x > 0);
         };
-        constexpr int columns = 22, rows = 8;
+        constexpr int columns = 24, rows = 10;
         const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
         Solid mass;
         std::vector<std::vector<int>> rings(rows + 1);
