@@ -152,7 +152,8 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     const double end = bar + cut.bars;
     if (const auto& follow = cut.shot->follow) {  // the program's camera shows this shot
         const double margin = AroundNote / chart_.Seconds(1);
-        if (isAppeal_ || (appealEnd_ > appealBegin_ && end > appealBegin_ - margin && bar < appealEnd_ + margin)) line.Fail("\"" + name + "\" can't be shown around an appeal");
+        if (isAppeal_ || (appealEnd_ > appealBegin_ && end > appealBegin_ - margin && bar < appealEnd_ + margin))
+            line.Fail("\"" + name + "\" can't be shown around an appeal");
         Add(bar, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}}, Way::Landscape);
         Add(bar, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", follow->At(cut.isMirrored)}}, Way::Landscape);
         Add(end, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}}, Way::Landscape);
@@ -372,7 +373,9 @@ void Concert::AddLight(const LightAt& at, double end) {
     constexpr float Sunk = 0.5f;  // a flash fades to this share of its brightness
     const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
-        const auto control = [&](double beats) { return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}}; };
+        const auto control = [&](double beats) {
+            return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}};
+        };
         const auto lamp = std::ranges::find(at.light->lamps, target, &Lamp::target);
         if (lamp == at.light->lamps.end() || lamp->strength <= 0) {
             Add(begin, control(FadeBeats).Add("switch", 0));

@@ -47,7 +47,8 @@ std::string Concert::DirectionJson(bool isPortrait) const {
                 add(cut.bar, order.Add("formation", places), isAppeal);
                 stand = end;
             }
-            add(cut.bar, {{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}}, isAppeal);
+            const int shown = cut.dancer + 1;
+            add(cut.bar, {{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", shown}, {"switch", 0}, {"camCut", i}}, isAppeal);
         }
     };
     addCuts(cuts_, false);
@@ -69,14 +70,18 @@ std::string Concert::DirectionJson(bool isPortrait) const {
 
 Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {
     Clip::Track base{"CamBaseS", Clip::Drive::Position}, turn{"CamBaseS", Clip::Drive::Angles}, aim{"CamTgtS", Clip::Drive::Position};
-    Clip::Track lens{"CamBase", Clip::Drive::Field, "CamLookAt", "focalLength"}, number{"CamBase", Clip::Drive::Field, "CamLookAt", "camCut", Clip::Shape::Stepped};
+    Clip::Track lens{"CamBase", Clip::Drive::Field, "CamLookAt", "focalLength"};
+    Clip::Track number{"CamBase", Clip::Drive::Field, "CamLookAt", "camCut", Clip::Shape::Stepped};
     bool hasRoll = false;
     const auto put = [](Clip::Track& track, double time, std::initializer_list<float> values) {
         track.keys.push_back(float(time));
         track.keys.insert(track.keys.end(), values);
     };
     const bool isSong = &cuts == &cuts_;
-    const auto timeOf = [&](double bar) { return chart_.Seconds(bar - cuts[0].bar) + (isSong && appealEnd_ > appealBegin_ && std::abs(bar - appealBegin_) < 0.01 ? ForNote : 0); };
+    const auto timeOf = [&](double bar) {
+        const bool beginsAppeal = isSong && appealEnd_ > appealBegin_ && std::abs(bar - appealBegin_) < 0.01;
+        return chart_.Seconds(bar - cuts[0].bar) + (beginsAppeal ? ForNote : 0);
+    };
     for (size_t i = 0; i < cuts.size(); ++i) {
         const Cut& cut = cuts[i];
         // While the program's camera shows a cut, the animated camera first stays where the previous cut ended, then where the next one
