@@ -41,7 +41,8 @@ vec3 Surface(vec4 stored) {
     vec2 plate = floor(place * _SpanFine);
     vec2 turned = fract(sin(vec2(dot(plate, vec2(12.99, 78.23)), dot(plate, vec2(39.35, 11.14)))) * 43758.5) - 0.5;
     vec2 away = place * _SpanFine - plate - 0.5 + turned * 0.35;
-    float shine = Smooth((dot(normalize(n + vec3(turned * 1.3, 0.0)), normalize(toLight + vec3(0.0, 0.0, -1.0))) - 0.86) * 7.0) * Smooth(1.25 - dot(away, away) * 5.0);
+    float facing = dot(normalize(n + vec3(turned * 1.3, 0.0)), normalize(toLight + vec3(0.0, 0.0, -1.0)));
+    float shine = Smooth((facing - 0.86) * 7.0) * Smooth(1.25 - dot(away, away) * 5.0);
     color += (base * 0.5 + 0.5) * (shine * _SpanShine);
 #endif
 #if defined(_SUBADD_ON) && !defined(FACE)
