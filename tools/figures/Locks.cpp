@@ -54,7 +54,7 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     const float allowed = style_.coarse * (lock.isRound ? 1 : std::min(1.0f, path.Length() / 0.25f));
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = allowed * (1 + 1.2f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
+        float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
