@@ -313,6 +313,8 @@ void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idol
     }
 }
 
+namespace {
+
 // A quarter turn on the spot to either side, in two small steps.
 void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manner, Walk turn) {
     for (int side = 0; side < 2; ++side) {
@@ -324,8 +326,6 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
         bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, manner), turn.start, true), false);
     }
 }
-
-namespace {
 
 // How idols walk: distances in centimetres, and `seconds`, the loop's length in 1/60 s. CharacterManager_Lumeth has the same distances in metres.
 struct Gait {
