@@ -350,7 +350,7 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const auto wear = [&](const Idol& idol, const char* costume) { return faultOf([&] { BodyOf(idol, costume, costumes, {cute, cool}); }); };
     EXPECT_EQ(wear(cute, "sr001"), "");
     EXPECT_EQ(wear(cute, "ex004"), "costumes.json:1: add ex004 here, like ex003");
-    EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
+    for (int attempt = 0; attempt < 2; ++attempt) EXPECT_EQ(wear(cute, "ex003"), "costumes.json:1: \"pieces\" is missing or empty (cb_ex003_a)");
     EXPECT_EQ(wear(cool, "ex003"), "costumes.json:1: add the \"cuts\" a, b and c of ex003, for cute, cool and passionate idols");
     EXPECT_EQ(wear(cute, "sr201"), "costumes.json: there are no \"colors\" for cb_sr201_001mir");
     EXPECT_EQ(faultOf([&] { FigureOf(JsonValue::Parse(R"({"resource_id": "062lia"})"), {cute, cool}); }), "idols.json: add 062lia, like 002tov");

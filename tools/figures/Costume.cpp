@@ -142,7 +142,7 @@ struct Dress {
         const std::string_view category = costume["category"].Text();
         const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
         const JsonValue outfit = category == "sr" ? StageDressOf(idol, costume) : costumes["outfits"][worn];
-        if (!outfit.Exists()) throw std::runtime_error("there is no outfit for " + idol.id);
+        if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
@@ -156,7 +156,7 @@ struct Dress {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
                 if (cut["name"].Text() == wanted) return cut;
-            throw std::runtime_error("costumes.json: " + body + " names no cut");
+            Fail(costume, Format("there is no cut \"{0}\"", wanted));
         };
         const JsonValue cut = cutNamed(name), own = cut["pieces"];
         Dye(costume["palette"]);
@@ -251,9 +251,9 @@ JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols)
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {
     static std::map<std::string, Model> known;
-    const auto [body, isNew] = known.try_emplace(BodyNameOf(idol, costume, costumes));
-    if (isNew) body->second = MakeBodyModel(costumes, idols, body->first);
-    return body->second;
+    const std::string name = BodyNameOf(idol, costume, costumes);
+    const auto body = known.find(name);
+    return body != known.end() ? body->second : known.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
 }
 
 }  // namespace Figures
