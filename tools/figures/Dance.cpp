@@ -141,8 +141,9 @@ private:
 };
 
 // Between two poses with long arms, an arm is long, too: its hand swings in an arc instead of taking the short way past the shoulder.
-void SwingArms(std::vector<PoseValues>& frames) {
-    constexpr int reach = 8;  // frames; bent arms that last longer are meant so
+// `takes`: seconds that a movement lasts at most; arms that are bent for longer are meant so.
+void SwingArms(std::vector<PoseValues>& frames, float takes) {
+    const int reach = int(takes * FramesPerSecond / 2);
     const int last = int(frames.size()) - 1;
     const auto around = [&](const std::vector<float>& values, int i, int far) {
         const int from = std::max(i - far, 0);
@@ -160,7 +161,7 @@ void SwingArms(std::vector<PoseValues>& frames) {
         for (int i = 0; i <= last; ++i) {
             const Vector3 hand = handAt(i);
             const float speed = Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond;  // centimetres a second
-            const float share = SmoothStep(30, 110, speed) * SmoothStep(650, 350, speed) * SmoothStep(4, 16, hand.x)
+            const float share = SmoothStep(25, 90, speed) * SmoothStep(650, 350, speed) * SmoothStep(4, 16, hand.x)
                               * SmoothStep(6, 16, lengths[size_t(i)]);
             more.push_back((std::ranges::min(around(longest, i, reach)) - lengths[size_t(i)]) * share);
         }
@@ -373,7 +374,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
         const Manner manner{"dance", temper.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
-            SwingArms(frames);
+            SwingArms(frames, song.flow * song.pace * 60 / float(score.tempo));
             Answer(frames);
             frames = Tempered(frames, temper);
             for (const Going& way : ways) GoAlong(frames, way);
