@@ -161,8 +161,8 @@ void SwingArms(std::vector<PoseValues>& frames, float takes) {
         for (int i = 0; i <= last; ++i) {
             const Vector3 hand = handAt(i);
             const float speed = Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond;  // centimetres a second
-            const float share = SmoothStep(25, 90, speed) * SmoothStep(650, 350, speed) * SmoothStep(4, 16, hand.x)
-                              * SmoothStep(6, 16, lengths[size_t(i)]);
+            const float share = SmoothStep(25, 90, speed) * SmoothStep(600, 250, speed) * SmoothStep(4, 16, hand.x)
+                              * SmoothStep(10, 30, lengths[size_t(i)]);
             more.push_back((std::ranges::min(around(longest, i, reach)) - lengths[size_t(i)]) * share);
         }
         for (int i = 0; i <= last; ++i) {
