@@ -8,6 +8,12 @@
 
 namespace Figures {
 
+// Goes smoothly from one value to another while t goes from 0 to 1. leaving, arriving: how fast it changes at both ends
+constexpr float Curved(float from, float leaving, float to, float arriving, float t) {
+    const float u = 1 - t;
+    return from * (1 + 2 * t) * u * u + leaving * t * u * u + to * t * t * (3 - 2 * t) - arriving * t * t * u;
+}
+
 // Monotonic between its points, constant outside of them.
 class Curve {
 public:
@@ -30,8 +36,8 @@ public:
         if (x <= points_.front().x) return points_.front().y;
         if (x >= points_.back().x) return points_.back().y;
         const size_t i = std::upper_bound(points_.begin(), points_.end(), x, [](float v, Vector2 p) { return v < p.x; }) - points_.begin() - 1;
-        const float width = points_[i + 1].x - points_[i].x, t = (x - points_[i].x) / width, u = 1 - t;
-        return points_[i].y * (1 + 2 * t) * u * u + slopes_[i] * width * t * u * u + points_[i + 1].y * t * t * (3 - 2 * t) - slopes_[i + 1] * width * t * t * u;
+        const float width = points_[i + 1].x - points_[i].x;
+        return Curved(points_[i].y, slopes_[i] * width, points_[i + 1].y, slopes_[i + 1] * width, (x - points_[i].x) / width);
     }
 
 private:

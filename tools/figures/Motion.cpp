@@ -248,8 +248,7 @@ public:
         float t = (time - keys_[i].time) / span, a = slopes_[i], b = slopes_[next];
         if (keys_[next].ease == MotionKey::Ease::Hold) t = Maths::Clamp01((t * span - std::max(span - 0.32f, 0.0f)) / std::min(span, 0.32f)), a = b = 0;
         if (keys_[next].ease == MotionKey::Ease::Snap) t = Maths::Clamp01(t * span / std::min(span, 0.22f)), a = b = 0;
-        const float u = 1 - t;
-        return keys_[i].value * (1 + 2 * t) * u * u + a * span * t * u * u + keys_[next].value * t * t * (3 - 2 * t) - b * span * t * t * u;
+        return Curved(keys_[i].value, a * span, keys_[next].value, b * span, t);
     }
     bool IsStill() const {
         for (const MotionKey& key : keys_)

@@ -141,9 +141,9 @@ float Through(const std::vector<Place>& places, float time) {
     if (time >= places.back().time) return places.back().at + (time - places.back().time) * places.back().speed;
     size_t i = 0;
     while (time > places[i + 1].time) ++i;
-    const float span = places[i + 1].time - places[i].time, t = (time - places[i].time) / span, u = 1 - t;
     const Place &from = places[i], &to = places[i + 1];
-    return from.at * (1 + 2 * t) * u * u + from.speed * span * t * u * u + to.at * t * t * (3 - 2 * t) - to.speed * span * t * t * u;
+    const float span = to.time - from.time;
+    return Curved(from.at, from.speed * span, to.at, to.speed * span, (time - from.time) / span);
 }
 
 // Lets a walk begin or end in the pose `rest`.
