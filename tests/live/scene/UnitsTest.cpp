@@ -1,6 +1,10 @@
 #include "catalog/IdolUtility.h"
 #include "catalog/SongUtility.h"
+#include "chara/model/DanceIdolInfo.h"
+#include "chara/model/JointBodyHead.h"
 #include "engine/core/Random.h"
+#include "live/core/LiveParams.h"
+#include "live/direction/VisualManager3d.h"
 #include "tests/live/scene/LiveScene.h"
 
 namespace Ovra::Live {
@@ -25,6 +29,30 @@ TEST_F(LiveScene, AnyFiveDanceInAnyDresses) {
         Scenes::Load("Lumeth");
         Frames(3);
     }
+}
+
+TEST_F(LiveScene, DancersGoToTheirNextPlacesOrStay) {
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::UltraSimple3D;
+    Load();
+    if (HasFatalFailure()) return;
+    PlayTo(0.3);
+    EventScenarioData order;
+    order.duration = 480;  // a beat
+    const auto stand = [&](float from) {
+        for (int dancer = 0; dancer < 5; ++dancer) order.formation.push_back({from + float(dancer), 0, 0, 0});
+        order.absTime = Now();
+        VisualManager3d::instance->SetFormation(order);
+    };
+    const auto isAt = [](int dancer) { return LiveSettings::inst->live.idols[size_t(dancer)]->model->body->place.Position().x; };
+    stand(0);
+    Frames(10);
+    for (int dancer = 0; dancer < 5; ++dancer) EXPECT_EQ(isAt(dancer), dancer) << "there is no second place for her";
+    stand(7);
+    Frames(10);
+    for (int dancer = 0; dancer < 5; ++dancer) EXPECT_TRUE(isAt(dancer) > float(dancer) && isAt(dancer) < float(dancer) + 7) << isAt(dancer);
+    Frames(50);
+    for (int dancer = 0; dancer < 5; ++dancer) EXPECT_EQ(isAt(dancer), dancer + 7);
 }
 
 }  // namespace Ovra::Live
