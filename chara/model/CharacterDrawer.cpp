@@ -151,7 +151,8 @@ void CharacterDrawer::Finish(BoneLib::JointBodyHead* joint) {
             return parts.empty() ? -1 : parts[0];
         };
         if (int(entry.PartsOf(SubMeshCategory::Eye).size()) != entry.asset_sub_mesh_count)
-            MeshModify::AddAdditionalUV(*entry.renderer->mesh, first(SubMeshCategory::BodySkin), entry.PartsOf(SubMeshCategory::Cloth), first(SubMeshCategory::Face));
+            MeshModify::AddAdditionalUV(*entry.renderer->mesh, first(SubMeshCategory::BodySkin), entry.PartsOf(SubMeshCategory::Cloth),
+                                        first(SubMeshCategory::Face), entry.PartsOf(SubMeshCategory::ChrColor));
     }
 
     const auto named = [&](std::string_view begin) {

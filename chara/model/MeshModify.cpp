@@ -5,7 +5,8 @@
 
 namespace Ovra::ModelLib {
 
-void MeshModify::AddAdditionalUV(Mesh& mesh, int submesh_index_body_skin, std::span<const int> submesh_indices_cloth, int submesh_index_face) {
+void MeshModify::AddAdditionalUV(Mesh& mesh, int submesh_index_body_skin, std::span<const int> submesh_indices_cloth, int submesh_index_face,
+                                 std::span<const int> submesh_indices_own_color) {
     std::vector<Vector2>& kinds = mesh.EditCoordinates(2);
     kinds.assign(mesh.VertexCount(), {});
     const auto mark = [&](int part, float Vector2::*axis, float value) {
@@ -15,6 +16,7 @@ void MeshModify::AddAdditionalUV(Mesh& mesh, int submesh_index_body_skin, std::s
     mark(submesh_index_body_skin, &Vector2::x, 1);
     for (int part : submesh_indices_cloth) mark(part, &Vector2::y, 1);
     mark(submesh_index_face, &Vector2::y, 2);
+    for (int part : submesh_indices_own_color) mark(part, &Vector2::x, -1);
 }
 
 void MeshModify::BakeBlendShape(SceneObject* go) {

@@ -1,5 +1,6 @@
 shader "Custom/Chr_OutlineOnly"
 include "Custom/Figure/Values.part"
+color _ChrColor 0 0 0 0
 numbers _ZShift1000MinArray 3
 numbers _ZShift1000MaxArray 3
 code

@@ -1,3 +1,4 @@
+#include "chara/model/MeshModify.h"
 #include "engine/draw/Commands.h"
 #include "engine/draw/Shader.h"
 #include "engine/draw/ShaderProgram.h"
@@ -73,4 +74,25 @@ TEST_F(FigureShaders, AMouthFarAwayIsAWholeLine) {
         for (int y = -5; y <= 5; ++y) darkest = std::min(darkest, int(Shown(640.5f + x, 360.5f + y).g));
         EXPECT_LT(darkest, 200) << x;
     }
+}
+
+TEST_F(FigureShaders, LinesAroundWhatHasTheIdolsOwnColorHaveIt) {
+    SceneObject::Create("camera")->Add<Camera>();
+    const Asset<Mesh> mesh = Mesh::Make("ribbon");
+    for (float x : {-1.0f, 1.0f})
+        for (float y : {-1.0f, 1.0f}) {
+            mesh->EditPositions().push_back({x, y, 5});
+            mesh->EditNormals().push_back({0, 0, -1});
+            mesh->EditColors().push_back({1, 1, 1, 0});
+        }
+    mesh->SetTriangles({0, 2, 1, 1, 2, 3});  // outlines are the inner side of a hull
+    const std::vector<int> own{0};
+    Ovra::ModelLib::MeshModify::AddAdditionalUV(*mesh, -1, {}, -1, own);
+    auto* shape = SceneObject::Create("ribbon")->Add<MeshShape>();
+    shape->SetMesh(mesh);
+    const Asset<Material> material = Material::Make("Custom/Chr_OutlineOnly");
+    material->SetColor("_ChrColor", {0, 1, 1, 0});  // what red lacks
+    shape->SetMaterial(material);
+    Frames(2);
+    EXPECT_GT(Shown(640, 360).r, Shown(640, 360).g + 50);
 }
