@@ -10,7 +10,7 @@ class FigureShaders : public Pictured {};
 TEST_F(FigureShaders, TheDeviceTakesThemWithAnyOfTheirToggles) {
     int shaders = 0;
     for (Shader* shader : Shader::All()) {
-        if (!shader->Name().starts_with("Custom/Chr") && !shader->Name().ends_with("CharEye")) continue;
+        if (shader->Name().find("/Chr_") == std::string::npos && shader->Name().find("CharEye") == std::string::npos) continue;
         ++shaders;
         for (int pass = 0; pass < int(shader->Passes().size()); ++pass)
             for (uint32_t keywords : {0u, shader->KeywordBits({"_USEREFLECT_ON", "_SUBADD_ON", "_ISREDDISH_ON"})})
