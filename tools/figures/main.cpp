@@ -199,14 +199,13 @@ static void DrawCards(CardPainter& painter, const std::vector<std::string>& name
     Picture all(width * columns, height * rows);
     for (size_t i = 0; i < names.size(); ++i) {
         const bool isAwakened = names[i].ends_with('+');
-        for (const CardPainter::Card& card : painter.All()) {
-            if (card.id != names[i].substr(0, names[i].size() - isAwakened)) continue;
-            const Picture& art = painter.Paint(card, isAwakened);
-            if (names.size() == 1) return WriteFile(file, art.Png());  // a single card is drawn in its full size
-            const int x = int(i) % columns * width, y = int(i) / columns * height;
-            all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), x, y);
-            all.Cover(painter.Face(64), x, y);
-        }
+        const auto card = std::ranges::find(painter.All(), names[i].substr(0, names[i].size() - isAwakened), &CardPainter::Card::id);
+        if (card == painter.All().end()) throw std::runtime_error("there is no card " + names[i]);
+        const Picture& art = painter.Paint(*card, isAwakened);
+        if (names.size() == 1) return WriteFile(file, art.Png());  // a single card is drawn in its full size
+        const int x = int(i) % columns * width, y = int(i) / columns * height;
+        all.Cover(art.Cropped((art.width - CardPainter::Width) / 2, 0, CardPainter::Width, CardPainter::Height).Scaled(width, height), x, y);
+        all.Cover(painter.Face(64), x, y);
     }
     WriteFile(file, all.Png());
 }
