@@ -274,7 +274,7 @@ const Picture& CardPainter::PaintTogether(const std::string& set, const std::vec
 }
 
 Picture CardPainter::Face(int size) const {
-    const int side = std::min(int(face_.size), painted_.height);
+    const int side = std::min({int(face_.size), painted_.width, painted_.height});
     const int x = std::clamp(int(face_.middle.x) - side / 2, 0, painted_.width - side),
               y = std::clamp(int(face_.middle.y) - side * 54 / 100, 0, painted_.height - side);
     return painted_.Cropped(x, y, side, side).Scaled(size, size);

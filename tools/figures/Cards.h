@@ -1,7 +1,6 @@
 // The cards' pictures, defined in content/figures/cards: each shows an idol in a setting, with a pose, a face and a light.
 #pragma once
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 

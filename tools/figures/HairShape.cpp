@@ -73,10 +73,4 @@ float HairShape::Tousled() const {
     return 0.22f + 0.25f * std::min(style_.wave, 1.0f);
 }
 
-float HairShape::Random(int salt) const {
-    uint32_t x = uint32_t(salt) * 2654435761u + 12345;
-    x ^= x >> 15, x *= 2246822519u, x ^= x >> 13;
-    return float(x & 0xffff) / 32767.5f - 1;
-}
-
 }  // namespace Figures

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "tools/figures/Hair.h"
+#include "tools/figures/Strands.h"
 
 namespace Figures {
 
@@ -30,7 +31,6 @@ protected:
     float AboveBand(Vector3 at) const;
     // How much the light breaks from lock to lock: it is one clean band on smooth hair, and many glints on wild hair.
     float Tousled() const;
-    float Random(int salt) const;  // -1..1, the same for the same salt
 
     const HairStyle& style_;
     const HeadShape shape_;

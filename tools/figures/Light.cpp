@@ -87,7 +87,8 @@ struct Brush {
         constexpr float strokeLight = 0.06f, cloudLight = 0.16f;  // how far strokes and clouds of colour differ
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
-                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f, clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f;
+                const float clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
                 strengths[size_t(y) * Width + x] = 1 + (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight;
             }
     }

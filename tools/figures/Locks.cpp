@@ -2,8 +2,6 @@
 
 #include <functional>
 
-#include "tools/figures/Strands.h"
-
 namespace Figures {
 
 static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <memory>
 #include <set>
-#include <stdexcept>
 
 #include "tools/figures/Model.h"
 #include "tools/figures/SvgTemplate.h"

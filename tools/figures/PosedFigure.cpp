@@ -152,8 +152,7 @@ void PosedFigure::SetFace(const FaceWeights& face) {
         face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
 }
 
-void PosedFigure::LookAt(Vector3 at, float turn) {
-    at = Maths::AngleAxis(-turn, {0, 1, 0}) * at;
+void PosedFigure::LookAt(Vector3 at) {
     const Matrix& head = worlds_[Bones::Atama];
     const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Atama].turn);
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
@@ -163,8 +162,8 @@ void PosedFigure::LookAt(Vector3 at, float turn) {
                   std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
-void PosedFigure::Draw(Raster& raster, float turn, Vector3 at) const {
-    const Matrix place = Maths::Transform(at, Maths::AngleAxis(turn, {0, 1, 0}), {1, 1, 1});
+void PosedFigure::Draw(Raster& raster, float turn) const {
+    const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
     const auto draw = [&](const Part& part, bool isHead) {

@@ -25,9 +25,8 @@ public:
     void SetPose(const PoseValues& dials, float seconds = 1.2f);  // seconds: how long hair and skirt fall before they are drawn
     void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
-    void LookAt(Vector3 at, float turn = 0);  // turns the eyes toward this point, as far as they can. turn: the one that Draw will get
-    // Draws the figure, turned by `turn` degrees on the spot and then moved to `at`.
-    void Draw(Raster& raster, float turn = 0, Vector3 at = {}) const;
+    void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
+    void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
 
     Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 

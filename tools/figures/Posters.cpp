@@ -1,7 +1,6 @@
 #include "tools/figures/Posters.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "tools/figures/Costume.h"
 #include "tools/figures/PosedFigure.h"

@@ -422,20 +422,6 @@ private:
         Spike({0, 0.47f, 0}, {0, 0.54f, 0}, 0.010f, Gold, Glossy);
     }
     // Large things. She sits at (0, 0, 0).
-    void MakeBranch() {
-        const Color bark{0.56f, 0.38f, 0.30f};
-        Rope(
-            {{-1.5f, -0.20f, -0.08f}, {-0.9f, -0.12f, -0.04f}, {-0.3f, -0.085f, 0}, {0.3f, -0.080f, 0}, {0.9f, -0.05f, -0.02f}, {1.4f, 0.05f, -0.1f}},
-            {0.13f, 0.105f, 0.088f, 0.078f, 0.062f, 0.05f}, bark, 1, Plain);
-        Rope({{0.6f, -0.05f, 0}, {0.85f, 0.18f, -0.02f}, {0.98f, 0.46f, -0.06f}}, {0.045f, 0.032f, 0.015f}, bark, 1, Plain);
-        Rope({{-0.7f, -0.08f, 0}, {-0.9f, 0.14f, 0.04f}, {-1.05f, 0.30f, 0.02f}}, {0.045f, 0.030f, 0.015f}, bark, 1, Plain);
-        for (int i = 0; i < 46; ++i) {
-            const float along = -1.4f + i * 0.061f;
-            if (std::abs(along) < 0.34f) continue;
-            const Vector3 at(along, -0.06f + 0.44f * std::abs(std::sin(i * 2.4f)) * std::min(1.0f, std::abs(along)), 0.06f * std::sin(i * 1.7f));
-            Leaf(at, i * 77.0f, 0.10f + 0.03f * std::sin(i * 5.0f), Green * (0.78f + 0.07f * float(i % 4)));
-        }
-    }
     void MakeBooks() {
         const Color covers[] = {own_, {0.92f, 0.72f, 0.40f}, {0.36f, 0.52f, 0.78f}, Red, {0.40f, 0.64f, 0.52f}, light_};
         float high = 0;
@@ -588,7 +574,7 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
     {"sill", &PropMaker::MakeSill}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
     {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
-    {"sticks", &PropMaker::MakeSticks}, {"branch", &PropMaker::MakeBranch}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
+    {"sticks", &PropMaker::MakeSticks}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
 
 }  // namespace
 

@@ -4,15 +4,15 @@
 
 namespace Figures {
 
-namespace {
-
-constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
-
-float Random(int salt) {  // -1..1
+float Random(int salt) {
     uint32_t x = uint32_t(salt) * 2654435761u + 12345;
     x ^= x >> 15, x *= 2246822519u, x ^= x >> 13;
     return float(x & 0xffff) / 32767.5f - 1;
 }
+
+namespace {
+
+constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
 
 // from: -1..1 across the strand.
 float GlintAt(int strand, float from, float above) {

@@ -4,6 +4,8 @@
 
 namespace Figures {
 
+float Random(int salt);  // -1..1, the same for the same salt: locks and strands differ a little
+
 // The strands beside each other. The picture repeats to the sides. Red: glints; green: what lies in shade; blue: dark lines.
 // The first half of the strands is smooth, the second one wild.
 constexpr int StrandCount = 8;

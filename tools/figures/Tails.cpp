@@ -215,8 +215,7 @@ void TailMaker::Braid(const std::string& name, const std::vector<Vector3>& path,
         put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat,
             {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
     const int bone = chain ? chain->bones[chain->bones.size() - 2] : int(Bones::Atama);
-    const Color& color = style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor;
-    hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, color, Ornaments, 8));
+    hair_.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, TieColor(), Ornaments, 8));
 }
 
 // A ball of hair, wound around its middle.
@@ -284,14 +283,13 @@ void TailMaker::SideBraid() {
     const float out = flip_;
     const Vector3 root = On(out * 92, -20, 0.008f);
     Braid("TAIL", {root, {out * 0.088f, Chin - 0.03f, 0.018f}, {out * 0.082f, Chin - 0.09f, 0.052f}, {out * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
-    hair_.solid.Append(Bow({On(out * 96, 6, 0.016f), Way(out * 96, 6), {0, 1, 0}, Bones::Atama}, style_.ribbon, 0.026f, Ornaments));
+    hair_.solid.Append(Bow({On(out * 96, 6, 0.026f), Way(out * 96, 6), {0, 1, 0}, Bones::Atama}, TieColor(), 0.026f, Ornaments, OnHair(onLocks_, 1)));
 }
 
 // Two locks lead from the temples to a bow behind.
 void TailMaker::HalfUp() {
     const Vector3 tie = Way(180, 22 + style_.high);
-    const Color& color = style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor;
-    hair_.solid.Append(Bow({Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, color, 0.070f, Ornaments, OnHair(onLocks_, 1.3f)));
+    hair_.solid.Append(Bow({Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, TieColor(), 0.070f, Ornaments, OnHair(onLocks_, 1.3f)));
     for (const float out : {-1.0f, 1.0f}) {
         Lock lock;
         Over(lock.path, Way(out * 78, 22 + style_.high * 0.4f), tie, 0.011f, 0.016f, 5);

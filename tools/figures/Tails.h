@@ -21,6 +21,7 @@ protected:
     const HairSurface onLocks_ = [this](Vector3 way, float lift) { return Out(way, lift + (style_.cut == "layered" ? 0.006f : 0)); };  // for ornaments
 
 private:
+    const Color& TieColor() const { return style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor; }
     std::vector<Vector3> Ties() const;  // where most kinds of tails are tied, as directions from the middle of the head
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const;
     std::vector<Vector3> PlaitedFrom(Vector3 tie) const;

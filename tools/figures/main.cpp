@@ -21,6 +21,7 @@
 // And pictures to look at while writing the texts:
 //
 //   figures look TEXTS CODE FILE.png [COSTUME [TURN MIDDLE HEIGHT]]     several views; with TURN (degrees), MIDDLE and HEIGHT (metres) only one
+//   figures faces TEXTS CODE FILE.png [TURN [UP]]          all expressions; TURN and UP: degrees to her left and upward
 //   figures all TEXTS FILE.png [COSTUME [whole [TURN]]]    all idols: their heads, or whole figures; TURN in degrees
 //   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     FROM and TO in seconds
 //   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each motion; three rows if there is only one motion
