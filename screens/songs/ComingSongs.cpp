@@ -27,9 +27,9 @@ void ComingSongs::Show(int songs) {
     };
     // Which places the player's songs leave free depends on the song in the middle. So a place on the right can share its cover with one on
     // the left that is never free at the same time.
-    const int count = int(left.size());
+    const int count = int(left.size()), shared = std::min({int(coming.size()), count, songs - 1});
     for (int i = 0; i < count; ++i) fill(left[size_t(i)], i);
-    for (int i = 0; i < int(right.size()); ++i) fill(right[size_t(i)], i + 1 < songs ? songs - i - 2 : count + i + 1 - songs);
+    for (int i = 0; i < int(right.size()); ++i) fill(right[size_t(i)], i < shared ? shared - 1 - i : count + i - shared);
 }
 
 }  // namespace Ovra::Lumeth::SongSelect

@@ -181,7 +181,8 @@ bool SongSelectView::RefreshSongList(int songId) {
         const auto found = std::ranges::find(list, songId, &Song::mst_song_id);
         const int start = found == list.end() ? 0 : int(found - list.begin());
         const bool isWhole = selectedSongType_ == SongType::Normal && filter_ == Filter::AllSongs;
-        comingSongs_->Show(isWhole ? int(list.size()) : 0);
+        const bool hasRoom = int(list.size()) < SongSelect::JacketManager::loopThr_;  // a longer row wraps around
+        comingSongs_->Show(isWhole && hasRoom ? int(list.size()) : 0);
         jackets_->SetSongList(std::move(list), start);
     }
     selectedSong_ = hasSongs ? jackets_->GetCenterMstSongId() : 0;

@@ -124,20 +124,26 @@ TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
 
 // Whichever song is in the middle, the free places beside the player's songs show different covers.
 TEST_F(SongSelectScreen, CoversOfSongsToComeStandBesideThePlayersOwn) {
-    auto& songs = Server().GetSongListFromCache()->song_list;
-    std::erase_if(songs, [](const Connection::SongStatus& song) { return song.song_type != Connection::SongType::Normal || song.mst_song_id > 4; });
-    const int count = int(songs.size());
     SongSelectView* view = Enter(Filter::AllSongs, LiveCourse::TwoMixHorizontal);
     ASSERT_TRUE(view);
-    for (int middle = 0; middle < count; ++middle) {
-        std::multiset<std::string> shown;
-        const auto look = [&](const std::vector<Ref<SceneObject>>& places, int covered) {
-            for (int i = covered; i < int(places.size()); ++i)
-                if (places[size_t(i)]->IsActive()) shown.insert(Vyxo::GetGUI(places[size_t(i)], "Mark/Story").GetText());
-        };
-        look(view->comingSongs_->left, middle);
-        look(view->comingSongs_->right, count - 1 - middle);
-        EXPECT_GE(shown.size(), 2u) << middle;
-        EXPECT_EQ(std::set<std::string>(shown.begin(), shown.end()).size(), shown.size()) << middle;
+    const auto& [left, right] = std::tie(view->comingSongs_->left, view->comingSongs_->right);
+    auto& songs = Server().GetSongListFromCache()->song_list;
+    std::erase_if(songs, [](const Connection::SongStatus& song) { return song.mst_song_id > 4; });
+    for (const int last : {4, 5, 6}) {  // three songs are still to come, then two, then one
+        if (last > 4) songs.push_back(songs.front()), songs.back().mst_song_id = last;
+        const int count = int(std::ranges::count(songs, Connection::SongType::Normal, &Connection::SongStatus::song_type));
+        view->comingSongs_->Show(count);
+        EXPECT_TRUE(left[0]->IsActive() && right[0]->IsActive()) << last;  // beside the first and the last song
+        for (int middle = 0; middle < count; ++middle) {
+            std::multiset<std::string> shown;
+            const auto look = [&](const std::vector<Ref<SceneObject>>& places, int covered) {
+                for (int i = covered; i < int(places.size()); ++i)
+                    if (places[size_t(i)]->IsActive()) shown.insert(Vyxo::GetGUI(places[size_t(i)], "Mark/Story").GetText());
+            };
+            look(left, middle);
+            look(right, count - 1 - middle);
+            EXPECT_GE(int(shown.size()), last == 4 ? 2 : 0) << middle;
+            EXPECT_EQ(std::set<std::string>(shown.begin(), shown.end()).size(), shown.size()) << last << " " << middle;
+        }
     }
 }
