@@ -137,7 +137,9 @@ void WriteModel(const Model& model, const std::string& folder) {
     if (!model.isHead) blueprint.Add("StateController", JsonPart());
     WriteFile(files + model.name + ".blueprint.json", blueprint.Add("children", roots));
     WriteFile(files + model.name + ".draw_info.json", JsonPart{{"date", ""}, {"kind", "chr.draw-info"}, {"model", {{"meshes", info}}}});
-    if (!model.sway.empty()) WriteFile(files + model.name + "_sway.txt", model.sway);
+    const std::string sway = files + model.name + "_sway.txt";
+    if (!model.sway.empty()) WriteFile(sway, model.sway);
+    else Files::Delete(sway);  // an earlier build may have written one, whose bones are gone
     for (const auto& [name, content] : model.files) WriteFile(files + name, content);
 }
 
