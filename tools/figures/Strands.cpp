@@ -1,5 +1,7 @@
 #include "tools/figures/Strands.h"
 
+#include <algorithm>
+
 #include "tools/figures/Curve.h"
 
 namespace Figures {
@@ -32,17 +34,14 @@ float GlintAt(int strand, float from, float above) {
     return Maths::Clamp01(inside * 2.4f);
 }
 
-// Fine lines lead from the whorl down into the strand, and from its tip up.
+// A soft line leads from the whorl down into the strand, and a fine one from its tip up.
 float LineAt(int strand, float from, float above) {
-    float line = 0;
-    for (int i = 0; i < 3; ++i) {
-        const int salt = strand * 31 + i;
-        const float at = -0.5f + 0.5f * i + 0.16f * Random(salt + 60), end = 1.2f + 0.9f * Random(salt + 70), start = -2.8f + 1.4f * Random(salt + 80);
-        const float wide = std::max(0.055f * Maths::Clamp01((above - end) * 0.6f), i == strand % 3 ? 0.065f * Maths::Clamp01((start - above) * 0.4f) : 0);
-        line = std::max(line, 0.6f * Maths::Clamp01((wide - std::abs(from - at)) * 22));
-    }
+    const int i = strand % 3, salt = strand * 31 + i;
+    const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);
+    const float start = -2.8f + 1.4f * Random(salt + 80), wide = 0.065f * Maths::Clamp01((start - above) * 0.4f);
+    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.6f * Maths::Clamp01((wide - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
-    return std::max(line, Maths::Clamp01(edge * 20));
+    return std::max({soft, fine, Maths::Clamp01(edge * 20)});
 }
 
 Picture PaintStrands() {
