@@ -600,11 +600,11 @@ const std::vector<FaceMove>& FaceMoves() {
         };
         const auto eyes = [&](const char* name, EyeMove left, EyeMove right) { all.push_back({name, {{left, right}, {}}}); };
         const auto both = [&](const char* name, EyeMove move) { eyes(name, move, move); };
-        mouth("mouth_a", {.width = 1.26f, .open = 0.0164f, .corners = 0.0010f, .top = 0.0016f});
-        mouth("mouth_i", {.width = 1.36f, .open = 0.0050f, .corners = 0.0012f, .top = 0.0006f, .squareness = 0.6f});
-        mouth("mouth_u", {.width = 0.56f, .open = 0.0054f, .top = 0.0014f});
-        mouth("mouth_e", {.width = 1.22f, .open = 0.0090f, .corners = 0.0008f, .top = 0.0010f, .squareness = 0.5f});
-        mouth("mouth_o", {.width = 0.82f, .open = 0.0124f, .top = 0.0026f});
+        mouth("mouth_a", {.width = 1.44f, .open = 0.0168f, .corners = 0.0034f, .top = 0.0010f});
+        mouth("mouth_i", {.width = 1.46f, .open = 0.0060f, .corners = 0.0036f, .top = 0.0006f, .squareness = 0.6f});
+        mouth("mouth_u", {.width = 0.66f, .open = 0.0064f, .top = 0.0014f});
+        mouth("mouth_e", {.width = 1.40f, .open = 0.0104f, .corners = 0.0034f, .top = 0.0006f, .squareness = 0.4f});
+        mouth("mouth_o", {.width = 0.90f, .open = 0.0132f, .corners = 0.0008f, .top = 0.0024f});
         mouth("mouth_n", {.width = 0.86f, .corners = 0.0004f});
         mouth("mouth_smile", {.width = 1.42f, .corners = 0.0058f});
         mouth("mouth_laugh", {.width = 1.66f, .open = 0.0176f, .corners = 0.0036f, .top = 0.0004f, .squareness = 0.2f});

@@ -280,7 +280,7 @@ const std::vector<ShownFace>& ShownFaces() {
         face({}, {{"mouth_a", 70}}, {}, shut),                                                                            // plain
         face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                // bright
         face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                   // interested
-        face({{"brow_sad", 35}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_a", 75}}, {{"mouth_smile", 50}}, happy),  // relieved
+        face({{"brow_arch", 40}, {"eye_half", 12}, {"eye_squint", 35}}, {{"mouth_laugh", 60}}, {{"mouth_smile", 65}}, happy),  // relieved
         face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),   // bashful
         face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),              // smiling
         face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}},
