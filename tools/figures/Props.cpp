@@ -64,19 +64,21 @@ public:
 private:
     void MakeMic() {
         grasp_.radius = 0.0125f;
-        Turned({{-0.105f, 0.008f, own_ * 0.55f}, {0.040f, 0.0135f, own_ * 0.55f}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
+        const Color handle = Maths::Lerp(own_ * 0.5f, Color(0.13f, 0.14f, 0.24f), 0.6f);  // never the colour of wood
+        Turned({{-0.105f, 0.008f, handle}, {0.040f, 0.0135f, handle}, {0.050f, 0.0165f, Gold}, {0.058f, 0.0165f, Gold}}, Glossy);
         Round({0, 0.078f, 0}, 0.024f, {0.80f, 0.83f, 0.90f}, Glossy);
     }
     // A microphone that might be cold
     void MakeScarf() {
         MakeMic();
-        Turned({{0.038f, 0.014f, Red}, {0.041f, 0.026f, Red}, {0.048f, 0.030f, Red}, {0.055f, 0.026f, Red}, {0.058f, 0.014f, Red}}, Plain);
+        for (const float up : {0.036f, 0.052f})  // wound twice
+            Turned({{up - 0.010f, 0.014f, Red}, {up - 0.007f, 0.025f, Red}, {up, 0.030f, Red}, {up + 0.007f, 0.025f, Red}, {up + 0.010f, 0.014f, Red}}, Plain);
         for (const float side : {-1.0f, 1.0f}) {
-            const Vector3 knot(0.004f, 0.048f, 0.028f), end(0.004f + side * 0.026f + 0.010f, -0.012f + side * 0.010f, 0.046f);
-            Rope({knot, Maths::Lerp(knot, end, 0.5f) + Vector3(0, 0.004f, 0.008f), end}, {0.006f, 0.012f, 0.014f}, Red, 0.35f, Plain);
-            Rope({Maths::Lerp(knot, end, 0.86f) + Vector3(0, 0, 0.003f), Maths::Lerp(knot, end, 1.06f)}, {0.0146f, 0.0150f}, White, 0.4f, Plain);
+            const Vector3 knot(0, 0.044f, 0.030f), end(side * 0.030f, -0.030f + side * 0.008f, 0.050f);
+            Rope({knot, Maths::Lerp(knot, end, 0.5f) + Vector3(0, 0.004f, 0.008f), end}, {0.009f, 0.015f, 0.017f}, Red, 0.4f, Plain);
+            Rope({Maths::Lerp(knot, end, 0.70f) + Vector3(0, 0, 0.004f), Maths::Lerp(knot, end, 0.82f) + Vector3(0, 0, 0.003f)}, {0.0172f, 0.0176f}, White, 0.45f, Plain);
         }
-        Round({0.004f, 0.048f, 0.030f}, 0.011f, Red, Plain);
+        Round({0, 0.044f, 0.032f}, 0.013f, Red, Plain);
     }
     void MakeSparkler() {
         grasp_.radius = 0.003f;
