@@ -136,22 +136,26 @@ private:
         hat.Face(hat.vertices.size() - 1, way);
         solid_.Append(hat);
     }
-    // Rims below the eyes only, so that nothing hides her lids.
+    // Rims around the eyes. Their upper edges and the side pieces go below the hair.
     void PutGlasses(const Color& color, float) {
-        const auto before = [&](float x, float high, float lift) { return shape_.OnFront(x * 0.001f, high * 0.001f, lift); };  // x, high: in millimetres
-        const auto cord = [&](const std::vector<Vector3>& path, int steps) { solid_.Append(Cord(path, 0.0012f, Bones::Atama, color, material_, steps, 5)); };
+        const auto before = [&](float x, float up, float lift) { return shape_.OnFront(x * 0.001f, up * 0.001f, lift); };  // x, up: in millimetres
+        const auto cord = [&](const std::vector<Vector3>& path, int steps) {
+            Solid wire = Cord(path, 0.0012f, Bones::Atama, color, material_, steps, 5);
+            for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a thin outline, else the wire's colour is lost
+            solid_.Append(wire);
+        };
         for (float s : {-1.0f, 1.0f}) {
             std::vector<Vector3> rim;
-            for (int i = 0; i <= 12; ++i) {
-                const float angle = (14 - i * 17.3f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
-                rim.push_back(before(s * (42 + 29.5f * std::copysign(std::pow(std::abs(c), 0.75f), c)),
-                                     80 + 25 * std::copysign(std::pow(std::abs(d), 0.75f), d), 0.0135f));
+            for (int i = 0; i <= 16; ++i) {
+                const float angle = (15 - i * 22.5f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
+                rim.push_back(before(s * (41.5f + 29.5f * std::copysign(std::pow(std::abs(c), 0.82f), c)),
+                                     82.5f + 27 * std::copysign(std::pow(std::abs(d), 0.82f), d), 0.0125f - 0.0035f * std::max(d, 0.0f)));
             }
             cord(rim, 20);
-            cord({rim.front(), shape_.At(s * 80 * Maths::ToRadians, 0.086f) + Vector3(s * 0.006f, 0, 0),
-                  shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.005f, 0, 0)}, 6);
+            cord({rim.front(), shape_.At(s * 74 * Maths::ToRadians, 0.088f) + Vector3(s * 0.002f, 0, 0),
+                  shape_.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.002f, 0, 0)}, 6);
         }
-        cord({before(-12.5f, 86, 0.0135f), before(0, 88.5f, 0.0140f), before(12.5f, 86, 0.0135f)}, 6);
+        cord({before(-12.5f, 87, 0.0125f), before(0, 89.5f, 0.0135f), before(12.5f, 87, 0.0125f)}, 6);
     }
 
     const HairSurface& out_;
