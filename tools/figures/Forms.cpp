@@ -120,10 +120,9 @@ void Forms::Rope(const std::vector<Vector3>& path, const std::vector<float>& wid
     Append(rope);
 }
 
-void Forms::Hoop(Vector3 middle, float radius, Vector3 axis, float width, const Color& color) {
-    const Vector3 side = Maths::Cross(axis, {0, 1, 0});
+void Forms::Hoop(Vector3 middle, float radius, float width, const Color& color) {
     std::vector<Vector3> line;
-    for (int i = 0; i <= 16; ++i) line.push_back(middle + (side * std::cos(i * Maths::Pi / 8) + Vector3(0, 1, 0) * std::sin(i * Maths::Pi / 8)) * radius);
+    for (int i = 0; i <= 16; ++i) line.push_back(middle + Vector3(0, std::sin(i * Maths::Pi / 8), std::cos(i * Maths::Pi / 8)) * radius);
     Append(Cord(line, width, {}, color, Glossy, 32));
 }
 

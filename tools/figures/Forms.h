@@ -18,7 +18,7 @@ protected:
     void Disc(Vector3 at, Vector3 radii, const Color& color, int material);
     void Round(Vector3 at, float radius, const Color& color, int material);
     void Box(Vector3 middle, Vector3 half, const Color& color, int material = Plain);
-    void Hoop(Vector3 middle, float radius, Vector3 axis, float width, const Color& color);
+    void Hoop(Vector3 middle, float radius, float width, const Color& color);  // around the x axis
     void Spike(Vector3 foot, Vector3 tip, float width, const Color& color, int material);
     // A round rope or horn whose width changes. `flat`: how deep it is, as a share of its height.
     void Rope(const std::vector<Vector3>& path, const std::vector<float>& widths, const Color& color, float flat, int material);

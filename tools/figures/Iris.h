@@ -6,6 +6,6 @@
 namespace Figures {
 
 // The iris in the middle, white around it.
-Picture PaintIris(const IrisLook& look, int size = 256, int fine = 3);  // fine: samples along each side of a pixel
+Picture PaintIris(const IrisLook& look, int size, int fine = 3);  // fine: samples along each side of a pixel
 
 }  // namespace Figures

@@ -270,7 +270,7 @@ private:
         grasp_.radius = 0.009f;
         Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
         glass_ = Vector3(0, 0.020f + GlassRadius, 0);
-        Hoop(*glass_, GlassRadius + 0.003f, {1, 0, 0}, 0.0055f, Gold);
+        Hoop(*glass_, GlassRadius + 0.003f, 0.0055f, Gold);
     }
     void MakeRose() {
         grasp_.radius = 0.003f;
@@ -296,7 +296,7 @@ private:
         grasp_.radius = 0.0055f;
         Stick(-0.045f, 0.055f, 0.0055f, Gold);
         for (const float high : {-0.040f, -0.022f}) Box({0, high, 0.014f}, {0.003f, 0.005f, 0.012f}, Gold, Glossy);
-        Hoop({0, 0.080f, 0}, 0.024f, {1, 0, 0}, 0.0055f, Gold);
+        Hoop({0, 0.080f, 0}, 0.024f, 0.0055f, Gold);
         Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.016f, Plain));
     }
     void MakeCoins() {

@@ -29,8 +29,7 @@ void Raster::Aim(int width, int height, const View& view) {
     up_ = Maths::Cross(ahead_, right_);
     view_.light = Maths::Normalize(view.light);
     const float distance = Maths::Distance(view.eye, view.target);
-    const float half = view.height > 0 ? view.height / 2 / distance : std::tan(view.degrees * 0.5f * Maths::ToRadians);
-    scale_ = height_ / 2.0f / half;
+    scale_ = height_ / (view.height / distance);
     toRim_ = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0042f);
     reach_ = 4 + int(0.0018f * std::clamp(distance * 0.4f, 0.35f, 2.5f) * scale_ / distance);
 }

@@ -37,8 +37,7 @@ struct Triangles {
 
 struct View {
     Vector3 eye{0, 1.2f, 3}, target{0, 1, 0};
-    float height = 0;      // the height in metres that fits into the picture at the target's distance; 0: `degrees` decides
-    float degrees = 20;    // vertical angle of view
+    float height = 1;      // how many metres fit into the picture's height at the target's distance
     Vector3 light{-0.35f, 0.55f, 0.75f};  // the direction from which it comes
     Color rim{1, 1, 1, 0.35f};            // light from behind, on the edges of figures; alpha is its strength
     Color shade{1, 1, 1};                 // the surroundings' colour, which tints what lies in shadow
@@ -50,7 +49,7 @@ public:
     void Begin(int width, int height, const View& view);
     void Draw(Triangles triangles);
     Picture Finish();
-    // Both return places in pixels of the finished picture. FaceOf needs a View::height above 0.
+    // Both return places in pixels of the finished picture.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
 

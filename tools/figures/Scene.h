@@ -57,7 +57,7 @@ public:
     struct Part {  // of the drawing
         float left, top, wide;
         float turn = 0;    // clockwise, in degrees
-        int blur = 4;      // 2 for a far setting; 4 or 8 if the camera is near
+        int blur = 4;      // 8 if the camera is near her
     };
     Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width,
           int height);
