@@ -235,6 +235,29 @@ std::vector<PoseValues> Tempered(const std::vector<PoseValues>& frames, const Te
     return own;
 }
 
+// Two bent knees far apart look like a squat. When her feet are apart, her hips stay so high that one leg is long, and the other knee turns in.
+// `weight`: from -1 on the left leg to 1 on the right one.
+void StandTall(PoseValues& dials, float weight) {
+    constexpr float leg = 78, hipAside = 8;  // centimetres
+    float lowest = 0, stands = 1;
+    for (const int side : {int(Left), int(Right)}) {
+        const float hip = side == Right ? dials[HipX] : -dials[HipX];
+        const float far = std::min(std::hypot(dials[side + FootOut] - hip - hipAside, dials[side + FootAhead] - dials[HipZ]), leg * 0.8f);
+        lowest = std::min(lowest, std::sqrt(leg * leg - far * far) - leg);
+        stands *= SmoothStep(20, 10, dials[side + FootUp]);
+    }
+    const float apart = stands * SmoothStep(15, 24, dials[Left + FootOut] + dials[Right + FootOut]);
+    const float rise = apart * std::max(lowest - 1.5f - dials[HipY], 0.0f), share = SmoothStep(0, 8, rise);
+    dials[HipY] += rise;
+    dials[HipX] += 4 * weight * share;
+    dials[HipTilt] += 5 * weight * share;
+    for (const int side : {int(Left), int(Right)}) {
+        const float free = share * Maths::Clamp01(0.5f + (side == Left ? weight : -weight));
+        dials[side + Knee] -= 16 * free;
+        dials[side + Heel] += 24 * free * SmoothStep(30, 0, dials[side + Heel]);
+    }
+}
+
 // While she holds a pose, she breathes heavily and shifts her weight. `share`: how much, from 0 to 1.
 void Pant(PoseValues& dials, float seconds, float share) {
     const float breath = std::sin(seconds * 2 * Maths::Pi / 1.9f) * share, weight = std::sin(seconds * 2 * Maths::Pi / 4.3f) * share;
@@ -392,6 +415,7 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
                 frames[i][HeadNod] += 1.1f * pulse;
                 frames[i][ChestLean] += 0.6f * pulse;
                 for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.5f * pulse;
+                StandTall(frames[i], std::sin(beats * Maths::Pi));
                 Pant(frames[i], seconds, rest);
             }
             const Asset<Clip> clip = MakeClip(stem + ending, frames, FramesPerSecond, false);

@@ -15,7 +15,7 @@ const std::map<std::string_view, int> middleDials = {
     {"hip.x", HipX}, {"hip.y", HipY}, {"hip.z", HipZ}, {"hip.turn", HipTurn}, {"hip.tilt", HipTilt}, {"hip.lean", HipLean},
     {"chest.turn", ChestTurn}, {"chest.tilt", ChestTilt}, {"chest.lean", ChestLean}, {"head.turn", HeadTurn}, {"head.tilt", HeadTilt},
     {"head.nod", HeadNod}, {"travel.x", TravelX}, {"travel.z", TravelZ}, {"travel.turn", TravelTurn}, {"seat", SeatY}};
-const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
+const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
                                                    {"hand.out", HandOut}, {"hand.up", HandUp}, {"hand.ahead", HandAhead}, {"foot.out", FootOut},
                                                    {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"thumb", Thumb}};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.

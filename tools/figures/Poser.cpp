@@ -11,6 +11,7 @@ PoseValues Standing() {
     for (int side : {int(Left), int(Right)}) {
         d[side + HandOut] = 24, d[side + HandUp] = -37, d[side + HandAhead] = 5;  // so far outward that hands don't touch wide skirts
         d[side + Index] = 0.16f, d[side + Middle] = 0.27f, d[side + Outer] = 0.36f, d[side + Thumb] = 0.25f;
+        d[side + WristBend] = 62;
         d[side + FootOut] = 5.6f, d[side + Toe] = 6;
     }
     return d;
@@ -158,8 +159,7 @@ private:
         if (aim > 0) {
             const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
             if (!isAimed) fingers = x2;
-            // A wrist bends by 62 degrees at most.
-            fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), 62);
+            fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), At(side, WristBend));
             const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
             turn = Maths::Slerp(loose, aimed, aim);
             // Toward the thumb or away from it, it bends much less far.
