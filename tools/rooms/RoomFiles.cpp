@@ -10,7 +10,7 @@
 #include "engine/draw/PictureFile.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
-#include "tools/light/Pale.h"
+#include "tools/light/Places.h"
 #include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
 
@@ -404,6 +404,7 @@ void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& 
         const Figures::Picture still = room.Take(camera).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + name + "_";
         WriteFile(file + mix.name + ".jpg", still.Jpeg(Quality));
+        WriteFile(file + mix.name + "_tile.jpg", light::Tile(still).Jpeg(Quality));
         if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(Quality));
     }
 }

@@ -4,7 +4,7 @@
 
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
-#include "tools/light/Pale.h"
+#include "tools/light/Places.h"
 
 namespace stages {
 
@@ -29,6 +29,7 @@ void WriteBackdrops(const std::string& path, const std::string& folder) {
 
     const Figures::Picture place = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness);
     WriteFile(folder + "/../UI/Places/" + name + ".jpg", place.Jpeg(Quality));
+    WriteFile(folder + "/../UI/Places/" + name + "_tile.jpg", light::Tile(place).Jpeg(Quality));
     WriteFile(folder + "/../UI/Places/" + name + "_pale.jpg", light::Paled(place).Jpeg(Quality));
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;

@@ -1,4 +1,4 @@
-// A place as lists show it behind their texts: a hint of its picture on a calm ground, from pink on the left to lilac on the right.
+// How menus show the theatre's places, besides the whole picture.
 #pragma once
 #include <algorithm>
 
@@ -6,6 +6,10 @@
 
 namespace light {
 
+// For tiles: a menu shows a dozen at once, and whole pictures would delay it.
+inline Figures::Picture Tile(const Figures::Picture& picture) { return picture.Scaled(640, 360); }
+
+// For lists, behind their texts: a hint of the picture on a calm ground, from pink on the left to lilac on the right.
 inline Figures::Picture Paled(Figures::Picture picture) {
     constexpr float Hint = 0.2f;
     const Color pink = Figures::FromHex("#FFEAF3"), lilac = Figures::FromHex("#EFECFF");
