@@ -517,11 +517,14 @@ private:
     // A round basin of marble and gold, full of honey. She sits on its edge.
     void MakeBasin() {
         constexpr float radius = 1.25f, half = 0.20f;
-        constexpr Color marble{0.99f, 0.95f, 0.90f}, wall{0.94f, 0.88f, 0.86f}, honey{1, 0.76f, 0.28f};
+        constexpr Color marble{0.99f, 0.95f, 0.90f}, wall{0.94f, 0.88f, 0.86f}, honey{0.98f, 0.72f, 0.30f};
+        constexpr Color deep{0.72f, 0.42f, 0.30f}, light{1, 0.82f, 0.44f}, glint{1, 0.95f, 0.76f};  // water with ripples, lit by the fountain
         const size_t first = solid_.vertices.size();
         Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold},
                    {-0.080f, radius + half, marble}, {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble},
-                   {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, honey}, {-0.04f, 0.2f, honey}},
+                   {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, deep}, {-0.04f, 0.99f, honey}, {-0.04f, 0.94f, glint},
+                   {-0.04f, 0.92f, honey}, {-0.04f, 0.78f, honey}, {-0.04f, 0.74f, glint}, {-0.04f, 0.715f, honey}, {-0.04f, 0.57f, light}, {-0.04f, 0.53f, glint},
+                   {-0.04f, 0.50f, light}, {-0.04f, 0.2f, glint}},
             Plain, 90);
         for (int i = -5; i <= 5; ++i) {
             const Vector3 out = Way(i * 14.0f, 0);
