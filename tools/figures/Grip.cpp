@@ -40,6 +40,7 @@ public:
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
             other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
+            if (isThick) other.at += Maths::Direction(Chest().chest, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
             Put(other);
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
             middle += apart / 2;
