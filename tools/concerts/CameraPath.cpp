@@ -13,6 +13,7 @@ constexpr float Wide = 16 / 9.0f;
 // Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
 constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;
 constexpr float Arm = 0.75f;                             // metres that an arm reaches beside the head
+constexpr float Nearer = 0.9f;                           // share of the shown dancer's distance to the camera; whoever is nearer looks larger than she does
 constexpr float Waiting = 3;                             // metres from the camera to the dancers who wait behind it
 constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // metres. BigScreen: its z; ScreensHeads: the height that heads shown on it reach
 constexpr float FarFromScreen = 16;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
@@ -84,13 +85,15 @@ std::array<Vector3, Dancers> CameraPath::Places(float share) const {
     Vector3 camera = At(0.5f).at;
     camera.y = 0;
     const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * Waiting;
-    std::array<int, Dancers> parts{};  // samples in which only a part of her is seen
+    std::array<int, Dancers> parts{};  // samples in which only a part of her is seen, or in which she is the larger one
     for (int i = 0; i <= Samples; ++i) {
         const float part = float(i) / Samples;
         const CameraPlace place = At(part);
         const auto standing = Standing(part);
+        const float near = Maths::Distance(Middle(part), place.at) * Nearer;
         for (size_t dancer = 0; dancer < parts.size(); ++dancer)
-            parts[dancer] += IsHalved(standing[dancer], place) || LooksOut(standing[dancer], Middle(part), place.at);
+            parts[dancer] += IsHalved(standing[dancer], place) || LooksOut(standing[dancer], Middle(part), place.at) ||
+                             Maths::Distance(standing[dancer], place.at) < near;
     }
     for (int dancer = 0; dancer < Dancers; ++dancer)
         if (dancer != dancer_ && parts[size_t(dancer)] > Samples / 2) places[size_t(dancer)] = behind;
