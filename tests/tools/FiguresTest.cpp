@@ -147,20 +147,23 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     PoseValues dials = Standing();
     dials[Dials::Right + Dials::HandOut] = 16, dials[Dials::Right + Dials::HandUp] = 52, dials[Dials::Right + Dials::HandAhead] = 4;
     const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials)), binds = skeleton.Binds();
-    std::vector<Vector3> top, seam;
+    struct Place {
+        Vector3 before, after;
+    };
+    std::vector<Place> top, seam;
     for (const Vertex& v : all.vertices) {
         Vector3 at;
         for (int k = 0; k < 8; ++k)
             if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
         if (v.at.x < 0.05f) continue;
-        if (v.color.r > 0.5f && v.color.b == 0) top.push_back(at);
-        if (v.color.b > 0.5f && v.color.r == 0 && v.along < 0) seam.push_back(at);
+        if (v.color.r > 0.5f && v.color.b == 0) top.push_back({v.at, at});
+        if (v.color.b > 0.5f && v.color.r == 0 && v.along < 0) seam.push_back({v.at, at});
     }
     ASSERT_GT(seam.size(), 10u);
-    for (const Vector3& at : seam) {
-        float near = 1;
-        for (const Vector3& cloth : top) near = std::min(near, Maths::Distance(at, cloth));
-        EXPECT_LT(near, 0.02f) << at.x << ' ' << at.y << ' ' << at.z;
+    for (const Place& sewn : seam) {
+        const Place& cloth = *std::ranges::min_element(top, {}, [&](const Place& each) { return Maths::Distance(each.before, sewn.before); });
+        const Vector3& at = sewn.before;
+        EXPECT_LT(Maths::Distance(cloth.after - cloth.before, sewn.after - at), 0.025f) << at.x << ' ' << at.y << ' ' << at.z;
     }
 }
 

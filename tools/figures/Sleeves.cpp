@@ -50,7 +50,7 @@ struct SleeveShape {
 // The directions from the middle of an arm in which a sleeve has its corners: first ahead, then away from the body.
 struct ArmFrame {
     static constexpr int Around = 16;
-    static constexpr float Farthest = 0.058f;  // in the armpit, there is no end
+    static constexpr float Farthest = 0.058f, FarthestBelow = 0.034f;  // limits in the armpit, which has no end: at the seam, and farther down
 
     Vector3 shoulder, way;
     std::array<Vector3, Around> across;
@@ -110,7 +110,7 @@ void Tailor::Sleeves(const Details& piece) {
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
             const auto& [along, out, isCuff] = rows[row];
-            // In the armpit, skin moves with the trunk, but sleeves go up with the arm.
+            // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
             const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
             const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = SmoothStep(0.11f, shape.from, along);
             std::vector<int> next;
@@ -120,13 +120,19 @@ void Tailor::Sleeves(const Details& piece) {
                 const Vector3 from = arm.At(place), across = arm.across[i];
                 const std::optional<Found> cloth = At(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
                 float radius = arm.SkinAt(i, place);
-                if (cloth && place > 0.012f) radius = std::min(std::max(radius, Maths::Dot(cloth->at.at - from, across)), ArmFrame::Farthest);
+                if (cloth && place > 0.012f) radius = std::max(radius, Maths::Dot(cloth->at.at - from, across));
+                const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
+                radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
                 Vertex v = cloth && free > 0.99f ? cloth->at : SkinNear(from + across * radius);
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
                 // On the shoulder, it begins below the cloth of the trunk.
                 const float tucked = (1 - free) * (0.6f + 0.4f * Maths::Dot(across, arm.across[around / 4]));
                 v.at = from + across * (radius + out - 0.10f * shape.puff * gathers - 0.0032f * tucked);
-                if (outside) v.weights = outside->at.weights;
+                if (outside) {
+                    Weights weights;
+                    weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
+                    v.weights = weights;
+                }
                 v.normal = v.bare = {};
                 v.along = along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
