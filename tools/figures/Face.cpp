@@ -400,7 +400,7 @@ private:
             under.push_back(Put(OfEye(side, at - Vector2(0, height)), 0.0005f, fold));
             over.push_back(Put(OfEye(side, at + Vector2(0, height)), 0.0005f, fold));
         }
-        Line(under, over, isMirrored);
+        Line(under, over, isMirrored, FaceSkin);  // it doesn't show through hair
     }
 
     void Brow(int side) {

@@ -227,11 +227,11 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;
             look.isSpangled = has("_span");
-            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.8f;
+            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.5f;
             if (has("_eye_")) {
                 look.texture = &iris_, look.isUnlit = true, look.width = 0;
                 look.offset = -face_.gaze;
-                look.glints = true, look.through = 0.75f;
+                look.glints = true, look.through = 0.45f;
             }
         }
         raster.Draw(std::move(t));

@@ -2,7 +2,7 @@ shader "Custom/Chr_Line"
 code
   #define FACE 1
 include "Custom/Figure/Values.part"
-number _Through 0.8
+number _Through 0.5
 code
   #include "Custom/Figure/Body.glsl"
   #include "Custom/Figure/Through.glsl"
