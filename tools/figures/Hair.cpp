@@ -146,7 +146,7 @@ private:
         const int steps = top - low > 0.2f ? 8 : 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t, high = top + (low - top) * t;
-            const float wave = style_.wave * 0.011f * std::sin((top - high) * 52 - 1) * SmoothStep(0.02f, 0.12f, top - high);
+            const float wave = style_.wave * 0.011f * std::sin((top - high) * 36 - 1) * SmoothStep(0.02f, 0.12f, top - high);
             const float bow = 0.009f * std::sin(t * Maths::Pi) - (Has("hime") ? 0.004f : 0.010f) * tip;  // it frames the cheek
             const float x = out(high) + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip;
             way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
@@ -194,11 +194,12 @@ private:
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
         const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
-        const float phase = Has("gathered") ? 0 : Maths::Pi * (0.5f - 0.5f * place);  // both sides bulge at the same heights
+        // Both sides bulge at about the same heights.
+        const float phase = (Has("gathered") ? 0 : Maths::Pi * (0.5f - 0.5f * place)) + 0.5f * Random(int(around) * 3 + seed_);
         const int steps = drop > 0.3f ? 10 : drop > 0.15f ? 7 : 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
-            const float wave = style_.wave * std::sin(fallen * 52 - 1 + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
+            const float wave = style_.wave * std::sin(fallen * 36 - 1 + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
             // Short hair is round, and its ends turn in or out.
             const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) + 0.10f * (style_.volume - 1) * t;
             const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
@@ -256,6 +257,7 @@ private:
             Lock lock;
             lock.path = Loose(angle, isUpper ? 0.0060f : 0, low, style_.flick);
             lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + seed_);
+            if (isLong && !isEven) lock.width *= isUpper ? 0.95f + 0.35f * Random(i * 11 + seed_) : 1.2f;
             lock.thick = 0.012f;
             if (Has("hime")) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}};
             else if (isEven) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
