@@ -163,7 +163,7 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     for (const Place& sewn : seam) {
         const Place& cloth = *std::ranges::min_element(top, {}, [&](const Place& each) { return Maths::Distance(each.before, sewn.before); });
         const Vector3& at = sewn.before;
-        EXPECT_LT(Maths::Distance(cloth.after - cloth.before, sewn.after - at), 0.025f) << at.x << ' ' << at.y << ' ' << at.z;
+        EXPECT_LT(Maths::Distance(cloth.after - cloth.before, sewn.after - at), 0.015f) << at.x << ' ' << at.y << ' ' << at.z;
     }
 }
 

@@ -76,7 +76,7 @@ struct ArmFrame {
     std::array<float, Around> Seam(float (*armhole)(const Vertex&)) const {
         std::array<float, Around> seam;
         for (int i = 0; i < Around; ++i) {
-            float least = -0.06f, most = 0.022f;
+            float least = -0.06f, most = 0.040f;
             for (int step = 0; step < 9; ++step) {
                 const float middle = (least + most) / 2;
                 (armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > 0.010f ? least : most) = middle;
