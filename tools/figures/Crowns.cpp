@@ -106,7 +106,7 @@ struct Jeweller {
         if (kind == "ray") return Blade(turned, shape({{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}), metal);
         if (kind == "leaf") return Blade(turned, shape({{0.02f, 0}, {0.20f, 0.28f}, {0.19f, 0.55f}, {0, 1}}), metal);
         const Color white = Maths::Lerp(metal, Glint, 0.5f);
-        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.13f, 0.35f}, {0.16f, 0.75f}, {0.08f, 0.96f}, {0, 1}}), white);
+        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.17f, 0.30f}, {0.20f, 0.55f}, {0.13f, 0.80f}, {0, 1}}), white);
         if (kind == "heart") return Blade(turned, shape({{0, 0}, {0.34f, 0.36f}, {0.50f, 0.66f}, {0.40f, 0.92f}, {0.20f, 0.96f}, {0, 0.78f}}), stones);
         if (kind == "compass") return Blade(raised(size * 0.5f), shape({{0, -0.5f}, {0.09f, -0.12f}, {0.34f, 0}, {0.09f, 0.12f}, {0, 0.5f}}), metal);
         if (kind == "moon") {
@@ -155,7 +155,7 @@ constexpr Plan Plans[] = {
     {"sunrise", YellowGold, "ray", 0.046f, "ray", 5, 0.038f, 0.014f, 7, "gem", false},
     {"rosebud", RoseGold, "flower", 0.040f, "leaf", 4, 0.031f, 0.022f, 46, "gem", false, {0.95f, 0.42f, 0.56f, 1}},
     {"macaron", RoseGold, "heart", 0.032f, "heart", 2, 0.024f, 0.018f, 10, "pearl", true, {0.93f, 0.30f, 0.46f, 1}},
-    {"swan", Silver, "drop", 0.030f, "feather", 6, 0.050f, 0.028f, 46, "", false},
+    {"swan", Silver, "drop", 0.030f, "feather", 5, 0.050f, 0.030f, 62, "", false},
     {"masquerade", YellowGold, "drop", 0.028f, "ray", 3, 0.036f, 0.020f, 4, "gem", true},
     {"carnival", YellowGold, "flower", 0.040f, "flower", 2, 0.035f, 0.028f, 8, "leaf", false},
     {"comet", Silver, "star", 0.042f, "gem", 5, 0.018f, 0.008f, 4, "", false},
@@ -165,7 +165,7 @@ constexpr Plan Plans[] = {
     {"premiere", Silver, "drop", 0.038f, "drop", 4, 0.028f, 0.012f, 10, "pearl", true, {0.72f, 0.84f, 1, 1}},
     {"clockwork", Brass, "gear", 0.040f, "gear", 2, 0.029f, 0.020f, 6, "pearl", false, {0.86f, 0.16f, 0.26f, 1}},
     {"picnic", YellowGold, "flower", 0.034f, "flower", 2, 0.031f, 0.024f, 6, "leaf", false, {1, 0.80f, 0.30f, 1}},
-    {"journey", YellowGold, "compass", 0.052f, "feather", 4, 0.040f, 0.024f, 52, "", false},
+    {"journey", YellowGold, "compass", 0.052f, "feather", 4, 0.040f, 0.026f, 62, "", false},
 };
 
 }  // namespace

@@ -349,7 +349,7 @@ private:
         if (!usual.empty() && (style_.festive.empty() || !isOnTop)) put(usual, style_.ornamentColor, -flip_);
         if (style_.festive.empty()) return;
         if (style_.festive == "rose") return put("rose", style_.festiveColor, flip_);
-        const float higher = PartedAt() ? 0.0065f : 0;
+        const float higher = PartedAt() ? 0.0065f : 0.0030f;
         hair_.solid.Append(Crown(style_.festive, style_.festiveColor, [&](Vector3 way, float lift) { return Out(way, lift + higher); }, Metal));
     }
 };
