@@ -144,7 +144,8 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
         // In portrait, a live's camera is rolled, and so is the light. The mode is checked, as the portrait flag isn't reset after a live.
         const auto sequence = SequenceManager::Instance();
         if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
-        const Vector4 vector{direction.x, direction.y, direction.z, scene && scene->IsLiveScene() ? 1.0f : 0.0f};  // w: on a stage, light comes from behind, too
+        const float fromBehind = scene && scene->IsLiveScene() ? 1 : 0;  // on a stage, light comes from behind, too
+        const Vector4 vector{direction.x, direction.y, direction.z, fromBehind};
         if (entry.hasLight) mat.SetVector(id_Light, vector);
         if (entry.hasRim) mat.SetVector(id_RimLight, vector);
     }

@@ -129,7 +129,8 @@ void WriteModel(const Model& model, const std::string& folder) {
             materials.push_back(material.starts_with("own/") ? own + material.substr(4) : material);
             subMeshes.Add({{"material_name", Last(material)}, {"category_str", Category(material)}});
         }
-        group.Add({{"name", part.name}, {"SkinnedShape", {{"mesh", own + part.name}, {"rootBone", model.isHead ? "/KUBI" : "/MODEL_00/BASE"}, {"bones", bones}, {"materials", materials}}}});
+        const char* root = model.isHead ? "/KUBI" : "/MODEL_00/BASE";
+        group.Add({{"name", part.name}, {"SkinnedShape", {{"mesh", own + part.name}, {"rootBone", root}, {"bones", bones}, {"materials", materials}}}});
         info.Add({{"mesh_name", part.name}, {"sub_meshes", subMeshes}});
     }
     roots.Add({{"name", "obj_" + kind + "_GP"}, {"children", group}});

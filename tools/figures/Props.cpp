@@ -76,7 +76,8 @@ private:
         for (const float side : {-1.0f, 1.0f}) {
             const Vector3 knot(0, 0.044f, 0.030f), end(side * 0.030f, -0.030f + side * 0.008f, 0.050f);
             Rope({knot, Maths::Lerp(knot, end, 0.5f) + Vector3(0, 0.004f, 0.008f), end}, {0.009f, 0.015f, 0.017f}, Red, 0.4f, Plain);
-            Rope({Maths::Lerp(knot, end, 0.70f) + Vector3(0, 0, 0.004f), Maths::Lerp(knot, end, 0.82f) + Vector3(0, 0, 0.003f)}, {0.0172f, 0.0176f}, White, 0.45f, Plain);
+            Rope({Maths::Lerp(knot, end, 0.70f) + Vector3(0, 0, 0.004f), Maths::Lerp(knot, end, 0.82f) + Vector3(0, 0, 0.003f)}, {0.0172f, 0.0176f}, White,
+                0.45f, Plain);
         }
         Round({0, 0.044f, 0.032f}, 0.013f, Red, Plain);
     }
