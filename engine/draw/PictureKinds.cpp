@@ -69,7 +69,8 @@ Asset<Object> ReadPicture(AssetReader& reader) {
 Asset<Object> ReadShader(AssetReader& reader) {
     Asset<Shader> shader = Shader::Parse(reader.Bytes(), reader.Path());
     if (!shader) reader.Fault("this shader can't be read");
-    else if (const std::string file = "Shaders/" + shader->Name() + ".shader"; file != reader.Path()) reader.Fault("the file must be \"" + file + "\", like the shader's name");
+    else if (const std::string file = "Shaders/" + shader->Name() + ".shader"; file != reader.Path())
+        reader.Fault("the file must be \"" + file + "\", like the shader's name");
     return shader;
 }
 

@@ -60,7 +60,8 @@ private:
                 added.name = name;
                 added.parent = parent;
                 added.material = int(part["material"].Int(-1));
-                if (added.material >= int(data.materialNames_.size())) reader_.Fault("there is no material " + std::to_string(added.material), part["material"]);
+                if (added.material >= int(data.materialNames_.size()))
+                    reader_.Fault("there is no material " + std::to_string(added.material), part["material"]);
                 if (part["picture"]) added.picture = reader_.Get<Sprite>(part["picture"]);
                 if (part["nested"]) added.nested = ReadNested(part["nested"]);
             }

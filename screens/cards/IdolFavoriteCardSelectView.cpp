@@ -57,7 +57,7 @@ void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
     const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](int button) {
         if (button == ContentAnswer::Ok) Return(id, isAwakened);
     };
-    if (!from) return choose(1);  // there is no favourite yet to compare with
+    if (!from) return choose(ContentAnswer::Ok);  // there is no favourite yet to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, choose);
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

@@ -67,7 +67,8 @@ Routine CampaignGashaView::_ExecuteGasha() {
     const int campaign = gasha.mst_gasha_ticket_item_id;
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
-    param.CustomButtonList = {KeyPopup::White(MessageAnswer::No, "common_popup_btn_cancel"), KeyPopup::Red(MessageAnswer::Yes, "eventview_camp_gsh_pop_btn_00")};
+    param.CustomButtonList = {KeyPopup::White(MessageAnswer::No, "common_popup_btn_cancel"),
+                              KeyPopup::Red(MessageAnswer::Yes, "eventview_camp_gsh_pop_btn_00")};
     param.Title = TextOf(Format("eventview_camp_gsh_pop_title_{0}", campaign));
     param.Message = TextOf(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
     const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));

@@ -166,7 +166,8 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
 }
 
 TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
-    const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  go file\n  cam 1 wide\n  cam 0.5 wide\n"), chart, craft);
+    const char* text = "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  go file\n  cam 1 wide\n  cam 0.5 wide\n";
+    const Concert concert(Write("song.concert", text), chart, craft);
     std::string second;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
     for (const JsonValue& order : direction["scenario"])

@@ -72,7 +72,9 @@ TEST_F(ViewChange, AListKeepsTheRoomOfItsMenuAsAHint) {
     assets->flags[Friend] = [](ViewBase& view) { view.Place = "roof", view.ShowsPlace = true; };
     Open(Shop);
     const auto frame = UIManager::Instance();
-    const auto shows = [frame](const char* place, bool isClear) { return frame->Place->sprite && frame->Place->sprite == UIManager::PictureOf(place, isClear); };
+    const auto shows = [frame](const char* place, bool isClear) {
+        return frame->Place->sprite && frame->Place->sprite == UIManager::PictureOf(place, isClear);
+    };
     EXPECT_TRUE(shows("shop", true));
     Views().JumpView(Item);
     Settle();
