@@ -13,7 +13,7 @@ std::vector<Vector3> TailMaker::Ties() const {
     if (kind == "buns") return both(112, 42);
     if (kind == "pony") return {Way(153 * flip_, 34 + high)};  // aside, so that it can be seen from the front
     if (kind == "low-pony") return {Way(140 * flip_, -34 + high)};
-    if (kind == "side-pony") return {Way(116 * flip_, 12 + high)};
+    if (kind == "side-pony") return {Way(102 * flip_, 12 + high)};
     if (kind == "braid") return {Way(180, -20 + high)};
     if (kind == "bun") return {Way((180 + std::min(high, 0.0f)) * flip_, 46 + high)};  // a low one lies behind an ear
     return {};
