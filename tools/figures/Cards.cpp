@@ -90,7 +90,7 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // Later lines win. A line with a plus is only for awakened cards.
 void CardPainter::Read(const std::string& file) {
     const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}},
-                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "seat"}}};
+                           {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "seat", "corner"}}};
     for (const tools::TextLine& told : tools::ReadLines(file)) {
         tools::NamedLine line(told, keys);
         const std::string& kind = line.words[0];
@@ -109,7 +109,8 @@ void CardPainter::Read(const std::string& file) {
             const auto isMeant = [&](const Card& one) { return one.rarity == rarity && idols_[one.idol].id == card.who; };
             if (rarity > 0 && rarity <= SSR && std::ranges::count(idols_, card.who, &Idol::id) && std::ranges::none_of(cards_, isMeant))
                 line.Fail(card.who + " has no card " + card.rarity);
-            if (const std::string side = line.Text("side"); !side.empty()) ParseNumbers(line, side);
+            for (const char* number : {"side", "corner"})
+                if (const std::string told = line.Text(number); !told.empty()) ParseNumbers(line, told);
             card.words = std::move(line.values);
         } else {
             const std::string name = line.Word(1, "its name");
@@ -244,6 +245,7 @@ const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
     const std::string set = Told(card, isAwakened, "set", "studio");
     Scene::Part behind = Behind(Named("shot", Told(card, isAwakened, "shot", "half")), width);
     if (Told(card, isAwakened, "pose").ends_with('!')) behind.turn = -behind.turn;
+    behind.left += std::stof(Told(card, isAwakened, "corner", "0"));
     Scene scene(folder_, set, settings_.Of(set), ColorsOf(card), behind, width, Height);
     const Portrait her = Pose(card, isAwakened, width, Height);
     for (const auto& [at, radii] : shadows_) scene.ShadeFloor(at, radii);
