@@ -279,6 +279,8 @@ TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
             const Quaternion turn = Maths::Inverse(skeleton.LocalTurn(hand)) * pose.turns[hand];
             const float twist = std::abs(2 * std::atan2(turn.x, turn.w)) * Maths::ToDegrees;
             EXPECT_LT(std::min(twist, 360 - twist), 145) << name << (hand == Bones::TeL ? ", left" : ", right");
+            const float bend = std::acos(std::min((pose.turns[hand] * Vector3(1, 0, 0)).x, 1.0f)) * Maths::ToDegrees;
+            EXPECT_LT(bend, named.dials[(hand == Bones::TeL ? Dials::Left : Dials::Right) + Dials::WristBend] + 1) << name;
         }
     }
 }
