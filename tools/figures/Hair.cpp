@@ -125,13 +125,13 @@ private:
         const std::optional<float> parting = PartedAt();
         if (!parting) return;
         Lock line;
-        Over(line.path, Way(*parting, 80), Way(*parting, style_.fringe == "curtain" ? 32 : 50), 0.0090f, 0.0110f, 4, 0.0020f);
-        line.width = 0.0036f;
+        Over(line.path, Way(*parting, 80), Way(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
+        line.width = 0.0018f;
         line.thick = 0.0014f;
         line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
         line.line = line.ends = 0;
         line.shine = 9;
-        line.tone = 0.82f;
+        line.tone = 0.90f;
         Put(line);
     }
 
