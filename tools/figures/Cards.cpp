@@ -41,15 +41,15 @@ Picture Outlined(const Picture& figure, const Color& own) {
     return shape;
 }
 
-// What a magnifying glass shows: the same picture, larger and a little paler.
-void Magnify(Picture& picture, Vector2 middle, float radius) {
-    constexpr float times = 2;
-    const Picture before = picture;
+constexpr int Magnified = 2;  // how many times larger things are in a magnifying glass
+
+// Draws what a magnifying glass shows, a little paler. `larger` is the same picture, `Magnified` times as large.
+void Magnify(Picture& picture, const Picture& larger, Vector2 middle, float radius) {
     for (int y = std::max(0, int(middle.y - radius)); y < std::min(picture.height, int(middle.y + radius) + 1); ++y)
         for (int x = std::max(0, int(middle.x - radius)); x < std::min(picture.width, int(middle.x + radius) + 1); ++x) {
-            const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle + from / times;
+            const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle * float(Magnified) + from;
             if (Maths::Length(from) > radius) continue;
-            Color32 seen = before.At(std::clamp(int(at.x), 0, picture.width - 1), std::clamp(int(at.y), 0, picture.height - 1));
+            Color32 seen = larger.At(std::clamp(int(at.x), 0, larger.width - 1), std::clamp(int(at.y), 0, larger.height - 1));
             const float glint = SmoothStep(0.08f, 0.04f, std::abs(Maths::Length(from) / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
             for (uint8_t* part : {&seen.r, &seen.g, &seen.b}) *part = uint8_t(*part + (255 - *part) * (0.08f + 0.8f * glint));
             picture.At(x, y) = seen;
@@ -199,7 +199,8 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
         const Vector3 middle = shown.PlaceOf(glass);
         const Vector2 at = raster_.PlaceOf(middle);
-        Magnify(portrait.figure, at, Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, GlassRadius, 0})) - at));
+        const float radius = Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, GlassRadius, 0})) - at);
+        Magnify(portrait.figure, shot.Take(raster_, width * Magnified, height * Magnified).figure, at, radius);
     }
     return portrait;
 }

@@ -269,8 +269,10 @@ private:
     }
     void MakeLens() {
         grasp_.radius = 0.009f;
-        Turned({{-0.10f, 0.008f, Brown}, {-0.01f, 0.010f, Brown}, {0, 0.008f, Gold}, {0.020f, 0.006f, Gold}}, Glossy);
-        glass_ = Vector3(0, 0.020f + GlassRadius, 0);
+        Turned({{-0.080f, 0.009f, Brown}, {-0.045f, 0.006f, Brown}, {0.036f, 0.006f, Brown}, {0.038f, 0.010f, Gold}, {0.046f, 0.010f, Gold},
+                   {0.054f, 0.005f, Gold}},
+            Glossy);
+        glass_ = Vector3(0, 0.054f + GlassRadius, 0);
         Hoop(*glass_, GlassRadius + 0.003f, 0.0055f, Gold);
     }
     void MakeRose() {
