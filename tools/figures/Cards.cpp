@@ -208,7 +208,8 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
 // Moves the visible area, and enlarges it if that isn't enough, so that neither hands nor head are cut off at the top or the sides.
 // Ignores hands that are far outside at the sides or below. An SSR picture's middle is what the card shows.
 void CardPainter::FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot) {
-    constexpr float far = 0.3f, crown = 0.21f, cheek = 0.13f;
+    constexpr float far = 0.3f, cheek = 0.13f;
+    const float crown = width > Width ? 0.29f : 0.21f;  // wide pictures show tiaras
     raster_.Begin(width, height, shot.Seen());
     const float metre = shot.view.height / float(height), from = float(width - std::min(width, Width)) / 2 * metre,
                 wide = float(std::min(width, Width)) * metre;
