@@ -309,7 +309,7 @@ void Tailor::Tie(const Details& piece) {
         const bool isOnSkirt = !skirts_.empty() && high < skirts_.back().high + 0.02f;
         const float hanging = piece.Number("hanging", 1);
         Hanging ends = LetHang(spot, angle, high, size * hanging * 1.15f, isOnSkirt);
-        ends.length = hanging, ends.isFlat = isBehind;
+        ends.length = hanging, ends.isFlat = isBehind, ends.isOpen = !isBehind && !isOnSkirt;
         if (kind == "bow" && isBehind) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.22f};
         Solid tied = kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends);
         for (Vertex& v : tied.vertices)

@@ -39,24 +39,31 @@ Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, cons
     return solid;
 }
 
-// Half of a bow: a soft cushion that widens from the knot, with folds painted on it.
-Solid Loop(const Spot& spot, const Color& color, float size, int material, float side, bool isFlat) {
+// Half of a bow, with folds painted on it: a soft cushion that widens from the knot, or a flat band whose end is open.
+Solid Loop(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
     constexpr struct {
         float up, out, tone;
     } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
-    constexpr struct {
-        float away, up, high, thick;
-    } rings[] = {{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f}, {0.76f, 0.15f, 0.44f, 0.16f},
-                 {0.96f, 0.16f, 0.41f, 0.12f}, {1.09f, 0.155f, 0.29f, 0.07f}, {1.15f, 0.15f, 0.12f, 0.02f}};
-    const float droops = isFlat ? 0.55f : 0, deep = isFlat ? 0.45f : 1;
+    struct Ring {
+        float away, up, high, thick, slant = 0, tone = 1;  // slant: how much nearer to the knot its front is
+    };
+    static const std::vector<Ring> cushion{{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f},
+                                           {0.76f, 0.15f, 0.44f, 0.16f}, {0.96f, 0.16f, 0.41f, 0.12f},  {1.09f, 0.155f, 0.29f, 0.07f},
+                                           {1.15f, 0.15f, 0.12f, 0.02f}};
+    // The last two rings are its inside, which is darker.
+    static const std::vector<Ring> band{{0.05f, 0.01f, 0.13f, 0.08f},        {0.32f, 0.07f, 0.25f, 0.13f},
+                                        {0.66f, 0.11f, 0.36f, 0.15f, 0.03f}, {0.98f, 0.08f, 0.41f, 0.13f, 0.09f},
+                                        {0.98f, 0.08f, 0.39f, 0.11f, 0.09f, 0.74f}, {0.80f, 0.09f, 0.30f, 0.06f, 0.03f, 0.66f}};
+    const std::vector<Ring>& rings = ends.isOpen ? band : cushion;
+    const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
     Solid loop;
     std::vector<int> last;
     for (const auto& ring : rings) {
         std::vector<int> next;
         for (const auto& place : around) {
-            const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone;
+            const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
             const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
-            next.push_back(Put(loop, spot, side * size * ring.away, size * up, size * out, color * shade));
+            next.push_back(Put(loop, spot, side * size * (ring.away - ring.slant * place.out), size * up, size * out, color * shade));
             loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         }
         if (!last.empty()) loop.Bridge(last, next, true, material);
@@ -64,7 +71,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     }
     loop.Cap(last, false, material);
     loop.Face([&](size_t corner) {
-        const auto& ring = rings[std::min(corner / std::size(around), std::size(rings) - 1)];
+        const auto& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
         return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);
     });
     return loop;
@@ -119,7 +126,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
     Solid bow;
     for (const float side : {-1.0f, 1.0f}) {
-        bow.Append(Loop(spot, color, size, material, side, ends.isFlat));
+        bow.Append(Loop(spot, color, size, material, side, ends));
         if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
     }
     bow.Append(Bead(spot, size * 0.14f, Vector3(0.13f, 0.17f, 0.14f) * size, color * 0.94f, material, 6));

@@ -29,6 +29,7 @@ struct Hanging {
     std::function<Weights(Vector3 at, float along)> weights;  // if missing: those of the knot
     std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres, or above it, if negative
     bool isFlat = false;                                      // the bow's loops lie on the cloth and droop: they hardly stand out behind her
+    bool isOpen = false;                                      // its loops are folded bands with open ends, not cushions
 };
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends);
 Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging = 1);
