@@ -242,7 +242,8 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
             if (by == Stuff::Face && stuff == Stuff::Face) continue;
-            hidden += SmoothStep(least, least + 0.003f, gap) * (by == Stuff::Hair ? SmoothStep(0.09f, 0.03f, gap) : SmoothStep(0.20f, 0.07f, gap));
+            const auto [full, none] = by == Stuff::Hair ? std::pair(0.03f, 0.09f) : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f) : std::pair(0.07f, 0.20f);
+            hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap);
         }
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
 }
