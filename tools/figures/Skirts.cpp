@@ -68,6 +68,7 @@ Vector3 Tailor::OverSkirts(const SkirtShape& shape, float angle, float y, float 
 // in front, and half as long as usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length),
 // below (how far it is drawn in, so that other skirts can lie over it), trim (at the hem), band (the width of a second line above it), fade (the colour toward the hem), lining (its
 // colour), frill (the colour of a frill at the hem), frillLength
+// Where the front shows the knees, a hem that ends less than 0.48 m above the floor behind hides the foot of a dancer who kneels.
 void Tailor::Skirt(const Details& piece) {
     const SkirtShape shape = ShapeOf(piece);
     if (skirt.empty()) {
