@@ -13,7 +13,7 @@
 namespace Ovra {
 
 namespace {
-constexpr int Height = 216, EveryFrames = 3;
+constexpr int Height = 180, EveryFrames = 3;
 }
 
 void Mirror::OnStart() {
@@ -34,7 +34,7 @@ void Mirror::OnStep() {
     if (!behind_->IsEnabled()) return;
     const int width = int(std::lround(Height * Screen::Width() / Screen::Height()));
     if (!picture_ || picture_->Width() != width) {
-        picture_ = Target::Make("mirror", {width, Height});
+        picture_ = Target::Make("mirror", {.width = width, .height = Height, .samples = 4});
         picture_->Create();  // not while the room is drawn, where it would change the camera's target
         behind_->SetTarget(picture_.Get());
         for (const Ref<Material>& glass : glass_) glass->SetTexture("_Reflection", picture_);

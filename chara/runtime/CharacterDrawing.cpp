@@ -43,6 +43,7 @@ void CharacterDrawing::RegisterCameras(const std::vector<Camera*>& list) {
 
 void CharacterDrawing::RegisterMirror(Camera* camera) {
     mirror_ = camera;
+    camera->Host()->Add<CharacterDrawManager>();
     AttachMirror();
 }
 
@@ -96,7 +97,9 @@ void CharacterDrawing::DrawManagerUpdate(Camera& camera) {
     if (drawers_.empty()) return;
     const auto cameraOf = [this](const CharacterDrawer& drawer) { return size_t(drawer.camera_index) < cameras_.size() ? &cameras_[drawer.camera_index] : nullptr; };
     const TargetCamera* shown = cameraOf(*drawers_.front());
-    const Camera* first = depthCamera_ && depthCamera_->IsRunning() ? depthCamera_.Get() : shown ? shown->camera.Get() : nullptr;
+    const Camera* first = shown ? shown->camera.Get() : nullptr;
+    for (const Ref<Camera>& earlier : {depthCamera_, mirror_})
+        if (earlier && earlier->IsRunning()) first = earlier.Get();
     if (first != &camera) return;
 
     if (spotlightMaterial_) spotlightMaterial_->SetColorArray("_Colors", spotlightColors_);

@@ -46,7 +46,8 @@ public:
     void RegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void DeRegisterDrawer(ModelLib::CharacterDrawer& drawer);
     void RequestSortDrawer() { reqSortDrawer_ = true; }  // call it when a layer id has changed
-    // Called before each registered camera draws. The first one fills the lists of all: the depth camera or, if it is off, that of the first drawer.
+    // Called before each registered camera draws. One of them fills the lists of all: the mirror's, or else the depth camera, or else that of
+    // the first drawer.
     void DrawManagerUpdate(Camera& camera);
 
     // ---- what drawers share ----

@@ -27,7 +27,12 @@ fragment
   void main() {
       vec3 light = texture(_LightTex, place.zw).rgb * 1.5;
       vec3 glass = texture(_MainTex, place.xy).rgb * color.rgb * light + light * color.a;
-      vec2 at = gl_FragCoord.xy / PictureSize.xy;
-      vec4 idols = texture(_Reflection, vec2(1.0 - at.x, at.y));
-      Result = vec4(mix(glass, idols.rgb / max(idols.a, 0.01), idols.a * 0.62), 1.0);
+      vec2 at = vec2(1.0 - gl_FragCoord.x / PictureSize.x, gl_FragCoord.y / PictureSize.y);
+      vec4 idols = texture(_Reflection, at);
+      if (idols.a > 0.0) {  // the picture is shown enlarged: one look would show its pixels
+          vec2 soft = 0.5 / vec2(textureSize(_Reflection, 0)), aside = vec2(soft.x, -soft.y);
+          idols = (texture(_Reflection, at + soft) + texture(_Reflection, at - soft) + texture(_Reflection, at + aside) + texture(_Reflection, at - aside))
+              * (0.25 * min(idols.a * 4.0, 1.0));
+      }
+      Result = vec4(glass * (1.0 - idols.a * 0.62) + idols.rgb * 0.62, 1.0);
   }
