@@ -86,46 +86,15 @@ private:
         band.Face(steps / 2 * 6 + 1, {0, 1, 0});
         solid_.Append(band);
     }
-    // A soft cap that lies on the crown and hangs over to one side.
-    void PutBeret(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1}));
-        const Vector3 ahead = Maths::Cross(side, way);
-        // Degrees from its middle, metres above the hair.
-        constexpr float wide[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
-        constexpr int columns = 36;
-        Solid beret;
-        std::vector<int> last;
-        for (int ring = 0; ring < 8; ++ring) {
-            std::vector<int> next;
-            for (int i = 0; i < columns; ++i) {
-                const float angle = 2 * Maths::Pi * i / columns, from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
-                const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
-                Vertex vertex(Out(at, lifts[ring] * hangs), Bones::Atama);
-                vertex.color = ring < 2 ? color * 0.82f : color;
-                vertex.color.a = 0.8f;
-                next.push_back(beret.Add(vertex));
-            }
-            if (ring) beret.Bridge(last, next, true, material_);
-            last = next;
-        }
-        beret.Cap(last, false, material_);
-        beret.Face(beret.vertices.size() - 1, way);
-        solid_.Append(beret);
-        solid_.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, material_, 6));
-    }
-    void PutHat(const Color& color, float out) {
-        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f);
-        const Vector3 side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
-        constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
-        constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
+    // A cap or hat of eight rings, from its lower edge to its top, which faces `way`. placeOf gets a ring and an angle in radians.
+    void PutRings(int columns, Vector3 way, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
         Solid hat;
         std::vector<int> last;
         for (int ring = 0; ring < 8; ++ring) {
             std::vector<int> next;
-            for (int i = 0; i < 20; ++i) {
-                const float angle = 2 * Maths::Pi * i / 20;
-                Vertex vertex(at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring], Bones::Atama);
-                vertex.color = ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color;
+            for (int i = 0; i < columns; ++i) {
+                Vertex vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama);
+                vertex.color = colorOf(ring);
                 vertex.color.a = 0.8f;
                 next.push_back(hat.Add(vertex));
             }
@@ -135,6 +104,28 @@ private:
         hat.Cap(last, false, material_);
         hat.Face(hat.vertices.size() - 1, way);
         solid_.Append(hat);
+    }
+    // A soft cap that lies on the crown and hangs over to one side.
+    void PutBeret(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1}));
+        const Vector3 ahead = Maths::Cross(side, way);
+        // Degrees from its middle, metres above the hair.
+        constexpr float wide[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
+        PutRings(36, way, [&](int ring, float angle) {
+            const float from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+            const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
+            return Out(at, lifts[ring] * hangs);
+        }, [&](int ring) { return ring < 2 ? color * 0.82f : color; });
+        solid_.Append(Ball(Out(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, material_, 6));
+    }
+    void PutHat(const Color& color, float out) {
+        const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = Out(way, 0.004f);
+        const Vector3 side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+        constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
+        constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
+        PutRings(20, way, [&](int ring, float angle) {
+            return at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring];
+        }, [&](int ring) { return ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color; });
     }
     // Rims around the eyes. Their upper edges and the side pieces go below the hair.
     void PutGlasses(const Color& color, float) {
