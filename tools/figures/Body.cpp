@@ -43,11 +43,13 @@ Weights TrunkWeights(float y, float x, float z) {
 struct Ring {  // around a limb
     float along;
     Weights weights;
-    int straight = -1;  // on the inner side of a joint, skin moves with this bone: there the two halves of the limb meet in a fold
-    Weights At(float inner) const {
-        if (straight < 0) return weights;
+    // At a joint, skin on the inner side moves with one of the limb's halves: there they meet in a fold. The outer side has bones of its own.
+    int inner = -1, outer = -1;
+    Weights At(float inward) const {  // 1 on the inner side .. -1 on the outer one
+        if (inner < 0) return weights;
+        const float fold = SmoothStep(0.2f, 0.8f, inward), corner = SmoothStep(0, -0.7f, inward);
         Weights mixed;
-        mixed.Add(weights, 1 - SmoothStep(0.2f, 0.8f, inner)), mixed.Add(straight, SmoothStep(0.2f, 0.8f, inner));
+        mixed.Add(weights, 1 - fold - corner), mixed.Add(inner, fold), mixed.Add(outer, corner);
         return mixed;
     }
 };
@@ -105,7 +107,7 @@ private:
                               rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
         const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
         const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
-        const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e);
+        const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e), elbow = s.Find("HIJI" + e);
         const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
         const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
         const Ring rings[] = {
@@ -114,12 +116,13 @@ private:
             {0.118f, half},
             {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
             {0.200f, kata},
-            {0.216f, s.Find("HIJI17" + e), kata},
-            {0.224f, s.Find("HIJI33" + e), kata},
-            {0.232f, s.Find("HIJI" + e)},
-            {0.240f, s.Find("HIJI67" + e), ude},
-            {0.248f, s.Find("HIJI83" + e), ude},
-            {0.264f, ude},
+            {0.2150f, {{kata, 0.90f}, {elbow, 0.10f}}, kata, s.Find("HIJI1" + e)},
+            {0.2240f, {{kata, 0.55f}, {elbow, 0.45f}}, kata, s.Find("HIJI2" + e)},
+            {0.2293f, elbow, kata, s.Find("HIJI3" + e)},
+            {0.2347f, elbow, ude, s.Find("HIJI4" + e)},
+            {0.2400f, {{ude, 0.55f}, {elbow, 0.45f}}, ude, s.Find("HIJI5" + e)},
+            {0.2490f, {{ude, 0.90f}, {elbow, 0.10f}}, ude, s.Find("HIJI6" + e)},
+            {0.266f, ude},
             {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
             {0.345f, lowerHalf},
             {0.395f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}},
@@ -248,21 +251,21 @@ private:
         for (int i = 0; i <= 8; ++i) ring.push_back(rows_[0][(i + (side ? 0 : 8)) % Around]);
         ring.push_back(crotch_);
         const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
-        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e);
+        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e), knee = s.Find("HIZAKOZO" + e);
         const Ring rings[] = {  // here `along` is the height above the floor
             {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
             {0.725f, {{root, 0.85f}, {half, 0.15f}}},
             {0.655f, half},
             {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
-            {0.525f, momo},
-            {0.500f, s.Find("HIZAKOZO17" + e), momo},
-            {0.485f, s.Find("HIZAKOZO33" + e), momo},
-            {0.470f, s.Find("HIZAKOZO" + e)},
-            {0.455f, s.Find("HIZAKOZO67" + e), hiza},
-            {0.440f, s.Find("HIZAKOZO83" + e), hiza},
-            {0.410f, hiza},
-            {0.345f, hiza},
-            {0.272f, hiza},
+            {0.535f, momo},
+            {0.502f, {{momo, 0.90f}, {knee, 0.10f}}, momo, s.Find("HIZAKOZO1" + e)},
+            {0.486f, {{momo, 0.55f}, {knee, 0.45f}}, momo, s.Find("HIZAKOZO2" + e)},
+            {0.475f, knee, momo, s.Find("HIZAKOZO3" + e)},
+            {0.465f, knee, hiza, s.Find("HIZAKOZO4" + e)},
+            {0.454f, {{hiza, 0.55f}, {knee, 0.45f}}, hiza, s.Find("HIZAKOZO5" + e)},
+            {0.438f, {{hiza, 0.90f}, {knee, 0.10f}}, hiza, s.Find("HIZAKOZO6" + e)},
+            {0.395f, hiza},
+            {0.310f, hiza},
             {0.190f, hiza},
             {0.115f, {{hiza, 0.75f}, {ankle, 0.25f}}},
             {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
@@ -434,7 +437,7 @@ Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
-        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.5f : 1);
+        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.6f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

@@ -88,14 +88,24 @@ Skeleton Make() {
         const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
         const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
         slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        // Skin around knees and elbows turns with the joint, the farther down the more: so it stays round.
-        const auto hinge = [&](const std::string& name, int parent, Vector3 at, int joint, const std::string& joined) {
-            for (const char* percent : {"17", "33", "50", "67", "83"})
-                slerp(name + (percent[0] == '5' ? "" : percent) + e + "__rot_" + joined + e + "__z" + percent, parent, at, joint);
+        // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the
+        // joint's angle and around a place of its own, which is given from the joint: along the limb and toward the side where it folds.
+        struct Turn {
+            const char* percent;
+            float along, inner;
         };
-        hinge("HIZAKOZO", momo, s.bones[hiza].at - Ahead * 0.004f, hiza, "HIZA");
+        const auto hinge = [&](const std::string& name, int parent, int joint, const std::string& joined, Vector3 fold, std::initializer_list<Turn> turns) {
+            const Vector3 along = s.bones[joint].turn * Vector3(1, 0, 0);
+            int ring = 0;
+            for (const Turn& turn : turns)
+                slerp(name + (ring++ ? std::to_string(ring - 1) : "") + e + "__rot_" + joined + e + "__z" + turn.percent, parent,
+                      s.bones[joint].at + along * turn.along + fold * turn.inner, joint);
+        };
+        hinge("HIZAKOZO", momo, hiza, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
+                                                       {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
         slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        hinge("HIJI", kata, s.bones[ude].at + Ahead * 0.003f, ude, "UDE");
+        hinge("HIJI", kata, ude, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
+                                                {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
         slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
         slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
         slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
