@@ -11,7 +11,7 @@ PoseValues Standing() {
     for (int side : {int(Left), int(Right)}) {
         d[side + HandOut] = 24, d[side + HandUp] = -37, d[side + HandAhead] = 5;  // so far outward that hands don't touch wide skirts
         d[side + Index] = 0.16f, d[side + Middle] = 0.27f, d[side + Outer] = 0.36f, d[side + Thumb] = 0.25f;
-        d[side + WristBend] = 62;
+        d[side + WristBend] = 56;
         d[side + FootOut] = 5.6f, d[side + Toe] = 6;
     }
     return d;
@@ -122,7 +122,8 @@ private:
         Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
         const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
         // With aimed fingers, the dials give the palm's place; the wrist is behind it.
-        if (isAimed) wrist = wrist - Maths::Normalize(fingers) * (PalmAway * aim);
+        const Vector3 palmAt = wrist;
+        if (isAimed) fingers = Maths::Normalize(fingers), wrist -= fingers * (PalmAway * aim);
 
         // Shoulders follow the hands up, ahead and back.
         const float spread = SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y);
@@ -143,32 +144,54 @@ private:
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
         Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f + 0.8f * SmoothStep(0, -0.5f, reach.z), 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
-        const Vector3 elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
-        const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
-        // The elbow points outward even when the arm is bent past the pole.
-        const Quaternion upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));
+        const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
+        if (isAimed) {
+            const Vector3 usualElbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
+            pole = Maths::AngleAxis(Easing(side, shoulder, wrist, usualElbow, fingers, chest * outward(1, 0, 0)) * aim, Maths::Normalize(wrist - shoulder)) * pole;
+        }
+        Vector3 elbow;
+        Quaternion upperTurn, lowerTurn, turn;
+        // The wrist doesn't bend as far as told. It moves until the palm is in its place nevertheless; not in dances, where that would be restless.
+        const Vector3 toldWrist = wrist;
+        const float kept = SmoothStep(20, 50, At(side, WristBend));
+        for (int round = 0; round < (isAimed && kept > 0 ? 4 : 1); ++round) {
+            if (round > 0) wrist = Maths::Lerp(toldWrist, palmAt - turn * Vector3(1, 0, 0) * (PalmAway * aim), kept);
+            elbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
+            const Vector3 x1 = Maths::Normalize(elbow - shoulder), x2 = Maths::Normalize(wrist - elbow);
+            // The elbow points outward even when the arm is bent past the pole.
+            upperTurn = Frame(x1, Maths::Cross(x1, Maths::Cross(wrist - shoulder, pole)));
+            lowerTurn = Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2));
+            turn = lowerTurn * s_.LocalTurn(hand);
+            if (aim > 0) turn = Maths::Slerp(turn, Aimed(side, x2, isAimed ? fingers : x2, palm, turn), aim);
+        }
         Set(upper, upperTurn);
         places_[lower] = elbow;
-        const Vector3 hinge = upperTurn * Vector3(0, 0, 1);
-        const Quaternion lowerTurn = Frame(x2, Maths::Cross(hinge, x2));
         Set(lower, lowerTurn);
         places_[hand] = wrist;
-
-        const Quaternion loose = lowerTurn * s_.LocalTurn(hand);
-        Quaternion turn = loose;
-        if (aim > 0) {
-            const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
-            if (!isAimed) fingers = x2;
-            fingers = Maths::TurnToward(x2, Maths::Normalize(fingers), At(side, WristBend));
-            const Quaternion aimed = Frame(fingers, Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
-            turn = Maths::Slerp(loose, aimed, aim);
-            // Toward the thumb or away from it, it bends much less far.
-            constexpr float most = 24;
-            const float aside = std::asin(std::clamp(Maths::Dot(x2, turn * Vector3(0, 0, 1)), -1.0f, 1.0f)) * Maths::ToDegrees;
-            turn = Maths::AngleAxis(std::clamp(aside, -most, most) - aside, turn * Vector3(0, 1, 0)) * turn;
-        }
         Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
+    }
+
+    // By how many degrees the elbow turns around the line from shoulder to wrist, so that the hand continues the forearm's line more nearly.
+    // It doesn't come near the middle of the body.
+    float Easing(int side, Vector3 shoulder, Vector3 wrist, Vector3 elbow, Vector3 fingers, Vector3 outward) const {
+        const Vector3 line = Maths::Normalize(wrist - shoulder), aside = elbow - shoulder - line * Maths::Dot(elbow - shoulder, line);
+        const float bend = std::min(Maths::Angle(wrist - elbow, fingers), At(side, WristBend)), away = Maths::Length(aside);
+        if (away < 1e-4f) return 0;
+        const float toward = Maths::Dot(line, Maths::Cross(aside / away, fingers * -1)), turn = 30 * std::clamp(toward * 1.5f, -1.0f, 1.0f) * SmoothStep(20, 60, bend);
+        const float inward = -turn * Maths::Dot(Maths::Cross(line, aside / away), outward) / 30;
+        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - places_[Bones::Mune2], outward)));
+    }
+
+    // How a hand is turned whose fingers and palm should point there, as far as the wrist bends. loose: its turn if it only follows the arm
+    Quaternion Aimed(int side, Vector3 arm, Vector3 fingers, Vector3 palm, const Quaternion& loose) const {
+        const float most = At(side, WristBend), told = Maths::Angle(arm, fingers), free = most * 0.5f;
+        const float bend = told > free ? free + (most - free) * (1 - std::exp((free - told) / (most - free))) : told;
+        const Quaternion turn = Frame(Maths::TurnToward(arm, fingers, bend), Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
+        // Toward the thumb or away from it, it bends much less far.
+        constexpr float mostAside = 24;
+        const float aside = std::asin(std::clamp(Maths::Dot(arm, turn * Vector3(0, 0, 1)), -1.0f, 1.0f)) * Maths::ToDegrees;
+        return Maths::AngleAxis(std::clamp(aside, -mostAside, mostAside) - aside, turn * Vector3(0, 1, 0)) * turn;
     }
 
     // Forearm and wrist together turn a hand by 135 degrees at most.
