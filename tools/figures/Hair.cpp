@@ -195,7 +195,7 @@ private:
         const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
         const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
         // Both sides bulge at about the same heights.
-        const float phase = (Has("gathered") ? 0 : Maths::Pi * (0.5f - 0.5f * place)) + 0.5f * Random(int(around) * 3 + seed_);
+        const float phase = Maths::Pi * (0.5f - 0.5f * place) + 0.5f * Random(int(around) * 3 + seed_);
         const int steps = drop > 0.3f ? 10 : drop > 0.15f ? 7 : 5;
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
@@ -207,8 +207,7 @@ private:
             const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
             const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim) + aside * closer;
             const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back);
-            if (Has("gathered") && !isOver) way.push_back(Maths::Lerp(hanging, Gathered(place * flip_, y, wave), SmoothStep(1.44f, 1.31f, y)));
-            else way.push_back(Maths::Lerp(hanging, Behind(place, behind, y, wave, slim), isBehind));
+            way.push_back(Maths::Lerp(hanging, Behind(place, behind, y, wave, slim), isBehind));
         }
         return way;
     }
@@ -219,13 +218,6 @@ private:
         const float widest = 0.080f + (0.040f * far + 0.026f) * style_.volume - 1.1f * slim;
         const float wide = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
         return {std::copysign(wide, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - far) - bows};
-    }
-
-    // All hair passes behind the neck and over one shoulder to the front. from: -1 on the other side of the head .. 1 on this one
-    Vector3 Gathered(float from, float y, float wave) const {
-        const float above = 0.088f + 0.016f * from, below = 0.070f + 0.020f * from;
-        return {flip_ * (Maths::Lerp(above, below, SmoothStep(1.24f, 1.02f, y)) + 0.010f * wave), y,
-                Maths::Lerp(-0.072f - 0.012f * from, 0.094f + 0.008f * from, SmoothStep(1.315f, 1.20f, y))};
     }
 
     // Loose hair.
@@ -264,12 +256,11 @@ private:
             else lock.wide = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
             hang(lock, angle);
             lock.tone = isUpper ? 1.02f : 0.98f;
-            if (Has("gathered")) lock.shape = 0.8f, lock.tone *= isUpper ? 0.93f : 1;  // else the bundle looks like a sheet
             Put(lock);
         }
-        if (style_.back < 0.03f || Has("gathered")) Nape();
+        if (style_.back < 0.03f) Nape();
         if (Has("curls")) Curls(reach, chains);
-        else if (!isEven && !Has("gathered")) Layers(isLong, hang);
+        else if (!isEven) Layers(isLong, hang);
     }
 
     // The ends of long hair are wound, and two more ringlets hang before the shoulders.

@@ -9,10 +9,11 @@
 namespace Figures {
 
 struct HairStyle {
+    int seed = 0;                 // lets idols differ in the details
     Color color, tip;             // color: at the roots; tip: at the ends
     std::string fringe = "straight";   // see FringeOf in Hair.cpp
     // bob: a smooth round mass; curls: the ends are wound; hime: straight ends, and side locks that only reach the cheeks; layered: short
-    // locks over long ones; slant: shorter at the nape; gathered: over one shoulder
+    // locks over long ones; slant: shorter at the nape
     std::string cut;
     bool isMirrored = false;      // parting, side tail and ornaments are on her other side
     float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres

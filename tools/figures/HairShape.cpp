@@ -7,7 +7,7 @@
 namespace Figures {
 
 HairShape::HairShape(const HairStyle& style, const FaceCut& cut)
-    : style_(style), shape_(cut), flip_(style.isMirrored ? -1.0f : 1.0f), seed_(int(style.color.r * 97 + style.color.b * 389 + style.side * 700)) {}
+    : style_(style), shape_(cut), flip_(style.isMirrored ? -1.0f : 1.0f), seed_(style.seed) {}
 
 Vector3 HairShape::Out(Vector3 way, float lift) const {
     way = Maths::Normalize(way);

@@ -35,7 +35,7 @@ protected:
     const HairStyle& style_;
     const HeadShape shape_;
     const float flip_;  // -1 if her hair is mirrored, else 1
-    const int seed_;    // lets idols differ in the details
+    const int seed_;
 
 private:
     float Furrow(Vector3 way) const;  // how deep hair lies in the parting; below 0 where it rises on both sides

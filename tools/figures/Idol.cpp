@@ -14,10 +14,11 @@ namespace {
 
 HairStyle ReadHair(const Details& hair, const Idol& idol) {
     HairStyle style;
+    style.seed = std::stoi(idol.id) * 17;
     style.color = hair.ColorOf("color", FromHex("#8A5A48"));
     style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "veil", "curtain", "wings", "blunt", "choppy", "short"});
-    style.cut = hair.Choice("cut", {"", "bob", "curls", "hime", "layered", "slant", "gathered"});
+    style.cut = hair.Choice("cut", {"", "bob", "curls", "hime", "layered", "slant"});
     style.isMirrored = hair.Flag("isMirrored");
     style.tails = hair.Choice(
         "tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "loops", "half-up"});

@@ -77,16 +77,19 @@ static Vector3 Away(Vector3 tie, const HairStyle& style) {
     return Maths::Normalize(Vector3(tie.x * (style.tails.ends_with("pony") ? 2.6f : 1), 0, tie.z));
 }
 
+// How far waves bend a tail aside, `fallen` metres below its tie. They are long, and wider toward the tip.
+float TailMaker::Waved(float fallen) const { return style_.wave * 0.020f * std::sin(fallen * 27) * SmoothStep(0, 0.20f, fallen); }
+
 // The path of a tail, which arches out of its tie, falls, and turns out at its end. rise: how far it stands off the head.
 std::vector<Vector3> TailMaker::Falling(Vector3 tie, float length, float rise) const {
     const Vector3 root = Out(tie, 0.002f), side = Away(tie, style_);
     const float arch = (0.026f + 0.009f * style_.tailWidth) * rise, high = arch * (0.6f + 0.7f * SmoothStep(0.3f, 0.85f, tie.y));
     std::vector<Vector3> path{root - tie * 0.010f};
     for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, high * std::sin(angle), 0));
-    constexpr int steps = 8;
+    const int steps = 4 + int(length * 28);
     for (int i = 1; i <= steps; ++i) {
-        const float t = float(i) / steps, wave = style_.wave * 0.020f * std::sin(length * t * 42) * SmoothStep(0, 0.3f, t);
-        const float out = arch * 2 + length * (0.11f * std::sin(t * 4.4f) * rise + 0.20f * t * t * t) + wave;
+        const float t = float(i) / steps;
+        const float out = arch * 2 + length * (0.11f * std::sin(t * 4.4f) * rise + 0.20f * t * t * t) + Waved(length * t);
         path.push_back(root + side * out - Vector3(0, length * t * (1 - 0.06f * t * t), 0));
     }
     return path;
@@ -96,10 +99,11 @@ std::vector<Vector3> TailMaker::OverShoulder(Vector3 tie, float length) const {
     const float out = tie.x < 0 ? -1.0f : 1.0f;
     const Vector3 root = Out(tie, 0.002f);
     std::vector<Vector3> path{root - tie * 0.010f, root + Vector3(out * 0.014f, -0.008f, 0.006f)};
-    path.insert(path.end(), {{out * 0.106f, Chin - 0.030f, 0.004f}, {out * 0.108f, Chin - 0.085f, 0.042f}});
-    for (int i = 1; i <= 4; ++i) {
-        const float t = i / 4.0f, wave = style_.wave * 0.010f * std::sin(t * length * 42);
-        path.push_back({out * (0.106f - 0.020f * t + 0.018f * t * t * t + wave), Chin - 0.085f - length * t, 0.070f + 0.030f * std::sqrt(t)});
+    path.insert(path.end(), {{out * 0.094f, Chin - 0.030f, 0.008f}, {out * 0.091f, Chin - 0.085f, 0.056f}});
+    const int steps = 3 + int(length * 28);
+    for (int i = 1; i <= steps; ++i) {
+        const float t = float(i) / steps;
+        path.push_back({out * (0.091f - 0.012f * t + 0.020f * t * t * t + Waved(length * t)), Chin - 0.085f - length * t, 0.080f + 0.025f * std::sqrt(t)});
     }
     return path;
 }
@@ -107,10 +111,13 @@ std::vector<Vector3> TailMaker::OverShoulder(Vector3 tie, float length) const {
 // One mass of wide locks around a middle, which part toward their tips, and slim ones that leave it earlier.
 void TailMaker::Tail(const std::string& name, Vector3 tie) {
     const float length = style_.tailLength, radius = 0.024f * style_.tailWidth;
-    const std::vector<Vector3> path = style_.tails.starts_with("low-") ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
+    const std::vector<Vector3> path = IsLow() ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
     const Vector3 side = Away(tie, style_), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
-    const SwayChain* chain = Chain(name, path, 0.17f, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
-    static const Curve mass{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
+    const float hangs = IsLow() ? 0.13f : 0.17f;  // the share of the path at which it begins to swing
+    const SwayChain* chain = Chain(name, path, hangs, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
+    static const Curve high{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
+    static const Curve low{{0, 0.50f}, {LowTied, 0.36f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}};
+    const Curve& mass = IsLow() ? low : high;
     const Path along(path);
     // end: the share of the path at which it ends; out: how far its tip leaves the mass.
     const auto put = [&](float angle, float end, float out, float width, const Curve& wide) {
@@ -126,23 +133,33 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
         lock.bend = 0.3f / radius;
         lock.wide = wide;
         lock.chain = chain;
-        lock.swingFrom = 0.17f / end;
-        lock.shine = 0.27f / end;
+        lock.swingFrom = hangs / end;
+        lock.shine = (IsLow() ? 0.36f : 0.27f) / end;
+        lock.line = 0.6f;
         lock.tone = 1 + 0.02f * Random(int(angle * 10) + seed_);
         Put(lock);
     };
     static const Curve broad{{0, 0.32f}, {0.08f, 0.44f}, {0.34f, 1}, {0.6f, 0.88f}, {0.8f, 0.55f}, {1, 0}};
+    static const Curve late{{0, 0.50f}, {LowTied, 0.36f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}};
     static const Curve slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
     constexpr int count = 5;
     for (int i = 0; i < count; ++i)
-        put(2 * Maths::Pi * i / count + 0.4f, 0.93f + 0.07f * Random(i * 5 + seed_), 0.010f + 0.010f * Random(i * 3 + seed_), 2.1f, broad);
+        put(2 * Maths::Pi * i / count + 0.4f, 0.93f + 0.07f * Random(i * 5 + seed_), 0.010f + 0.010f * Random(i * 3 + seed_), 2.1f, IsLow() ? late : broad);
     put(1.1f, 0.80f, 0.035f, 0.9f, slim);
     put(-0.6f, 0.70f, 0.030f, 0.8f, slim);
-    Tie(tie, path);
+    Lock tied;
+    tied.chain = chain, tied.swingFrom = hangs;
+    Tie(tie, path, Swing(tied, LowTied));
 }
 
 // A bow, or a ring around the beginning of a tail.
-void TailMaker::Tie(Vector3 tie, const std::vector<Vector3>& path) {
+void TailMaker::Tie(Vector3 tie, const std::vector<Vector3>& path, const Weights& swings) {
+    if (style_.ribbon.a > 0 && IsLow()) {  // a small bow lies on the tail, beside the neck
+        const Vector3 way = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
+        const Vector3 at = Path(path)(LowTied) + way * (0.004f + 0.010f * style_.tailWidth);
+        hair_.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, swings}, style_.ribbon, 0.036f, Ornaments, 1.3f));
+        return;
+    }
     if (style_.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
         const Vector3 way = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
@@ -311,7 +328,7 @@ void TailMaker::Tails() {
         else if (kind == "drills") {
             const std::vector<Vector3> path = Falling(tie, style_.tailLength);
             Ringlet(path, 0.05f, 0.038f * style_.tailWidth, Chain(name, path, 0.2f, 3, 0.0022f), 0.2f);
-            Tie(tie, path);
+            Tie(tie, path, Bones::Atama);
         } else Tail(name, tie);
     }
     if (kind == "side-braid") SideBraid();

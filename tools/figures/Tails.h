@@ -21,11 +21,14 @@ protected:
     const HairSurface onLocks_ = [this](Vector3 way, float lift) { return Out(way, lift + (style_.cut == "layered" ? 0.006f : 0)); };  // for ornaments
 
 private:
+    bool IsLow() const { return style_.tails.starts_with("low-"); }
+    static constexpr float LowTied = 0.24f;  // the share of a low tail's path at which it is tied
     const Color& TieColor() const { return style_.ribbon.a > 0 ? style_.ribbon : style_.ornamentColor; }
     std::vector<Vector3> Ties() const;  // where most kinds of tails are tied, as directions from the middle of the head
+    float Waved(float fallen) const;
     std::vector<Vector3> Falling(Vector3 tie, float length, float rise = 1) const;
     std::vector<Vector3> PlaitedFrom(Vector3 tie) const;
-    void Tie(Vector3 tie, const std::vector<Vector3>& path);
+    void Tie(Vector3 tie, const std::vector<Vector3>& path, const Weights& swings);  // swings: how a low tail's bow moves
     void Tail(const std::string& name, Vector3 tie);
     void Braid(const std::string& name, const std::vector<Vector3>& path, float fat);
     void Bun(Vector3 tie, float size);
