@@ -7,6 +7,7 @@
 #include "tools/figures/Costume.h"
 #include "tools/figures/Curve.h"
 #include "tools/figures/Props.h"
+#include "tools/figures/Seats.h"
 
 namespace Figures {
 
@@ -75,11 +76,11 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
         }
     }
     Read(folder_ + "/cards.txt");
-    // No two SSR pictures may have the same pose.
+    // No two great pictures may have the same pose.
     std::map<std::string, std::string> taken;
     for (const Card& card : cards_)
         for (const bool isAwakened : {false, true}) {
-            if (card.rarity != SSR) continue;
+            if (card.rarity < SR) continue;
             const std::string pose = Told(card, isAwakened, "pose");
             if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew)
                 throw std::runtime_error(folder_ + "/cards.txt: " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");

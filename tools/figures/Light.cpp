@@ -78,6 +78,25 @@ float Waves(int x, int y, float wide, float high, int seed) {
     return row(top) * (1 - below) + row(top + 1) * below;
 }
 
+// Light that falls slantwise into a picture.
+class Slant {
+public:
+    Slant(Vector3 from, const Picture& art)
+        : size_(float(art.width), float(art.height)), way_(Vector2(from.x, from.y) / std::max(0.3f, Maths::Length(Vector2(from.x, from.y)))) {}
+    struct Place {
+        float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
+    };
+    Place At(int x, int y) const {
+        const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = way_ * 1.7f - at;
+        const float away = Maths::Dot(from, way_) + 0.4f, aside = 22 * (from.x * way_.y - from.y * way_.x) / away + 33;
+        return {Maths::Dot(at, way_), Maths::Dot(at, at),
+            SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away)};
+    }
+
+private:
+    Vector2 size_, way_;
+};
+
 // How much lighter or darker a brush paints each place of a picture: a factor.
 struct Brush {
     static constexpr int Width = 1280, Height = 800;
@@ -133,17 +152,14 @@ Picture Painted(Picture drawing, float scale) {
 }
 
 void Deepen(Picture& art, Vector3 light, const Color& glow) {
-    constexpr float depth = 0.28f, corners = 0.16f;       // how much darker dark colours and the picture's corners become
-    constexpr float lightened = 0.34f, rayed = 0.13f;     // how much the side of the light and the rays shine
+    constexpr float depth = 0.28f, corners = 0.10f;  // how much darker dark colours and the picture's corners become
+    constexpr float lightened = 0.30f, rayed = 0.13f;  // how much the side of the light and the rays shine
     const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
-    const Vector2 way = Vector2(light.x, light.y) / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))), source = way * 1.7f;
+    const Slant slant(light, art);
     // What varies slowly: the corners' darkness, the share of dusk, and the light's strength.
     const Soft lights(art.width, art.height, 0, [&](int x, int y) {
-        const Vector2 at(2.0f * x / art.width - 1, 1 - 2.0f * y / art.height), from = source - at;
-        const float near = Maths::Dot(at, way), away = Maths::Dot(from, way) + 0.4f, aside = 22 * (from.x * way.y - from.y * way.x) / away + 33;
-        const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away);
-        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, Maths::Dot(at, at)), SmoothStep(0.3f, -1.3f, near),
-                    lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
+        const auto [near, middle, ray] = slant.At(x, y);
+        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, middle), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
     });
     for (int y = 0; y < art.height; ++y) {
         const auto light = lights.Row(y);
@@ -206,18 +222,31 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
     }
 }
 
-void Develop(Picture& art) {
+void Develop(Picture& art, const Beam& beam) {
     constexpr float shine = 0.20f, contrast = 0.45f, colorful = 1.14f;
+    constexpr float shaded = 0.55f, corners = 0.35f, lightened = 0.42f, rayed = 0.16f;  // how strong the beam and its shade are
     const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
     const Soft bright(art.width, art.height, 4, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));
         return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
     });
+    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
+    const Slant slant(beam.from, art);
+    const Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade and of light
+        const auto [near, middle, ray] = slant.At(x, y);
+        float open = 1;  // not near a face
+        for (const FacePlace& face : beam.faces)
+            open = std::min(open, SmoothStep(0.40f, 1.3f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size));
+        const float shade = shaded * SmoothStep(0.7f, -1.2f, near) + corners * SmoothStep(0.7f, 1.9f, middle);
+        return Tone{shade * open, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open), 0, 0} * beam.color.a;
+    });
     for (int y = 0; y < art.height; ++y) {
-        const auto glow = bright.Row(y);
+        const auto glare = bright.Row(y), light = lights.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            Tone tone = Screen(ToneOf(pixel), glow(x) * shine);
+            const Tone there = light(x);
+            Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, there.x);
+            tone = Screen(tone, glare(x) * shine + glow * there.y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Mix(Tone(lightness(tone)), tone, colorful);
             tone.w = 1;

@@ -16,6 +16,14 @@ void AddFigure(Picture& art, const Picture& figure, int left);  // left: where h
 
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 
-void Develop(Picture& art);  // the last step: bright places shine into their surroundings, and colours get stronger
+// The light that falls through a whole picture. `from` points to the picture's right, up and to the viewer; alpha is its strength.
+struct Beam {
+    Vector3 from{0, 1, 0};
+    Color color{1, 1, 1, 0};
+    std::vector<FacePlace> faces;  // they are never dark
+};
+// The last step: the light reaches what it shines on, all else lies in the shade; bright places shine into their surroundings, and colours
+// get stronger.
+void Develop(Picture& art, const Beam& beam = {});
 
 }  // namespace Figures

@@ -6,22 +6,20 @@
 #include <stdexcept>
 
 #include "tools/figures/Curve.h"
-#include "tools/figures/Forms.h"
 #include "tools/figures/Grip.h"
 #include "tools/figures/Ornaments.h"
+#include "tools/figures/Things.h"
 
 namespace Figures {
 
 namespace {
 
-constexpr Color Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
-
 // Builds a prop upright around the y axis, in metres. A thing in the closed hand has its grip at the height 0.
-class PropMaker : private Forms {
+class PropMaker : Things {
 public:
-    PropMaker(std::string_view name, const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {
-        const auto thing = Things.find(name);
-        if (thing == Things.end()) throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
+    PropMaker(std::string_view name, const Color& own) : Things(own) {
+        const auto thing = All.find(name);
+        if (thing == All.end()) throw std::runtime_error("there is nothing called \"" + std::string(name) + "\" to hold");
         (this->*thing->second)();
     }
 
@@ -34,28 +32,6 @@ public:
             vertex.at = placed(vertex.at);
             vertex.normal = {};
             vertex.weights = held.hand;
-            vertex.color.a = 0.8f;
-        });
-        return std::move(solid_);
-    }
-
-    // Ropes at both sides run through these hands.
-    void HangFrom(const std::array<Vector3, 2>& hands) {
-        constexpr float top = 2.2f;
-        solid_.Each([&](Vertex& vertex) {
-            const float up = vertex.at.y, side = vertex.at.x < 0 ? -SwingHalf : SwingHalf;
-            const Vector3& hand = hands[(hands[0].x < 0) == (vertex.at.x < 0) ? 0 : 1];
-            const float share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
-            if (up > 0) vertex.at += Vector3(hand.x - side, 0, hand.z) * std::max(0.0f, share);
-        });
-    }
-
-    // Something large, which stands still while she sits on it or leans on it.
-    Solid Standing(Vector3 at) {
-        solid_.Each([&](Vertex& vertex) {
-            vertex.at += at;
-            vertex.normal = {};
-            vertex.weights = Bones::Root;
             vertex.color.a = 0.8f;
         });
         return std::move(solid_);
@@ -426,149 +402,165 @@ private:
             }
         Spike({0, 0.47f, 0}, {0, 0.54f, 0}, 0.010f, Gold, Glossy);
     }
-    // Large things. She sits at (0, 0, 0).
-    void MakeBooks() {
-        const Color covers[] = {own_, {0.92f, 0.72f, 0.40f}, {0.36f, 0.52f, 0.78f}, Red, {0.40f, 0.64f, 0.52f}, light_};
-        float high = 0;
-        for (int i = 0; i < 9; ++i) {
-            const float half = 0.030f + 0.006f * float(i * 5 % 3), wide = 0.24f + 0.018f * float(i * 7 % 4) + i * 0.006f;
-            const Quaternion turn = Maths::AngleAxis(float(i * 53 % 17) - 8, {0, 1, 0});
-            const auto book = [&](Vector3 middle, Vector3 size, const Color& color) {
-                const size_t first = solid_.vertices.size();
-                Box(middle, size, color);
-                for (size_t k = first; k < solid_.vertices.size(); ++k) solid_.vertices[k].at = turn * solid_.vertices[k].at;
-            };
-            high -= half;
-            book({0, high, -0.01f}, {wide - 0.012f, half - 0.004f, 0.178f}, {1, 0.96f, 0.88f});
-            for (const float side : {-1.0f, 1.0f}) book({0, high + side * (half - 0.003f), 0}, {wide, 0.0045f, 0.186f}, covers[i % 6]);
-            book({0, high, 0.184f}, {wide, half, 0.0045f}, covers[i % 6]);
-            book({0, high, 0.187f}, {0.08f, half * 0.5f, 0.004f}, Gold);
-            high -= half;
-        }
+    // A record, held at its edge
+    void MakeRecord() {
+        grasp_ = {Grasp::Closed, 0.003f, 0, 0.17f};
+        constexpr Color black{0.20f, 0.16f, 0.28f};
+        Disc({0.012f, 0.115f, 0}, {0.0025f, 0.145f, 0.145f}, black, Glossy);
+        for (const float radius : {0.075f, 0.100f, 0.125f}) Hoop({0.0135f, 0.115f, 0}, radius, 0.0012f, {0.42f, 0.36f, 0.56f});
+        Disc({0.0145f, 0.115f, 0}, {0.002f, 0.052f, 0.052f}, own_, Plain);
+        Append(Star({{0.0165f, 0.115f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, White, 0.030f, Plain));
     }
-    void MakeSwing() {
-        Box({0, -0.020f, 0}, {0.30f, 0.018f, 0.13f}, {0.84f, 0.58f, 0.40f});
+    // A red thread from her finger to somebody who sits behind the viewer
+    void MakeThread() {
+        grasp_.radius = 0.002f;
+        Append(Cord({{0, 0, 0}, {0.06f, -0.05f, 0.02f}, {0.16f, -0.05f, -0.06f}, {0.26f, 0.02f, 0.02f}, {0.34f, 0.01f, 0.12f}, {0.44f, -0.10f, 0.10f}, {0.70f, -0.25f, 0.3f}}, 0.0032f, {},
+            Red, Plain, 48));
+        Append(Cord({{0, -0.10f, 0.03f}, {0.02f, -0.05f, 0.01f}, {0, 0, 0}}, 0.0032f, {}, Red, Plain));
+        Round({0, 0, 0}, 0.007f, Red, Plain);
+    }
+    void MakeMask() {
+        grasp_.radius = 0.004f;
+        Stick(-0.12f, 0.075f, 0.0035f, Gold);
         for (const float side : {-1.0f, 1.0f}) {
-            std::vector<Vector3> rope;
-            for (int i = 0; i <= 44; ++i) rope.push_back({side * SwingHalf, -0.04f + i * 0.05f, 0});
-            Rope(rope, std::vector<float>(rope.size(), 0.010f), {0.92f, 0.80f, 0.60f}, 1, Plain);
-            for (int i = 0; i < 26; ++i) {
-                const Vector3 at(side * SwingHalf + 0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
-                Leaf(at, i * 137.0f, 0.062f, Green * (i % 2 ? 0.85f : 1.0f));
-                if (i % 3 == 0) Append(Flower({at + Vector3(0, 0.01f, 0.028f), {side * -0.3f, 0.1f, 1}, {0, 1, 0}, {}}, i % 2 ? own_ : White, 0.032f, Plain));
-            }
+            Disc({0.004f, 0.090f, side * 0.040f}, {0.006f, 0.034f, 0.047f}, own_, Glossy);
+            Disc({0.010f, 0.088f, side * 0.038f}, {0.003f, 0.014f, 0.022f}, {0.20f, 0.12f, 0.26f}, Plain);
+            for (int i = 0; i < 3; ++i)
+                Spike({0.004f, 0.105f, side * (0.052f + i * 0.012f)}, {-0.01f, 0.200f - i * 0.022f, side * (0.060f + i * 0.036f)}, 0.016f, i % 2 ? White : light_, Plain);
+            Append(Flower({{0.012f, 0.112f, side * 0.066f}, {1, 0, 0}, {0, 1, 0}, {}}, Gold, 0.014f, Glossy));
         }
     }
-    // A crescent, cut from a board, with bulbs along its edge. It hangs on two ropes.
-    void MakeMoon() {
-        constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
-        constexpr Color moon{1, 0.92f, 0.60f}, crater{0.98f, 0.82f, 0.46f};
-        const Vector3 middle(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
-        const float far = Maths::Length(between), to = (within * within - around * around + far * far) / (2 * far);
-        const float inside = std::acos(to / within), outside = std::acos((to - far) / around),
-                    down = std::atan2(between.y, between.x);  // half the angles between its tips
-        const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
-        std::vector<Vector3> path;
-        std::vector<float> widths;
-        for (int i = 0; i <= 48; ++i) {
-            const float t = i / 24.0f - 1;
-            const Vector3 a = on(middle, within, down + inside * t), b = on(outer, around, down + outside * t);
-            path.push_back((a + b) / 2), widths.push_back(Maths::Distance(a, b) / 2 + 0.004f);
-            if (i % 3 == 0 && std::abs(t) < 0.95f) Round(b + Vector3(0, 0, 0.045f), 0.017f, White, Glossy);
-        }
-        Rope(path, widths, moon, 0.32f, Plain);
-        for (const auto& [place, size] : {std::pair{0.62f, 0.050f}, {0.38f, 0.034f}, {-0.30f, 0.045f}, {-0.55f, 0.030f}, {-0.72f, 0.018f}}) {
-            const int i = int(24 + place * 24);
-            Disc(path[i] + Vector3(0, -0.02f, widths[i] * 0.31f), {size, size * 0.85f, 0.006f}, crater, Plain);
-        }
-        for (const int tip : {3, 45}) Rope({path[tip], path[tip] + Vector3(0, 2, 0)}, {0.007f, 0.007f}, {0.86f, 0.74f, 0.56f}, 1, Plain);
+    void MakeSpyglass() {
+        grasp_.radius = 0.018f;
+        Turned({{-0.11f, 0.017f, Gold}, {-0.10f, 0.015f, Brown}, {0.02f, 0.016f, Brown}, {0.022f, 0.021f, Gold}, {0.035f, 0.021f, Gold}, {0.036f, 0.020f, own_}, {0.125f, 0.022f, own_},
+                   {0.127f, 0.028f, Gold}, {0.150f, 0.028f, Gold}, {0.146f, 0.022f, {0.62f, 0.84f, 1}}, {0.146f, 0.001f, {0.85f, 0.95f, 1}}},
+            Glossy);
     }
-    void MakeTrunk() {
-        const Color leather{0.70f, 0.40f, 0.26f}, dark = leather * 0.62f;
-        constexpr float wide = 0.36f, high = 0.20f, deep = 0.19f;
-        const Vector3 middle(0, -high, -0.02f);
-        Box(middle, {wide, high, deep}, leather);
+    void MakeFlag() {
+        grasp_.radius = 0.010f;
+        Stick(-0.45f, 0.62f, 0.009f, Brown);
+        Round({0, 0.63f, 0}, 0.018f, Gold, Glossy);
+        Sheet(12, 5, [](float along, float up) { return Vector3(0.05f * std::sin(along * 8) * along - 0.04f, 0.36f + up * 0.24f - 0.05f * along, 0.46f * along); },
+            [&](int, int row) { return row == 2 ? White : own_; });
+    }
+    // Cloths fly from her hand behind her back.
+    static Vector3 Flying(float along, float up, float high) {
+        const float behind = 0.42f * SmoothStep(0, 0.3f, along);
+        return {0.06f * std::sin(along * 9 + up * 2) * along - behind, (up - 0.85f) * high * (0.5f + 0.5f * SmoothStep(0, 0.3f, along)) - 0.10f * along, 1.05f * along - 0.04f};
+    }
+    void MakeTablecloth() {
+        grasp_.radius = 0.012f;
+        Sheet(16, 9, [](float along, float up) { return Flying(along, up, 0.62f); },
+            [&](int column, int row) { return column % 2 && row % 2 ? Red : column % 2 || row % 2 ? Maths::Lerp(Red, White, 0.52f) : White; });
+    }
+    // A piece of the evening sky, by the metre
+    void MakeSkycloth() {
+        grasp_.radius = 0.012f;
+        const auto at = [](float along, float up) { return Flying(along, up, 0.50f); };
+        Sheet(22, 6, at, [](int, int row) { return Maths::Lerp(Color(0.95f, 0.62f, 0.70f), Color(0.30f, 0.26f, 0.66f), row / 5.0f); });
+        for (int i = 0; i < 30; ++i) {
+            const float along = 0.05f + 0.031f * i, up = 0.12f + 0.76f * float(i * 7 % 11) / 10;
+            Append(Star({at(along, up) + Vector3(0.006f, 0, 0), {1, 0, 0}, {0, 1, 0}, {}}, i % 3 ? Yellow : White, 0.012f + 0.004f * float(i % 4), Glossy));
+        }
+    }
+    void MakeMaple() {
+        grasp_.radius = 0.002f;
+        Stick(-0.035f, 0.030f, 0.0018f, Brown);
+        for (const auto& [angle, length] : {std::pair{0.0f, 0.085f}, {50.0f, 0.078f}, {-50.0f, 0.078f}, {102.0f, 0.050f}, {-102.0f, 0.050f}}) {
+            const float a = angle * Maths::ToRadians;
+            const Vector3 foot(0.002f, 0.028f, 0), way(0, std::cos(a), std::sin(a)), side(0, -std::sin(a), std::cos(a));
+            Fold({foot, foot + way * (length * 0.5f) + side * (length * 0.27f), foot + way * length, foot + way * (length * 0.5f) - side * (length * 0.27f)},
+                angle == 0 ? Color{1, 0.46f, 0.24f} : Color{0.95f, 0.36f, 0.22f});
+        }
+    }
+    // A biscuit in the shape of a star
+    void MakeBiscuit() {
+        grasp_ = {Grasp::Closed, 0.004f, 0, 0.05f};
+        for (const float side : {-1.0f, 1.0f}) Append(Star({{0.010f + side * 0.003f, 0.045f, 0}, {side, 0, 0}, {0, 1, 0}, {}}, {0.96f, 0.72f, 0.38f}, 0.062f, Plain));
+        Append(Star({{0.020f, 0.045f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, White, 0.040f, Glossy));
+    }
+    void MakeHat() {
+        grasp_.radius = 0.004f;
+        const size_t first = Now();
+        constexpr Color black{0.24f, 0.18f, 0.34f};
+        Turned({{0, 0.125f, black}, {0.006f, 0.125f, black}, {0.008f, 0.080f, black}, {0.010f, 0.078f, own_}, {0.038f, 0.078f, own_}, {0.040f, 0.077f, black}, {0.150f, 0.088f, black},
+                   {0.152f, 0.001f, black}},
+            Glossy, 28);
+        Append(Star({{0, 0.028f, 0.080f}, {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.022f, Glossy));
+        Move(first, Maths::AngleAxis(90, {0, 1, 0}), {0.0f, 0.0f, -0.12f});
+    }
+    // Playing cards, spread like a fan
+    void MakeFan() {
+        grasp_.radius = 0.005f;
+        for (int i = 0; i < 7; ++i) {
+            const size_t first = Now();
+            Box({0, 0.085f, 0}, {0.0012f, 0.052f, 0.034f}, White);
+            if (i % 2) Append(Star({{0.0016f, 0.085f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.018f, Plain));
+            else Disc({0.0016f, 0.085f, 0}, {0.0008f, 0.018f, 0.014f}, Red, Plain);
+            Move(first, Maths::AngleAxis((i - 3) * 17.0f, {1, 0, 0}), {0.0035f * i, 0, 0});
+        }
+    }
+    void MakeSuitcase() {
+        grasp_ = {Grasp::Hanging, 0.009f};
+        const Color leather{0.76f, 0.46f, 0.30f};
+        Append(Cord({{0, -0.05f, 0.05f}, {0, 0, 0.04f}, {0, 0, -0.04f}, {0, -0.05f, -0.05f}}, 0.009f, {}, leather * 0.6f, Plain, 16));
+        Box({0, -0.18f, 0}, {0.060f, 0.13f, 0.19f}, leather);
         for (const float side : {-1.0f, 1.0f}) {
-            Box(middle + Vector3(side * wide * 0.58f, 0, 0), {0.026f, high + 0.006f, deep + 0.006f}, dark);
-            Box(middle + Vector3(side * wide * 0.58f, 0.05f, deep + 0.010f), {0.018f, 0.030f, 0.006f}, Gold, Glossy);
-            for (const float up : {-1.0f, 1.0f})
-                Box(middle + Vector3(side * (wide - 0.035f), up * (high - 0.035f), 0), {0.042f, 0.042f, deep + 0.009f}, Gold * 0.94f, Glossy);
+            Box({0, -0.18f, side * 0.11f}, {0.063f, 0.133f, 0.014f}, leather * 0.62f);
+            Append(Star({{side * 0.062f, -0.15f, 0.02f}, {side, 0, 0}, {0, 1, 0}, {}}, Yellow, 0.040f, Plain));
+            Append(Flower({{side * 0.062f, -0.24f, -0.05f}, {side, 0, 0}, {0, 1, 0}, {}}, own_, 0.034f, Plain));
         }
-        Box(middle + Vector3(0, 0.09f, deep + 0.002f), {wide, 0.007f, 0.004f}, dark);
-        Append(Star({middle + Vector3(0.07f, -0.03f, deep), {0, 0, 1}, {0.3f, 1, 0}, {}}, Yellow, 0.065f, Plain));
-        Append(Flower({middle + Vector3(-0.07f, -0.05f, deep), {0, 0, 1}, {0, 1, 0}, {}}, own_, 0.050f, Plain));
-        Disc(middle + Vector3(0.0f, 0.04f, deep), {0.034f, 0.034f, 0.004f}, White, Plain);
     }
-    // A cloth for a picnic
-    void MakeBlanket() {
-        constexpr int squares = 16;
-        constexpr float size = 0.105f;
-        for (int row = 0; row < squares; ++row)
-            for (int column = 0; column < squares; ++column) {
-                const int stripes = row % 2 + column % 2;
-                Solid square;
-                for (const auto& [x, z] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
-                    const float aside = (column + x - squares / 2) * size, ahead = (row + z - squares / 2) * size;
-                    Vertex vertex({aside, -0.085f + 0.008f * std::sin(aside * 9 + ahead * 5) + 0.006f * std::sin(ahead * 14), ahead + 0.2f});
-                    vertex.color = stripes == 2 ? Red : stripes ? Maths::Lerp(Red, White, 0.52f) : White;
-                    square.Add(vertex);
-                }
-                square.Quad(0, 3, 2, 1);
-                Append(square);
-            }
-    }
-    // A round basin of marble and gold, full of honey. She sits on its edge.
-    void MakeBasin() {
-        constexpr float radius = 1.25f, half = 0.20f;
-        constexpr Color marble{0.99f, 0.95f, 0.90f}, wall{0.94f, 0.88f, 0.86f}, honey{0.98f, 0.72f, 0.30f};
-        constexpr Color deep{0.72f, 0.42f, 0.30f}, light{1, 0.82f, 0.44f}, glint{1, 0.95f, 0.76f};  // water with ripples, lit by the fountain
-        const size_t first = solid_.vertices.size();
-        Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold},
-                   {-0.080f, radius + half, marble}, {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble},
-                   {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, deep}, {-0.04f, 0.99f, honey}, {-0.04f, 0.94f, glint},
-                   {-0.04f, 0.92f, honey}, {-0.04f, 0.78f, honey}, {-0.04f, 0.74f, glint}, {-0.04f, 0.715f, honey}, {-0.04f, 0.57f, light}, {-0.04f, 0.53f, glint},
-                   {-0.04f, 0.50f, light}, {-0.04f, 0.2f, glint}},
-            Plain, 90);
-        for (int i = -5; i <= 5; ++i) {
-            const Vector3 out = Way(i * 14.0f, 0);
-            Append(Star({out * (radius + 0.165f) + Vector3(0, -0.26f, 0), out, {0, 1, 0}, {}}, Gold, 0.06f, Glossy));
+    // A beam of the new roof, with flowers on it
+    void MakeBeam() {
+        grasp_ = {Grasp::Standing, 0.040f};
+        Box({0, 0.050f, 0.25f}, {0.055f, 0.050f, 1.0f}, {0.92f, 0.70f, 0.44f});
+        for (int i = 0; i < 12; ++i) {
+            const float ahead = -0.5f + i * 0.14f;
+            Leaf({0, 0.10f, ahead}, i * 97.0f, 0.09f, Green * (i % 2 ? 0.85f : 1.0f));
+            Append(Flower({{0.03f * float(i % 3 - 1), 0.115f, ahead}, {0, 1, 0.3f}, {0, 0, 1}, {}}, i % 3 ? i % 2 ? own_ : White : Yellow, 0.040f, Plain));
         }
-        for (size_t i = first; i < solid_.vertices.size(); ++i) solid_.vertices[i].at.z -= radius - 0.02f;
     }
-    // The ridge of a roof. Its tiles overlap.
-    void MakeRidge() {
-        const Color tile = Maths::Lerp(own_, {0.74f, 0.50f, 0.86f}, 0.75f);
-        const Quaternion slope = Maths::AngleAxis(38, {1, 0, 0});
-        for (int row = 6; row >= 0; --row)
-            for (int column = -9; column <= 9; ++column) {
-                const Vector3 at = Vector3(0, -0.045f, 0.02f) + slope * Vector3((column + row % 2 * 0.5f) * 0.15f, 0.004f * row, 0.05f + row * 0.115f);
-                Solid plate = Ball({}, {0.077f, 0.012f, 0.088f}, {}, tile * (0.86f + 0.05f * ((column * 5 + row * 3 + 60) % 4)), Plain, 14);
-                plate.Each([&](Vertex& vertex) { vertex.at = at + slope * vertex.at; });
-                Append(plate);
-            }
-        for (int column = -9; column <= 9; ++column) Disc({column * 0.15f, -0.040f, 0}, {0.083f, 0.038f, 0.062f}, tile * (column % 2 ? 0.96f : 1.08f), Plain);
+    // A rope or a pole from far below to far above
+    void MakeRope() {
+        grasp_.radius = 0.014f;
+        for (int strand = 0; strand < 2; ++strand) {
+            std::vector<Vector3> line;
+            for (int i = 0; i <= 130; ++i) line.push_back({0.006f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.006f * std::sin(i * 0.6f + strand * Maths::Pi)});
+            Append(Cord(line, 0.0085f, {}, Color{0.90f, 0.74f, 0.50f} * (strand ? 1.0f : 0.9f), Plain, 260, 6));
+        }
     }
-    // A window's lower edge, with flowers before it
-    void MakeSill() {
-        Box({0, 0.225f, 0.30f}, {1.2f, 0.016f, 0.10f}, White);
-        Box({0, 0.19f, 0.33f}, {1.15f, 0.020f, 0.055f}, Maths::Lerp(own_, White, 0.35f));
-        Box({0, 0.075f, 0.46f}, {1.1f, 0.070f, 0.055f}, {0.80f, 0.50f, 0.34f});
-        for (int i = -20; i <= 20; ++i) {
-            const float aside = i * 0.054f, high = 0.185f + 0.020f * float((i + 20) * 7 % 3);
-            Leaf({aside, 0.135f, 0.46f}, i * 83.0f, 0.105f, Green * (i % 2 ? 0.85f : 1.0f));
-            Leaf({aside, 0.145f, 0.47f}, i * 47.0f + 20, 0.080f, Green * 0.75f);
-            Append(Flower({{aside, high, 0.51f}, {0, 0.35f, 1}, {0, 1, 0}, {}}, i % 3 ? i % 2 ? own_ : Red : Yellow, 0.036f, Plain));
+    void MakePole() {
+        grasp_.radius = 0.015f;
+        Stick(-1.4f, 1.6f, 0.014f, Gold);
+        std::vector<Vector3> line;
+        for (int i = 0; i <= 120; ++i) line.push_back({0.014f * std::cos(i * 0.5f), -1.4f + i * 0.025f, 0.014f * std::sin(i * 0.5f)});
+        Append(Cord(line, 0.0045f, {}, White, Glossy, 240, 5));
+    }
+    void MakeRake() {
+        grasp_.radius = 0.010f;
+        Stick(-0.95f, 0.50f, 0.010f, {0.86f, 0.64f, 0.42f});
+        Box({0, -0.95f, 0}, {0.016f, 0.014f, 0.17f}, Brown);
+        for (int i = -4; i <= 4; ++i) Box({0, -0.99f, i * 0.038f}, {0.006f, 0.035f, 0.006f}, Brown);
+    }
+    // One lemon in the hand, and the others on their way to the other one
+    void MakeLemons() {
+        grasp_ = {Grasp::Standing, 0.020f};
+        for (int i = 0; i < 7; ++i) {
+            const float share = i / 6.0f;
+            const size_t first = Now();
+            Append(Ball({}, {0.034f, 0.025f, 0.025f}, {}, i % 2 ? Yellow : Color{1, 0.80f, 0.30f}, Glossy, 16));
+            Append(Ball({0.034f, 0, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
+            Move(first, Maths::AngleAxis(i * 71.0f, {0.3f, 0.2f, 1}), {share * 0.46f, 0.025f + 0.42f * std::sin(share * Maths::Pi), 0.03f * std::sin(i * 2.0f)});
         }
     }
 
-    static constexpr float SwingHalf = 0.272f;
-    static const std::map<std::string_view, void (PropMaker::*)()> Things;
-    const Color own_, light_;
+    static const std::map<std::string_view, void (PropMaker::*)()> All;
     Grasp grasp_;
     std::optional<Vector3> glass_;  // the middle of a magnifying glass
 };
 
-const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
+const std::map<std::string_view, void (PropMaker::*)()> PropMaker::All{
     {"mic", &PropMaker::MakeMic}, {"sparkler", &PropMaker::MakeSparkler}, {"bouquet", &PropMaker::MakeBouquet},
     {"letter", &PropMaker::MakeLetter}, {"card", &PropMaker::MakeCard}, {"cup", &PropMaker::MakeCup},
     {"cake", &PropMaker::MakeCake}, {"lemon", &PropMaker::MakeLemon}, {"book", &PropMaker::MakeBook},
@@ -578,35 +570,17 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::Things{
     {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
     {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"film", &PropMaker::MakeFilm},
     {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
-    {"sparrow", &PropMaker::MakeSparrow}, {"moon", &PropMaker::MakeMoon}, {"trunk", &PropMaker::MakeTrunk},
-    {"blanket", &PropMaker::MakeBlanket}, {"basin", &PropMaker::MakeBasin}, {"ridge", &PropMaker::MakeRidge},
-    {"sill", &PropMaker::MakeSill}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
+    {"sparrow", &PropMaker::MakeSparrow}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
     {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
-    {"sticks", &PropMaker::MakeSticks}, {"books", &PropMaker::MakeBooks}, {"swing", &PropMaker::MakeSwing}};
+    {"sticks", &PropMaker::MakeSticks},
+    {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
 
 }  // namespace
 
-static void Add(Model& model, Solid thing) {
-    model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
-}
-
 Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft) {
     Model model = body;
-    if (!prop.empty() && prop != "none") Add(model, PropMaker(prop, own).In(model, pose, isLeft));
+    if (!prop.empty() && prop != "none") Things::AddTo(model, PropMaker(prop, own).In(model, pose, isLeft));
     return model;
-}
-
-void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own) {
-    if (seat.empty() || seat == "none") return;
-    const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
-    const Vector3 at = hips - Vector3(0, 0.09f, 0);
-    PropMaker maker(seat, own);
-    if (seat == "swing") {
-        const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
-        const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
-        maker.HangFrom({within(Bones::TeL), within(Bones::TeR)});
-    }
-    Add(body, maker.Standing(at));
 }
 
 }  // namespace Figures

@@ -1,4 +1,4 @@
-// What idols hold in their pictures, and large things on which they sit or lean.
+// What idols hold in their pictures.
 #pragma once
 #include <string_view>
 
@@ -14,7 +14,5 @@ constexpr float GlassRadius = 0.046f;
 // Her body with the prop; without one if the name is empty or "none". Bends the pose's hands around it. own: her colour. Raises an error
 // for an unknown prop.
 Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft);
-// Puts something large where she sits in this pose.
-void SetOn(Model& body, std::string_view seat, const PoseValues& pose, const Color& own);
 
 }  // namespace Figures

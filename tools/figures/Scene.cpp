@@ -117,11 +117,12 @@ void Scene::Add(const Portrait& portrait, int x) {
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);
+    faces_.push_back(face);
 }
 
 Picture Scene::Finish() {
     art_.Cover(front_);
-    Develop(art_);
+    Develop(art_, {setting_.light, setting_.rim, std::move(faces_)});
     return std::move(art_);
 }
 

@@ -69,6 +69,7 @@ private:
     const Setting& setting_;
     float scale_;
     Picture art_, front_;
+    std::vector<FacePlace> faces_;
 };
 
 }  // namespace Figures
