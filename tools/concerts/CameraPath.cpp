@@ -8,6 +8,7 @@ constexpr int Samples = 24;
 constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // metres; radius and height of the space around a dancer that the camera mustn't enter
 constexpr float Shoulders = 0.34f;                    // half the width of a body, to check who hides whom
 constexpr float Elbowroom = 0.6f;                     // metres that dancers keep between each other on their way
+constexpr float Covers = 0.2f, FaceHalf = 0.09f;      // metres to each side: what hides a face behind her, and a face
 constexpr float HalfFilm = 11.43f;                    // half the film's height, in millimetres like the focal length
 constexpr float Wide = 16 / 9.0f;
 // Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
@@ -35,6 +36,14 @@ bool LooksOut(Vector3 other, Vector3 one, Vector3 camera) {
     if (far < near || Maths::Dot(shown, behind) <= 0) return false;
     const float apart = std::atan2(std::abs(shown.x * behind.y - shown.y * behind.x), Maths::Dot(shown, behind));
     return apart < Shoulders / near + Shoulders / far;
+}
+
+// Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
+bool Hides(Vector3 nearer, Vector3 one, Vector3 camera) {
+    const Vector2 eye = Flat(camera), before = Flat(nearer) - eye, face = Flat(one) - eye;
+    const float near = Maths::Length(before), far = Maths::Length(face);
+    if (near >= far || Maths::Dot(before, face) <= 0) return false;
+    return std::atan2(std::abs(before.x * face.y - before.y * face.x), Maths::Dot(before, face)) < Covers / near + FaceHalf / far;
 }
 
 }  // namespace
@@ -113,7 +122,7 @@ bool CameraPath::SuitsScreen() const {
 }
 
 std::optional<std::string> CameraPath::Fault(bool isAlone) const {
-    std::array<int, Dancers> lookOuts{}, halves{};
+    std::array<int, Dancers> lookOuts{}, halves{}, hidden{};
     for (int i = 0; i <= Samples; ++i) {
         const float share = float(i) / Samples;
         const CameraPlace place = At(share);
@@ -128,8 +137,12 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
             const std::string who = "dancer " + std::to_string(dancer + 1);
             if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2)
                 return "the picture's edge runs through the head of " + who;
-            for (int other = 0; other < dancer; ++other)
-                if (Maths::Distance(at, standing[size_t(other)]) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
+            for (int other = 0; other < Dancers; ++other) {
+                const Vector3 its = standing[size_t(other)];
+                if (other < dancer && Maths::Distance(at, its) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
+                if (dancer_ < 0 && !shot_.follow && place.at.y < Tall && Hides(its, at, place.at) && ++hidden[size_t(dancer)] > Samples / 5)
+                    return "dancer " + std::to_string(other + 1) + " hides " + who;
+            }
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
             if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2)

@@ -407,14 +407,17 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
                 const float beats = seconds * float(score.tempo) / 60 / sinkBeats, shares = (1 - rest) * temper.size * std::min(sinks, 1.0f);
                 const float down = 0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi), pulse = down * down * shares * sinks, weight = std::sin(beats * Maths::Pi) * shares;
                 frames[i][HipY] -= pulse * (1 - 0.3f * SmoothStep(-8, 0, frames[i][HipY]));
-                frames[i][HipX] += 1.4f * weight;
+                frames[i][HipX] += 2.2f * weight;
                 frames[i][HipTilt] *= 1 + 0.09f * pulse;
-                frames[i][HipTilt] += 2.2f * weight;
-                frames[i][ChestTilt] += 2.6f * weight;
-                frames[i][HeadTilt] -= 2.4f * weight;
+                frames[i][HipTilt] += 3 * weight;
+                frames[i][ChestTilt] += 3.6f * weight;
+                frames[i][HeadTilt] -= 3 * weight;
                 frames[i][HeadNod] += 1.1f * pulse;
                 frames[i][ChestLean] += 0.6f * pulse;
-                for (const int side : {int(Left), int(Right)}) frames[i][side + HandUp] += 0.5f * pulse;
+                for (const int side : {int(Left), int(Right)}) {
+                    frames[i][side + HandUp] += 0.7f * pulse;
+                    frames[i][side + Shoulder] += 1.2f * pulse + (side == Right ? -5.0f : 5.0f) * weight;
+                }
                 StandTall(frames[i], std::sin(beats * Maths::Pi));
                 Pant(frames[i], seconds, rest);
             }
