@@ -66,10 +66,9 @@ public:
     }
 
 private:
-    int Put(Vector3 at, const Weights& weights, float along, float round) {
+    int Put(Vector3 at, const Weights& weights, float along) {
         Vertex vertex(at, weights);
         vertex.along = along;
-        vertex.round = round;
         return solid_.Add(vertex);
     }
 
@@ -81,7 +80,7 @@ private:
                 Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
                 if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
                 const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
-                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), Trunk, float(k) / Around));
+                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), Trunk));
             }
         }
         const auto isArm = [](int row, int k) {
@@ -90,7 +89,7 @@ private:
         for (int row = 0; row + 1 < int(rows_.size()); ++row)
             for (int k = 0; k < Around; ++k)
                 if (!isArm(row, k)) solid_.Quad(rows_[row][k], rows_[row][(k + 1) % Around], rows_[row + 1][(k + 1) % Around], rows_[row + 1][k]);
-        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, Trunk, 0);
+        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, Trunk);
     }
 
     void Bridge(const std::vector<int>& inner, const std::vector<int>& outer, int side) {
@@ -135,7 +134,7 @@ private:
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = angles[i] * Maths::ToRadians;
                 const Vector3 at = EndOf(Flesh::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
-                next.push_back(Put(at, each.At(std::sin(angle)), each.along, float(i) / ArmAround));
+                next.push_back(Put(at, each.At(std::sin(angle)), each.along));
             }
             Bridge(ring, next, side);
             ring = next;
@@ -162,8 +161,8 @@ private:
                 const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
                 const float pulled = row == 0 ? 0 : std::max(0.0f, -t * 0.6f);  // by the outer fingers
                 const Weights weights = row == 0 ? Weights{{te, 0.85f}, {forearm, 0.15f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
-                next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along, 0);
-                next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along, 0.5f);
+                next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along);
+                next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along);
             }
             for (int i = 0; i < ArmAround; ++i) {
                 const int n = (i + 1) % ArmAround;
@@ -217,7 +216,7 @@ private:
             const float w = width * row.width * 1.02f;
             for (int i = 0; i < 4; ++i) {
                 const float a = i == 0 || i == 3 ? 1 : -1, b = i < 2 ? 1 : -1;
-                next.push_back(Put(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, way), 0));
+                next.push_back(Put(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, way)));
             }
             Wall(ring, next);
             ring = next;
@@ -278,7 +277,7 @@ private:
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
                 const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
-                next.push_back(Put(at, each.At(-std::cos(angle)), Leg + HipHeight - height, float(i) / ArmAround));
+                next.push_back(Put(at, each.At(-std::cos(angle)), Leg + HipHeight - height));
             }
             solid_.Bridge(next, ring, true);
             ring = next;
@@ -307,7 +306,7 @@ private:
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
                 const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
-                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, Leg + HipHeight - at.y, float(i) / around));
+                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, Leg + HipHeight - at.y));
             }
             if (last.empty()) solid_.Cap(next, true);
             else solid_.Bridge(last, next, true);
@@ -437,7 +436,7 @@ Solid MakeBody(float seen) {
     Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
-        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.6f : 1);
+        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.62f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

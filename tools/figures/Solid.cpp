@@ -46,7 +46,6 @@ void Vertex::Add(const Vertex& other, float share) {
     normal += other.normal * share;
     across += other.across * share;
     along += other.along * share;
-    round += other.round * share;
     weights.Add(other.weights, share);
 }
 

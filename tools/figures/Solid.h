@@ -33,7 +33,6 @@ struct Vertex {
     Vector3 normal;              // zero: computed from the polygons
     Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
     float along = 0;             // which part of the body it is on, and how far down: see Body.h
-    float round = 0;             // 0..1 around the limb or the trunk
     Weights weights;
 
     Vertex() = default;
