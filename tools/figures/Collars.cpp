@@ -93,13 +93,38 @@ void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
     clothes_.Append(hood);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, hood (open, as well; lining: its inner colour); length,
-// sleeves (how far a cape goes down the arms), trim
+// The part of a jacket's collar that is turned back along its open front, from the height `low` up to a point.
+void Tailor::Lapels(float open, float low, float length, const Dye& dye, const Trim& trim) {
+    constexpr float high = 1.182f;
+    // The angle in degrees at which what she wears is so far beside the jacket's edge.
+    const auto beside = [&](float far, float y) {
+        float inside = 0, outside = 0.09f;
+        for (int step = 0; step < 12; ++step) {
+            const float middle = (inside + outside) / 2;
+            const Vertex v({middle, y, 0.08f});
+            (std::min(Neckline(v, "v"), Gap(v, open)) > 0 ? outside : inside) = middle;
+        }
+        float angle = 20;
+        for (int step = 0; step < 4; ++step)
+            if (const std::optional<Found> found = At(Limb::Trunk, 1, angle, y)) angle *= (outside + far) / std::max(found->at.at.x, 0.001f);
+        return angle;
+    };
+    std::vector<Vector3> rows{{beside(0.72f * length, high + 0.004f), beside(1.04f * length, high + 0.004f), high + 0.004f}};
+    for (const float share : {0.88f, 0.7f, 0.52f, 0.34f, 0.17f, 0.02f}) {
+        const float y = Maths::Lerp(low, high, share);
+        rows.push_back({beside(-0.001f, y), beside(length * std::pow(share, 0.8f), y), y});
+    }
+    Sew(rows, true, 0.0035f, dye, trim);
+}
+
+// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, hood (open, as well; lining: its inner colour), lapels (open:
+// as that of the jacket; low: where they begin); length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
-    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood"});
+    const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood", "lapels"});
     const Dye dye = DyeOf(piece["color"]);
     const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "hood") Hood(piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
+    else if (kind == "lapels") Lapels(piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
     else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";

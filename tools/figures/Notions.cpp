@@ -140,15 +140,16 @@ void Tailor::Line(const Details& piece) {
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
-// Cloth that is sewn on the trunk, such as a pocket or a lapel. rows (from the top: [degrees from the front, degrees, height]), mirrored, trim (its
-// edge), lift (how thick it is)
+// Cloth that is sewn on the trunk, such as a pocket. rows (from the top: [degrees from the front, degrees, height]), mirrored, trim (its edge),
+// lift (how thick it is)
 void Tailor::Patch(const Details& piece) {
-    const Dye dye = DyeOf(piece["color"]);
-    const Trim trim = TrimOf(piece, 0.004f);
-    const float lift = piece.Number("lift", 0.0040f);
     std::vector<Vector3> rows;
     for (const JsonValue& row : piece["rows"]) rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
     if (rows.size() < 2) throw std::runtime_error("\"rows\" needs two or more");
+    Sew(rows, piece["mirrored"].Flag(), piece.Number("lift", 0.0040f), DyeOf(piece["color"]), TrimOf(piece, 0.004f));
+}
+
+void Tailor::Sew(const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim) {
     constexpr float step = 0.018f, degree = 0.0015f;  // metres: between corners, and for each degree
     float widest = 0;
     for (const Vector3& row : rows) widest = std::max(widest, std::abs(row.y - row.x) * degree);
@@ -184,8 +185,8 @@ void Tailor::Patch(const Details& piece) {
         patch.AddRims(high + 0.001f);
         return patch;
     };
-    for (int side = piece["mirrored"].Flag() ? 0 : 1; side < 2; ++side) {
-        const Solid cloth = sew(side, trim.width > 0 ? trim.width : 0, trim.width > 0 ? lift + 0.0012f : lift, dye);
+    for (int side = isMirrored ? 0 : 1; side < 2; ++side) {
+        const Solid cloth = sew(side, trim.width > 0 ? trim.width : 0, trim.width > 0 ? lift + 0.0018f : lift, dye);
         if (trim.width > 0) clothes_.Append(sew(side, 0, lift, trim.dye));
         clothes_.Append(cloth);
     }

@@ -46,6 +46,7 @@ void Vertex::Add(const Vertex& other, float share) {
     normal += other.normal * share;
     across += other.across * share;
     along += other.along * share;
+    inside += other.inside * share;
     weights.Add(other.weights, share);
 }
 

@@ -86,12 +86,14 @@ float Tailor::Height(const std::vector<Worn>& worn, const Vertex& v) {
 
 void Tailor::RemoveBelow(const Field& field, const Field& above) {
     ofSocks_.all.clear(), ofClothes_.all.clear();
+    constexpr float least = 0.004f;  // what would look out by less ends below the new piece
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
             Vertex bare = v;
             bare.at = v.bare;
-            return 0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f) - field(bare);
+            const float inside = field(bare);
+            return std::min(0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f), v.inside - least) - inside;
         });
 }
 
@@ -118,7 +120,7 @@ Vector2 Tailor::PlaceOn(Panel panel, const Vertex& v, int material) const {
     if (!HasFolds(material) && panel != Panel::Sleeve) return {v.at.x * 14, v.at.y * 14};
     const auto turned = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
     if (panel == Panel::Leg) return OnPanel(panel, turned(v.at.z, 0.0735f - std::abs(v.at.x)), v.at.y);
-    if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.x, v.at.z), v.at.y);
+    if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.z, v.at.x), v.at.y);
     const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::KataR : Bones::KataL];
     const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
     const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, way));
@@ -144,7 +146,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         cloth.Each([&](Vertex& v) {
             Vector3 out = normals[i];
             if (IsTrunk(v)) out.y *= SmoothStep(0.018f, 0.008f, lifts[i]);  // loose cloth hangs straight down from the bust
-            v.bare = v.at;
+            v.bare = v.at, v.inside = field(v);
             v.at += Maths::Normalize(out) * lifts[i++];
         });
         i = 0;
@@ -153,6 +155,8 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
             v.color = colored.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lifts[i - 1]) * 0.6f);
             // There is hardly any outline where sleeves are sewn on.
             v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);
+            // Nor around the neck, where skin would come through between line and cloth.
+            if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
             v.place = PlaceOn(isSleeve[i - 1] ? Panel::Sleeve : panel, v, colored.material);
         });
         cloth.SetMaterial(colored.material);
@@ -172,7 +176,8 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
 float Tailor::AroundNeck(const Vertex& v, float front, float bend) {
     constexpr float wide = 0.041f, high = 1.262f;  // where the neck begins
     const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - wide, 1.225f - v.at.y);
-    const float ahead = front + (high - front) * std::pow(std::abs(v.at.x) / wide, bend) - v.at.y;
+    const float aside = std::pow(std::abs(v.at.x) / wide, bend - 1) * (high - front) / wide, steep = bend * aside;
+    const float ahead = (front + aside * std::abs(v.at.x) - v.at.y) / std::sqrt(1 + steep * steep);
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), 0.2f);
 }
 
@@ -194,6 +199,12 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     if (kind == "sweet") edge = 1.150f + (1.168f - 1.150f) * (1 - t) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f) * t;
     if (kind == "bare") edge = middle;
     return std::min(edge - v.at.y, 0.2f);
+}
+
+float Tailor::Gap(const Vertex& v, float half) {
+    if (half <= 0 || v.at.z < -0.012f) return 0.2f;
+    const float wide = Maths::Lerp(half * (1 + 0.25f * SmoothStep(1.04f, 1.12f, v.at.y)), 0.033f, SmoothStep(1.15f, 1.23f, v.at.y));
+    return std::abs(v.at.x) - wide + 0.2f * SmoothStep(0.004f, -0.012f, v.at.z);
 }
 
 const Vertex& Tailor::SkinNear(Vector3 at) {
@@ -234,7 +245,7 @@ void Tailor::Put(const JsonValue& told) {
 
 // Above each function: its piece's options in content/figures/costumes.json. All pieces have a color. trim: a band's color; trimWidth: its width
 
-// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes),
+// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes, gap),
 // hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves (their
 // length: 0..1 of the arm), cuff (how much they widen)
 void Tailor::Top(const Details& piece) {
@@ -245,14 +256,13 @@ void Tailor::Top(const Details& piece) {
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const bool isBare = neck == "sweet" || neck == "bare";
     Trim trim = TrimOf(piece, 0.008f);
-    const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front"});
+    const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
     if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return v.at.y - low; };
     if (trimmed == "neck") trim.edge = [=, this](const Vertex& v) { return Neckline(v, neck); };
-    const Field front = [=, this](const Vertex& v) {
-        const float edge = std::min(Neckline(v, neck), v.at.y - low);
-        return open > 0 && v.at.z > 0 ? std::min(edge, std::abs(v.at.x) - open * (1 + 0.6f * SmoothStep(1.1f, 1.25f, v.at.y))) : edge;
-    };
+    const Field opening = [=, this](const Vertex& v) { return std::min(Neckline(v, neck), Gap(v, open)); };
+    const Field front = [=](const Vertex& v) { return std::min(opening(v), v.at.y - low); };
     if (trimmed == "front") trim.edge = front;
+    if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, open), v.at.y - low); };
     Cover([=](const Vertex& v) {
         return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
     }, [=](const Vertex& v) {
@@ -261,7 +271,8 @@ void Tailor::Top(const Details& piece) {
             // At the waist, it hangs closer to her sides.
             const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);
             const float above = v.at.y - low, full = blouse * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
-            return thick + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
+            const float free = SmoothStep(0, 0.025f, opening(v));  // around the neck, it lies on what is below
+            return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + wide * t * t;

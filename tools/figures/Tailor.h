@@ -79,7 +79,9 @@ private:
     void Collar(const Details& piece);
     void ShirtCollar(float length, float open, const Dye& dye, const Trim& trim);
     void Hood(float open, const Dye& dye, const Dye& lining);
+    void Lapels(float open, float low, float length, const Dye& dye, const Trim& trim);
     void Patch(const Details& piece);
+    void Sew(const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim);
     void Belt(const Details& piece);
     void Tie(const Details& piece);      // bows, ties, buttons and the like, on the trunk
     Hanging LetHang(const Spot& spot, float angle, float high, float length, bool isOnSkirt);
@@ -91,6 +93,7 @@ private:
     float Neckline(const Vertex& v, std::string_view kind) const;
     // A neckline that lies around the neck and falls to `front` ahead of it; positive outside. bend: 1 is a V, more is rounder.
     static float AroundNeck(const Vertex& v, float front, float bend);
+    static float Gap(const Vertex& v, float half);  // the front of an open jacket, which runs up to the neck; positive beside it
     static float Armhole(const Vertex& v);  // positive on the trunk's side of the seam around the arm
     // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
