@@ -45,7 +45,15 @@ std::map<std::string, Color> ClothOf(const Color& own) {
             {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
 }
 
-bool IsOwn(std::string_view category) { return category == "pr" || category == "sr" || category == "ss"; }  // each idol has a version of her own
+// Whether each idol has a version of her own. Of these categories, the program knows it.
+bool IsOwn(const JsonValue& costume) {
+    const std::string_view category = costume["category"].Text();
+    return category == "pr" || category == "sr" || category == "ss" || costume["isOwn"].Flag();
+}
+
+int NumberOf(const Idol& idol) { return std::atoi(idol.id.c_str()); }
+size_t MannerOf(const Idol& idol) { return idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0; }
+std::string CodeOf(const Idol& idol) { return idol.id.substr(0, idol.id.find('_')); }  // the same for all of her models
 
 // Finds a costume by the name that the game server's texts use: "sr201" is another colour of "sr001".
 JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
@@ -59,12 +67,12 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
                                     last.Line(), name, last["category"].Text(), last["number"].Int()));
 }
 
-// The cut that lists her, by the number her code begins with.
+// The cut that lists her, by the number her code begins with; else that of her manner.
 JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
     for (const JsonValue& cut : costume["cuts"])
         for (const JsonValue& worn : cut["idols"])
-            if (worn.Int() == std::atoi(idol.id.c_str())) return cut;
-    return costume["cuts"][0];
+            if (worn.Int() == NumberOf(idol)) return cut;
+    return costume["cuts"][costume["isOwn"].Flag() ? MannerOf(idol) : 0];
 }
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
@@ -80,9 +88,10 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
         const std::string_view category = costume["category"].Text();
         for (int color = 0; color < colors; ++color) {
             const std::string stem = FolderName(costume, number + color * 100) + "_";
-            if (IsOwn(category)) {
+            if (IsOwn(costume)) {
+                const bool isForStages = category == "sr" || category == "ss";
                 for (const Idol& idol : idols)
-                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || category == "pr")) names.push_back(stem + idol.id);
+                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !isForStages)) names.push_back(stem + idol.id);
             } else
                 for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
         }
@@ -121,7 +130,7 @@ struct Dress {
     NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
                     {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
                     {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
-    JsonValue pieces;
+    std::vector<JsonValue> pieces;
 
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
         throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body));
@@ -137,19 +146,30 @@ struct Dress {
             }
     }
 
+    // turn: chooses one of several pieces where the text says "either"
+    void Wear(const JsonValue& list, int turn = 0) {
+        int choices = 0;
+        for (const JsonValue& piece : list) {
+            const JsonValue either = piece["either"];
+            pieces.push_back(either ? either[size_t(turn / ++choices) % either.Size()] : piece);
+        }
+    }
+
     // An idol's own version of a costume.
     void BeOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
         const std::string_view category = costume["category"].Text();
         const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
-        const JsonValue outfit = category == "sr" ? StageDressOf(idol, costume) : costumes["outfits"][worn];
+        const JsonValue outfit = costume["cuts"] ? StageDressOf(idol, costume) : costumes["outfits"][worn];
+        const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
         if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
         Dye(costume["palette"]);
         Dye(outfit["palette"]);
+        if (const JsonValue palettes = outfit["palettes"]) Dye(palettes[size_t(turn) % palettes.Size()]);
         const JsonValue own = outfit["pieces"];
-        pieces = own ? own : costume["pieces"];
+        Wear(own ? own : costume["pieces"], turn);
     }
     // A cut that several idols share. It can have the pieces of another one.
     void BeShared(const JsonValue& costume, std::string_view name) {
@@ -161,7 +181,7 @@ struct Dress {
         const JsonValue cut = cutNamed(name), own = cut["pieces"];
         Dye(costume["palette"]);
         Dye(cut["palette"]);
-        pieces = !own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own;
+        Wear(!own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own);
     }
 };
 
@@ -189,13 +209,13 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
             const std::string stem = FolderName(costume, int(costume["number"].Int()) + color * 100) + "_";
             if (!name.starts_with(stem)) continue;
             const std::string rest = name.substr(stem.size());
-            if (IsOwn(costume["category"].Text())) {
+            if (IsOwn(costume)) {
                 const auto idol = std::ranges::find(idols, rest, &Idol::id);
                 if (idol == idols.end()) throw std::runtime_error("there is no idol " + rest);
                 dress.BeOwn(costumes, costume, *idol);
             } else dress.BeShared(costume, rest);
             if (const JsonValue shades = costume["colors"]) dress.Dye(shades[color]);
-            if (!dress.pieces.Size()) dress.Fail(costume, "\"pieces\" is missing or empty");
+            if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
 
             Model model;
             model.name = name;
@@ -216,10 +236,10 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
 // What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
 static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
-    if (IsOwn(category)) return category == "sr" ? idol.id.substr(0, idol.id.find('_')) : "";
-    const size_t manner = idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0;
+    if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
+    const size_t manner = MannerOf(idol);
     // There are three outfits to train in for each manner; her number chooses one.
-    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(std::atoi(idol.id.c_str())) / 3 % 3 : manner];
+    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
     if (!cut)
         throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
                                         costume.Line(), category, costume["number"].Int()));
@@ -228,7 +248,7 @@ static std::string CutOf(const Idol& idol, const JsonValue& costume) {
 
 static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
     const std::string cut = CutOf(idol, CostumeNamed(costumes, name));
-    return "cb_" + name + "_" + (cut.empty() ? idol.id.substr(0, idol.id.find('_')) : cut);
+    return "cb_" + name + "_" + (cut.empty() ? CodeOf(idol) : cut);
 }
 
 JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols) {

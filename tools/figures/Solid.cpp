@@ -214,7 +214,8 @@ Solid Solid::Subdivided(const Bends& bends) const {
 
 Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     Solid result;
-    result.vertices = vertices;
+    std::vector<int> places(vertices.size(), -1);  // in the result
+    const auto kept = [&](int corner) { return places[corner] < 0 ? places[corner] = result.Add(vertices[corner]) : places[corner]; };
     // Moves the cut to corners that are very near to it: otherwise there would be tiny triangles with useless normals.
     constexpr float OnCut = -1e-6f;
     std::vector<float> values(vertices.size());
@@ -241,28 +242,28 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
             const bool first = values[low] > 0, last = values[high] > 0;
             constexpr int parts = 8;
             const float far = Maths::Distance(a.at, b.at);
-            if (first != last) ends[first] = values[first ? high : low] == OnCut ? (first ? high : low) : result.Add(crossing(a, b, last, first));
+            if (first != last) ends[first] = values[first ? high : low] == OnCut ? kept(first ? high : low) : result.Add(crossing(a, b, last, first));
             else if (!first && -values[low] < far && -values[high] < far)
                 for (int i = 1; i < parts && ends[0] < 0; ++i)
                     if (const float t = float(i) / parts; field(Mix(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
         }
         return from > to ? std::array{ends[1], ends[0]} : ends;
     };
-    std::vector<int> kept;
+    std::vector<int> ring;
     const auto keep = [&](const int* corners, int count, int material) {
-        kept.clear();
-        size_t leaves = 0, passed = 0;  // leaves: if above 0, kept[leaves - 1] is the vertex where the rim leaves the kept part
+        ring.clear();
+        size_t leaves = 0, passed = 0;  // leaves: if above 0, ring[leaves - 1] is the vertex where the rim leaves the ring part
         for (int i = 0; i < count; ++i) {
             const int a = corners[i], b = corners[(i + 1) % count];
-            if (values[a] > 0) kept.push_back(a);
+            if (values[a] > 0) ring.push_back(kept(a));
             if (values[a] > 0 && values[b] > 0) continue;
             for (int end : crossingsOf(a, b))
-                if (end >= 0) kept.push_back(end), ++passed;
-            if (values[a] > 0) leaves = kept.size();
+                if (end >= 0) ring.push_back(end), ++passed;
+            if (values[a] > 0) leaves = ring.size();
         }
         // If the cut bends inside the polygon, a vertex is added at the bend.
         if (passed == 2 && leaves) {
-            const Vertex middle = Mix(result.vertices[kept[leaves - 1]], result.vertices[kept[leaves % kept.size()]], 0.5f);
+            const Vertex middle = Mix(result.vertices[ring[leaves - 1]], result.vertices[ring[leaves % ring.size()]], 0.5f);
             const bool isOutward = field(middle) > 0;
             const auto isBeyond = [&](int corner) { return (values[corner] > 0) != isOutward; };
             const float share = 1.0f / std::count_if(corners, corners + count, isBeyond);
@@ -271,13 +272,13 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
                 if (isBeyond(corners[i])) beyond.Add(vertices[corners[i]], share);
             const Vertex bend = crossing(middle, beyond, !isOutward, isOutward);
             if (Maths::Distance(bend.at, middle.at) > 0.0015f) {
-                kept.insert(kept.begin() + leaves, result.Add(bend));
-                std::ranges::rotate(kept, kept.begin() + leaves);
+                ring.insert(ring.begin() + leaves, result.Add(bend));
+                std::ranges::rotate(ring, ring.begin() + leaves);
             }
         }
-        kept.erase(std::unique(kept.begin(), kept.end()), kept.end());
-        if (kept.size() > 1 && kept.front() == kept.back()) kept.pop_back();
-        Fan(result, kept, material);
+        ring.erase(std::unique(ring.begin(), ring.end()), ring.end());
+        if (ring.size() > 1 && ring.front() == ring.back()) ring.pop_back();
+        Fan(result, ring, material);
     };
     for (const Polygon& polygon : polygons) keep(polygon.corners.data(), Corners(polygon), polygon.material);
     result.DropUnused();
