@@ -80,12 +80,13 @@ CameraPlace CameraPath::At(float share) const {
     return place;
 }
 
-// Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, an arm.
+// Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, a shoulder or an arm.
 bool CameraPath::IsHalved(Vector3 dancer, const CameraPlace& place) const {
     const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
     const Vector3 head = dancer + Vector3(0, Heads, 0) - place.at;
-    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide, arm = dancer_ < 0 ? 0 : Arm / Wide;
-    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins && aside < reach * EdgeEnds + arm;
+    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide;
+    const float shoulder = dancer_ < 0 ? 0 : Shoulders / Wide, arm = dancer_ < 0 ? 0 : Arm / Wide;
+    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins - shoulder && aside < reach * EdgeEnds + arm;
 }
 
 std::array<Vector3, Dancers> CameraPath::Places(float share) const {
