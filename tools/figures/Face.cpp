@@ -11,7 +11,7 @@ namespace {
 
 constexpr float EyeMiddle = 0.0405f, NoseHeight = 0.0530f;
 
-float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0048f; }
+float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
 float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f; }
 
 float Power(float value, float exponent) { return std::copysign(std::pow(std::abs(value), exponent), value); }
@@ -37,12 +37,12 @@ MouthMove RestingMouth(std::string_view name) {
 }
 
 HeadShape::HeadShape(const FaceCut& cut) {
-    const float r = cut.round - 0.5f, j = cut.jaw;
-    width_ = {{0, 0.0045f + j * 0.0023f}, {0.0035f, 0.0180f + r * 0.0056f + j * 0.0046f}, {0.012f, 0.0350f + r * 0.0123f + j * 0.0063f},
-              {0.024f, 0.0540f + r * 0.0168f + j * 0.0058f}, {0.042f, 0.0712f + r * 0.0168f + j * 0.0035f}, {0.064f, 0.0815f + r * 0.0112f},
+    const float r = (cut.round - 0.5f) * (cut.round < 0.5f ? 0.75f : 1), j = cut.jaw;
+    width_ = {{0, 0.0045f + j * 0.0028f}, {0.0035f, 0.0180f + r * 0.0076f + j * 0.0058f}, {0.012f, 0.0350f + r * 0.0160f + j * 0.0078f},
+              {0.024f, 0.0540f + r * 0.0205f + j * 0.0070f}, {0.042f, 0.0712f + r * 0.0178f + j * 0.0036f}, {0.064f, 0.0815f + r * 0.0110f},
               {0.090f, 0.0845f + r * 0.0034f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
               {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
-    front_ = {{0, 0.0560f}, {0.005f, 0.0655f}, {0.013f, 0.0695f}, {0.022f, 0.0690f}, {0.032f, 0.0708f}, {0.045f, 0.0730f}, {0.060f, 0.0735f},
+    front_ = {{0, 0.0515f}, {0.005f, 0.0615f}, {0.013f, 0.0662f}, {0.022f, 0.0672f}, {0.032f, 0.0700f}, {0.045f, 0.0726f}, {0.060f, 0.0734f},
               {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
               {0.230f, 0.0200f}, {0.232f, 0.007f}};
     back_ = {{0, 0.042f},       {0.003f, 0.029f},  {0.008f, 0.013f},  {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f},
@@ -131,8 +131,10 @@ private:
         return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s);
     }
     Vector2 At(float s, float open) const {
-        const float closed = move_.line * cut_.eyeHeight + move_.bow * (1 - s * s) * 1.3f;
-        const float tilt = cut_.eyeTilt * 0.0056f * (1 - 0.5f * move_.close) * s;
+        // Heavy lids close to flat arcs, round eyes to high ones, and slanting eyes keep some of their slant.
+        const float arc = move_.bow > 0 ? 0.45f + 0.95f * cut_.eyeHeight - 0.6f * cut_.lid : 1.3f;
+        const float closed = move_.line * cut_.eyeHeight + move_.bow * (1 - s * s) * arc;
+        const float tilt = cut_.eyeTilt * 0.0056f * (1 - 0.3f * move_.close) * s;
         return {s * 0.0234f * cut_.eyeWidth * (1 - 0.04f * move_.close), open + (closed - open) * move_.close + tilt};
     }
     const FaceCut& cut_;

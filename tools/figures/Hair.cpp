@@ -135,6 +135,11 @@ private:
         Put(line);
     }
 
+    static float UsualCheek(float high) {
+        static const HeadShape usual{FaceCut()};
+        return usual.Plain(1.2f, high).x;
+    }
+
     // The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
     std::vector<Vector3> Beside(float side, float behind, float low) const {
         // By height above the chin: x, z.
@@ -148,8 +153,10 @@ private:
             const float t = float(i) / steps, tip = t * t * t, high = top + (low - top) * t;
             const float wave = style_.wave * 0.011f * std::sin((top - high) * 36 - 1) * SmoothStep(0.02f, 0.12f, top - high);
             const float bow = 0.009f * std::sin(t * Maths::Pi) - (Has("hime") ? 0.004f : 0.010f) * tip;  // it frames the cheek
-            const float x = out(high) + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip;
-            way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip});
+            const float cheek = std::abs(shape_.Plain(1.2f, std::max(high, 0.020f)).x) - UsualCheek(std::max(high, 0.020f));
+            const float x = out(high) + cheek + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip;
+            const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind);
+            way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
         }
         return way;
     }

@@ -58,8 +58,8 @@ void TailMaker::Drawn() {
 }
 
 void TailMaker::Nape() {
-    for (int i = -2; i <= 2; ++i) {
-        const float around = 180 + 26.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
+    for (int i = -1; i <= 1; ++i) {
+        const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
         Lock lock;
         Over(lock.path, Way(around, -30), Way(around, -56), 0.001f, 0.0030f, 2);
         lock.path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + seed_), -0.056f + 0.010f * aside});
