@@ -10,6 +10,8 @@ namespace {
 
 // The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
 struct SleeveShape {
+    static constexpr float Seam = 0.0095f;  // so much of a sewn-on sleeve lies below the edge of the top
+
     float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
     float thick, puff, flare, widest;  // widest: where it puffs out most, as a share of its length
 
@@ -18,8 +20,11 @@ struct SleeveShape {
         bool isCuff = false;
     };
 
-    float Share(float along) const { return Maths::Clamp01((along - from) / (end - from)); }
+    bool IsSewnOn() const { return from <= 0.01f; }  // those that begin lower leave the shoulder bare
+    float Begin() const { return IsSewnOn() ? from + Seam : from; }
+    float Share(float along) const { return Maths::Clamp01((along - Begin()) / (end - Begin())); }
     float Out(float along) const {
+        if (IsSewnOn() && along < Begin()) return 0.001f;
         const float t = Share(along);
         return thick + puff * std::pow(std::max(0.0f, std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi)), 0.62f) + flare * t * t;
     }
@@ -31,12 +36,14 @@ struct SleeveShape {
     // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
     std::vector<Row> Rows() const {
         constexpr float elbow = 0.232f;
-        static const std::vector<float> puffed{0.0f, 0.06f, 0.18f, 0.36f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.0f, 0.07f, 0.18f, 0.36f, 0.62f, 1.0f};
-        std::vector<Row> rows;
-        for (const float t : IsPuffed() ? puffed : plain)
-            if (const float along = from + (end - from) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
+        static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
+            lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};
+        std::vector<Row> rows{{from, Out(from)}};
+        if (IsSewnOn()) rows.push_back({Begin() - 1e-4f, Out(from)});
+        for (const float t : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
+            if (const float along = Begin() + (end - Begin()) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
         if (IsLong())
-            for (const auto& [off, fold] : {std::pair(-0.030f, 0.0005f), {-0.015f, 0.0035f}, {0.0f, 0.0005f}, {0.015f, 0.0035f}, {0.030f, 0.0005f}})
+            for (const auto& [off, fold] : {std::pair(-0.028f, 0.0005f), {-0.010f, 0.003f}, {0.010f, 0.003f}, {0.028f, 0.0005f}})
                 rows.push_back({elbow + off, Out(elbow + off) + fold});
         std::ranges::sort(rows, {}, &Row::along);
         if (to > end) {
@@ -105,7 +112,7 @@ void Tailor::Sleeves(const Details& piece) {
     const std::vector<SleeveShape::Row> rows = shape.Rows();
     for (const int side : {0, 1}) {
         const ArmFrame arm(side);
-        const std::array<float, around> seam = shape.from > 0.01f ? std::array<float, around>{} : sewn;  // those that begin lower end straight
+        const std::array<float, around> seam = shape.IsSewnOn() ? sewn : std::array<float, around>{};
         Solid sleeve;
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
@@ -125,9 +132,7 @@ void Tailor::Sleeves(const Details& piece) {
                 radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
                 Vertex v = cloth && free > 0.99f ? cloth->at : SkinNear(from + across * radius);
                 const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-                // On the shoulder, it begins below the cloth of the trunk.
-                const float tucked = (1 - free) * (0.6f + 0.4f * Maths::Dot(across, arm.across[around / 4]));
-                v.at = from + across * (radius + out - 0.10f * shape.puff * gathers - 0.0032f * tucked);
+                v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
                 if (outside) {
                     Weights weights;
                     weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
@@ -151,7 +156,7 @@ void Tailor::Sleeves(const Details& piece) {
         sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
         clothes_.Append(sleeve);
     }
-    const float hides = shape.from - (shape.from > 0.01f ? -Below : 0.015f);  // sleeves that are sewn on also hide the skin at the seam
+    const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Below);  // sleeves that are sewn on also hide the skin at the seam
     hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - hides, to - v.along - Below) : -0.1f; });
     worn_.push_back({field, told});
 }
