@@ -71,8 +71,8 @@ while(backgrounds)
         list(APPEND files ${bundles}/bg2d_${name}.png.engine3d/bg2d_${name}.jpg)
     endforeach()
     list(JOIN names ", " told_names)
-    add_custom_command(OUTPUT ${files} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${brush} ${bundles} ${names}
-                       DEPENDS ${some} ${drawings}/shared.svg ${brush} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
+    add_custom_command(OUTPUT ${files} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${brush} ${place_pictures} ${bundles} ${names}
+                       DEPENDS ${some} ${drawings}/shared.svg ${brush} ${place_stamps} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
     list(APPEND background_files ${files})
 endwhile()
 # The views from the windows of the home.

@@ -1,4 +1,5 @@
-// backgrounds FOLDER BRUSH BUNDLES NAME...   makes a bundle for each drawing NAME in FOLDER. Stories show a background in two
+// backgrounds FOLDER BRUSH PLACES BUNDLES NAME...   makes a bundle for each drawing NAME in FOLDER, above the picture of that
+//                                            name in PLACES, if there is one. Stories show a background in two
 //                                            pieces. Except for t0001, the bundle has both in one picture: on top the left one,
 //                                            below it the right one, turned by 90 degrees.
 // backgrounds FOLDER BRUSH                   writes the file BRUSH: strokes that all backgrounds share, drawn only once, as this takes long
@@ -101,11 +102,23 @@ struct Brush {
     }
 };
 
-void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& bundles) {
-    Picture smooth = Draw(folder, name);
+Picture Painted(Picture smooth, const Brush& brush) {
     Soften(smooth);
     smooth.Cover(brush.canvas);
-    const Picture whole = Ragged(smooth, brush.ways, 7 * scale);
+    return Ragged(smooth, brush.ways, 7 * scale);
+}
+
+// A place of content/places is a picture already. Its drawing has what lies over that: light, weather, steam.
+Picture WithPlace(const std::string& place, const Picture& drawing) {
+    Picture whole = ReadPicture(place);
+    whole.Cover(drawing);
+    return whole;
+}
+
+void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& places, const std::string& bundles) {
+    const std::string place = places + "/" + name + ".jpg";
+    const Picture drawing = Draw(folder, name);
+    const Picture whole = Files::Exists(place) ? WithPlace(place, drawing) : Painted(drawing, brush);
     const int half = Pixels(1280) / 2;
     const bool isEntry = name == "t0001";  // shown on the way from the title into the theatre, in two equal halves named after the bundle
     const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, height}}, {"bg2d_t0001_1", {half, 0, half, height}}})
@@ -135,11 +148,11 @@ void MakeViews(const std::string& folder, const std::string& output) {
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 3 || count == 4) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [BUNDLES NAME...]\n       backgrounds FOLDER/views OUTPUT\n"), 2;
+    if (count < 3 || count == 4 || count == 5) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [PLACES BUNDLES NAME...]\n       backgrounds FOLDER/views OUTPUT\n"), 2;
     if (std::filesystem::path(arguments[1]).filename() == "views") return MakeViews(arguments[1], arguments[2]), 0;
     if (count == 3) return PaintBrush(arguments[1], arguments[2]), 0;
     const Brush brush(arguments[2]);
-    for (int i = 4; i < count; ++i) Make(arguments[1], arguments[i], brush, arguments[3]);
+    for (int i = 5; i < count; ++i) Make(arguments[1], arguments[i], brush, arguments[3], arguments[4]);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -7,6 +7,8 @@
 // jpeglib.h needs the types of <cstdio>.
 #include <jpeglib.h>
 
+#include "engine/data/Files.h"
+#include "engine/draw/PictureFile.h"
 #include "tools/Lines.h"
 #include "tools/figures/Curve.h"
 
@@ -290,6 +292,16 @@ std::string Picture::Jpeg(int quality) const {
 }
 
 JsonPart Pieces(const std::vector<Piece>& pieces) { return {{"sprites", pieces}}; }
+
+Picture ReadPicture(const std::string& file) {
+    const auto bytes = Files::Read(file);
+    const auto data = bytes ? DecodePicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}) : std::nullopt;
+    if (!data) throw std::runtime_error("there is no picture " + file);
+    Picture picture(data->width, data->height);
+    const size_t row = size_t(picture.width) * sizeof(Color32);
+    for (int y = 0; y < picture.height; ++y) std::memcpy(&picture.At(0, picture.height - 1 - y), &data->rgba[size_t(y) * row], row);
+    return picture;
+}
 
 Color FromHex(std::string_view text) {
     const auto color = tools::ColorOf(text);

@@ -46,6 +46,8 @@ struct Piece {
 };
 JsonPart Pieces(const std::vector<Piece>& pieces);
 
+Picture ReadPicture(const std::string& file);  // raises an error if there is none
+
 Color FromHex(std::string_view text);  // "#RRGGBB"
 std::string ToHex(Color color);
 

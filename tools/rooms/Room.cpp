@@ -18,6 +18,10 @@ Room::Room(const std::string& path) : file_(path) {
     name_ = path.substr(slash, path.rfind('.') - slash);
     Read(path);
     if (mixes_.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
+    for (const Mix& mix : mixes_)
+        if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") throw std::runtime_error(path + ": a light must be \"day\", \"evening\" or \"night\"");
+    for (const Backdrop& one : backdrops_)
+        if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) throw std::runtime_error(path + ": there is no light \"" + one.light + "\"");
     CheckWays();
 }
 
@@ -237,7 +241,6 @@ void Room::ReadWindow(const Line& line) {
 void Room::ReadMix(const Line& line) {
     Mix& mix = mixes_.emplace_back();
     mix.name = line.Word(1, "the time of day");
-    if (mix.name != "day" && mix.name != "evening" && mix.name != "night") line.Fail("a light must be \"day\", \"evening\" or \"night\"");
     EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;
         if (option == "idols") return mix.idols = ParseColor(line, value), true;
@@ -315,12 +318,13 @@ void Room::Read(const std::string& path) {
             if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel needs a known light, a place, and WIDTH,HEIGHT");
             const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
             openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
-        } else if (what == "camera" || what == "still") {  // [NAME,] place, the point that it looks at, field of view
-            const size_t from = what == "still" ? 2 : 1;
+        } else if (what == "camera" || what == "still" || what == "backdrop") {  // [NAME, [LIGHT,]] place, the point that it looks at, field of view
+            const size_t from = what == "backdrop" ? 3 : what == "still" ? 2 : 1;
             const Vector3 at = ParseVector(line, line.Word(from, "its place")), look = ParseVector(line, line.Word(from + 1, "where it looks"));
             const Camera camera{at, look, float(line.Number(from + 2, "its field"))};
             if (what == "camera") camera_ = camera;
-            else stills_.emplace_back(line.words[1], camera);
+            else if (what == "still") stills_.emplace_back(line.words[1], camera);
+            else backdrops_.push_back({line.words[1], line.words[2], camera});
         } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));
         else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);

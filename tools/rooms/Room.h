@@ -19,8 +19,8 @@ public:
 
     // Writes bundles below output/Bundles: one for each time of day, one with the places and ways, and one for each "thing" of the text. A
     // text with items gives only a bundle for each item, and their list. Stills are written to output/UI/Places; a text without places
-    // for idols gives only these.
-    void Write(const std::string& output) const;
+    // for idols gives only these. Backdrops of stories are written to the folder `backdrops`.
+    void Write(const std::string& output, const std::string& backdrops) const;
 
 private:
     using Line = tools::TextLine;
@@ -89,7 +89,7 @@ private:
     static Look LookOf(const Meshed& meshed, const Mix& mix, const std::string& mesh);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look) const;
     struct Named;
-    void TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const;
+    void TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output, const std::string& backdrops) const;
     const Figures::Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
     JsonPart DataScene() const;
 
@@ -110,6 +110,11 @@ private:
     Vector3 size_{7, 3, 6};
     Camera camera_;
     std::vector<std::pair<std::string, Camera>> stills_;
+    struct Backdrop {
+        std::string name, light;
+        Camera camera;
+    };
+    std::vector<Backdrop> backdrops_;
     std::string animator_;
     float mirror_ = 0;  // the z of a wall of mirror; 0: there is none
     Chance chance_{1};

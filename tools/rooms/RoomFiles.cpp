@@ -7,7 +7,6 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
-#include "engine/draw/PictureFile.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
 #include "tools/light/Places.h"
@@ -22,6 +21,7 @@ constexpr float OnFloors = 26, OnWalls = 16, OnCeilings = 9;  // texels per metr
 constexpr int MapWidth = 1024, Coarse = 4;
 constexpr float Brightest = 1.5f;    // the highest brightness that the light texture can store, in sRGB
 constexpr int Softness = 2, Quality = 90;  // of stills. Softness: in pixels, as what stands in front of them is in focus
+constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per screen unit, as tools/backgrounds has them
 constexpr std::string_view View = "view";
 constexpr std::string_view Glow = "glow";  // the name of a copy of all shining triangles, for the cameras' glow effect
 
@@ -367,16 +367,6 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
 
 // ---- stills ----
 
-static Figures::Picture ReadPicture(const std::string& file) {
-    const auto bytes = Files::Read(file);
-    const auto data = bytes ? DecodePicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}) : std::nullopt;
-    if (!data) throw std::runtime_error("there is no picture " + file);
-    Figures::Picture picture(data->width, data->height);
-    const size_t row = size_t(picture.width) * 4;
-    for (int y = 0; y < picture.height; ++y) std::memcpy(&picture.At(0, picture.height - 1 - y), &data->rgba[size_t(y) * row], row);
-    return picture;
-}
-
 // The picture of a pattern; null for plain colours. They are drawn once.
 const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const {
     if (pattern.empty()) return nullptr;
@@ -386,12 +376,13 @@ const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& m
     Figures::Picture& picture = at->second;
     if (!isNew) return &picture;
     if (!IsPicture(pattern)) picture = DrawPattern(name);
-    else if (pattern == View) picture = ReadPicture(output + "/Rooms/" + name + ".jpg");
+    else if (pattern == View && std::isupper(uint8_t(name[0]))) picture = Figures::ReadPicture(output + "/Rooms/" + name + ".jpg");
+    else if (pattern == View) picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/far", name, {}).Draw();
     else picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/../Rooms", name, {}).Draw();
     return &picture;
 }
 
-void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const {
+void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output, const std::string& backdrops) const {
     Still room;
     for (size_t i = 0; i < looks.size(); ++i) {
         std::vector<Still::Cover> covers;
@@ -401,15 +392,17 @@ void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& 
         room.Add(*drawn[i].mesh, piece == pieces_.end() ? Maths::Translation({}) : piece->place, covers, drawn[i].light);
     }
     for (const auto& [name, camera] : stills_) {
-        const Figures::Picture still = room.Take(camera).Blurred(Softness);
+        const Figures::Picture still = room.Take(camera, 1280, 720).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + name + "_";
         WriteFile(file + mix.name + ".jpg", still.Jpeg(Quality));
         WriteFile(file + mix.name + "_tile.jpg", light::Tile(still).Jpeg(Quality));
         if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(Quality));
     }
+    for (const Backdrop& one : backdrops_)
+        if (one.light == mix.name) WriteFile(backdrops + "/" + one.name + ".jpg", room.Take(one.camera, BackdropWidth, BackdropHeight).Blurred(Softness).Jpeg(96));
 }
 
-void Room::Write(const std::string& output) const {
+void Room::Write(const std::string& output, const std::string& backdrops) const {
     const std::string folder = output + "/Bundles";
     Form all = room_;
     for (const Wall& wall : walls_) all.planes.push_back(wall.plane);
@@ -428,7 +421,7 @@ void Room::Write(const std::string& output) const {
     for (const Mix& mix : mixes_) {
         std::vector<Look> drawn;
         for (const auto& [name, meshed] : looks) drawn.push_back(LookOf(meshed, mix, name));
-        if (!stills_.empty()) TakeStills(looks, drawn, mix, output);
+        if (!stills_.empty() || !backdrops_.empty()) TakeStills(looks, drawn, mix, output, backdrops);
         if (points_.empty()) continue;  // nobody goes there
         const std::string scene = name_ + (mix.name == "day" ? "" : "_" + mix.name), bundle = folder + "/" + scene + ".engine3d/";
         JsonList objects;

@@ -5,7 +5,7 @@
 namespace rooms {
 namespace {
 
-constexpr int Width = 1280, Height = 720, Fineness = 2;  // Fineness: rays along each side of a pixel
+constexpr int Fineness = 2;  // Fineness: rays along each side of a pixel
 constexpr float Far = 200, Step = 0.001f;
 constexpr float LightScale = 1.5f;  // as in the shader Room/Surface, whose formula Seen has, too
 
@@ -53,17 +53,17 @@ Color Still::Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) c
     }
 }
 
-Figures::Picture Still::Take(const Camera& camera) const {
+Figures::Picture Still::Take(const Camera& camera, int width, int height) const {
     const light::Obstacles facets(triangles_);
     const Quaternion turn = Maths::LookRotation(camera.look - camera.at);
     const float high = std::tan(camera.field * Maths::Pi / 360);
-    Figures::Picture picture(Width, Height);
-    for (int y = 0; y < Height; ++y)
-        for (int x = 0; x < Width; ++x) {
+    Figures::Picture picture(width, height);
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x) {
             Vector3 sum;
             for (int ray = 0; ray < Fineness * Fineness; ++ray) {
                 const auto part = [](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / Fineness) * 2 / float(size) - 1; };
-                const float across = part(x, ray % Fineness, Width) * Width / Height, up = -part(y, ray / Fineness, Height);
+                const float across = part(x, ray % Fineness, width) * float(width) / float(height), up = -part(y, ray / Fineness, height);
                 const Color seen = Seen(facets, camera.at, Maths::Normalize(turn * Vector3(across * high, up * high, 1)));
                 sum += Vector3(seen.r, seen.g, seen.b) / float(Fineness * Fineness);
             }

@@ -19,7 +19,7 @@ public:
     };
     // covers: one for each sub-mesh. light: the mesh's light texture
     void Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light);
-    Figures::Picture Take(const Camera& camera) const;
+    Figures::Picture Take(const Camera& camera, int width, int height) const;
 
 private:
     struct Corner {
