@@ -137,6 +137,26 @@ Picture Enlarged(const Picture& small, int width, int height) {
     return large;
 }
 
+Picture Softened(const Picture& small) {
+    Picture soft(small.width, small.height);
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x) {
+            Tone sum = 0;
+            for (int down = -1; down <= 1; ++down)
+                for (int aside = -1; aside <= 1; ++aside) {
+                    Tone near = ToneOf(small.At(std::clamp(x + aside, 0, small.width - 1), std::clamp(y + down, 0, small.height - 1)));
+                    const float weight = near.w * float((2 - std::abs(down)) * (2 - std::abs(aside))) / 16;
+                    near.w = 1;
+                    sum += near * weight;
+                }
+            const float alpha = sum.w;
+            if (alpha <= 0) continue;
+            sum /= alpha, sum.w = alpha;
+            soft.At(x, y) = ToPixel(sum);
+        }
+    return soft;
+}
+
 Picture Painted(Picture drawing, float scale) {
     static const Brush brush;
     for (int y = 0; y < drawing.height; ++y) {

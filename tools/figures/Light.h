@@ -5,6 +5,7 @@
 namespace Figures {
 
 Picture Enlarged(const Picture& small, int width, int height);  // smoothly, which blurs it
+Picture Softened(const Picture& small);  // blurs the edges of what is there, without darkening them
 // Gives a drawing the strokes of a broad brush. `scale`: pixels per unit of the drawing.
 Picture Painted(Picture drawing, float scale);
 

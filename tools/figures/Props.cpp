@@ -93,6 +93,20 @@ private:
             Glossy);
         Append(Cord({{-0.036f, 0.070f, 0}, {-0.062f, 0.066f, 0}, {-0.064f, 0.032f, 0}, {-0.033f, 0.022f, 0}}, 0.0045f, {}, White, Glossy));
     }
+    // A tower of cups, which doesn't shake
+    void MakeCups() {
+        grasp_ = {Grasp::Standing, 0.030f};
+        Turned({{0, 0.028f, White}, {0.004f, 0.050f, White}, {0.010f, 0.070f, own_}, {0.012f, 0.066f, White}, {0.008f, 0.001f, White}}, Glossy, 28);
+        for (int i = 0; i < 6; ++i) {
+            const size_t first = Now();
+            const Color band = i % 3 == 0 ? own_ : i % 3 == 1 ? Yellow : light_;
+            Turned({{0, 0.024f, White}, {0.008f, 0.032f, White}, {0.040f, 0.043f, White}, {0.042f, 0.044f, band}, {0.058f, 0.047f, band}, {0.066f, 0.049f, White},
+                       {0.063f, 0.045f, White}, {0.060f, 0.001f, {0.80f, 0.54f, 0.34f}}},
+                Glossy, 28);
+            Append(Cord({{-0.044f, 0.054f, 0}, {-0.068f, 0.050f, 0}, {-0.068f, 0.022f, 0}, {-0.036f, 0.014f, 0}}, 0.0045f, {}, White, Glossy));
+            Move(first, Maths::AngleAxis(i * 77.0f, {0, 1, 0}) * Maths::AngleAxis(i % 2 ? 4 : -4, {1, 0, 0.4f}), {0.004f * float(i * 5 % 4 - 1), 0.010f + i * 0.057f, 0.004f * float(i * 3 % 4 - 2)});
+        }
+    }
     void MakeCake() {
         grasp_ = {Grasp::Standing, 0.026f};
         Turned({{0, 0.026f, own_}, {0.034f, 0.036f, light_}, {0.036f, 0.042f, White}, {0.050f, 0.036f, White}, {0.062f, 0.022f, White},
@@ -291,7 +305,7 @@ private:
         constexpr Color dark{0.26f, 0.20f, 0.24f};
         constexpr int frames = 15;
         grasp_.radius = 0.003f;
-        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.035f, 0.14f}, {0, -0.035f, 0.28f}, {0, -0.01f, 0.40f}, {0, -0.06f, 0.50f},
+        const std::vector<Vector3> line{{0, -0.03f, -0.06f}, {0, -0.03f, 0}, {0, -0.065f, 0.14f}, {0, -0.065f, 0.28f}, {0, -0.03f, 0.40f}, {0, -0.08f, 0.50f},
             {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
         const Path path(line);
         for (int i = 0; i < frames; ++i) {
@@ -318,6 +332,11 @@ private:
     void MakeStar() {
         grasp_ = {Grasp::Standing, 0.020f};
         for (const float side : {-1.0f, 1.0f}) Append(Star({{0, 0.072f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
+    }
+    // The same, for somebody who looks down at it
+    void MakeWish() {
+        MakeStar();
+        Move(0, Maths::AngleAxis(-50, {1, 0, 0}), {0, 0.02f, 0.02f});
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
@@ -406,7 +425,9 @@ private:
     void MakeRecord() {
         grasp_ = {Grasp::Closed, 0.003f, 0, 0.17f};
         constexpr Color black{0.20f, 0.16f, 0.28f};
-        Disc({0.012f, 0.115f, 0}, {0.0025f, 0.145f, 0.145f}, black, Glossy);
+        const size_t first = Now();
+        Turned({{-0.0015f, 0.144f, black}, {0, 0.146f, black}, {0.0015f, 0.144f, black}, {0.002f, 0.001f, black}}, Glossy, 64);
+        Move(first, Maths::AngleAxis(-90, {0, 0, 1}), {0.012f, 0.115f, 0});
         for (const float radius : {0.075f, 0.100f, 0.125f}) Hoop({0.0135f, 0.115f, 0}, radius, 0.0012f, {0.42f, 0.36f, 0.56f});
         Disc({0.0145f, 0.115f, 0}, {0.002f, 0.052f, 0.052f}, own_, Plain);
         Append(Star({{0.0165f, 0.115f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, White, 0.030f, Plain));
@@ -573,7 +594,7 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::All{
     {"sparrow", &PropMaker::MakeSparrow}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
     {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
     {"sticks", &PropMaker::MakeSticks},
-    {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
+    {"cups", &PropMaker::MakeCups}, {"wish", &PropMaker::MakeWish}, {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
 
 }  // namespace
 

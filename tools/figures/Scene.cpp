@@ -91,6 +91,7 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
     const SvgTemplate backdrop(folder, drawing, colors);
     const auto layer = [&](const SvgTemplate& of, const std::string& name, int blur) {  // blurred because it is drawn small, then enlarged in steps
         Picture drawn = of.Draw(name, part.left, part.top, part.wide, width / blur, height / blur, part.turn);
+        if (name == setting.near) drawn = Softened(drawn);
         while ((blur /= 2) > 0) drawn = Enlarged(drawn, width / blur, height / blur);
         return drawn;
     };

@@ -188,20 +188,6 @@ private:
             Append(Flower({{aside, high, 0.51f}, {0, 0.35f, 1}, {0, 1, 0}, {}}, i % 3 ? i % 2 ? own_ : Red : Yellow, 0.036f, Plain));
         }
     }
-    // A cup in which one can sit
-    void MakeTeacup() {
-        constexpr Color cream{1, 0.93f, 0.84f};
-        Turned({{-0.34f, 0.22f, White}, {-0.30f, 0.25f, White}, {-0.27f, 0.22f, White}, {-0.20f, 0.36f, White}, {-0.02f, 0.47f, White}, {0.10f, 0.50f, White},
-                   {0.105f, 0.505f, own_}, {0.165f, 0.515f, own_}, {0.17f, 0.52f, Gold}, {0.195f, 0.52f, Gold}, {0.195f, 0.485f, Gold}, {0.13f, 0.47f, cream},
-                   {0.15f, 0.44f, White}, {0.13f, 0.36f, cream}, {0.15f, 0.28f, White}, {0.13f, 0.01f, cream}},
-            Glossy, 40);
-        Append(Cord({{-0.50f, 0.08f, 0.05f}, {-0.66f, 0.10f, 0.08f}, {-0.70f, -0.06f, 0.08f}, {-0.56f, -0.18f, 0.06f}, {-0.40f, -0.16f, 0.05f}}, 0.030f, {}, White,
-            Glossy, 24, 10));
-        for (int i = -3; i <= 3; ++i) {
-            const Vector3 out = Way(i * 24.0f, -14);
-            Append(Flower({out * Vector3(0.485f, 0, 0.485f) + Vector3(0, -0.01f, 0), out, {0, 1, 0}, {}}, i % 2 ? Red : Yellow, 0.045f, Glossy));
-        }
-    }
     // The wheel of a ship, before her
     void MakeWheel() {
         constexpr float radius = 0.25f;
@@ -328,7 +314,7 @@ private:
 
 const std::map<std::string_view, void (SeatMaker::*)()> SeatMaker::All{{"books", &SeatMaker::MakeBooks}, {"swing", &SeatMaker::MakeSwing},
     {"moon", &SeatMaker::MakeMoon}, {"trunk", &SeatMaker::MakeTrunk}, {"blanket", &SeatMaker::MakeBlanket}, {"basin", &SeatMaker::MakeBasin},
-    {"ridge", &SeatMaker::MakeRidge}, {"sill", &SeatMaker::MakeSill}, {"teacup", &SeatMaker::MakeTeacup}, {"wheel", &SeatMaker::MakeWheel},
+    {"ridge", &SeatMaker::MakeRidge}, {"sill", &SeatMaker::MakeSill}, {"wheel", &SeatMaker::MakeWheel},
     {"branch", &SeatMaker::MakeBranch}, {"harp", &SeatMaker::MakeHarp}, {"table", &SeatMaker::MakeTable}, {"bike", &SeatMaker::MakeBike},
     {"bins", &SeatMaker::MakeBins}, {"telescope", &SeatMaker::MakeTelescope}, {"cabin", &SeatMaker::MakeCabin}, {"pages", &SeatMaker::MakePages}};
 
