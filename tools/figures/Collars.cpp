@@ -14,31 +14,44 @@ static float OutsideArm(const Vertex& v) {
     return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outer);
 }
 
-// A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points.
-void Tailor::ShirtCollar(float length, float open, const Dye& dye, const Trim& trim) {
-    constexpr int around = 22;
-    constexpr float back = -0.018f;  // the neck's middle
+// A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points, or is round.
+void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye, const Trim& trim) {
+    constexpr int around = 26;
+    constexpr float back = -0.018f, stands = 0.044f;  // the neck's middle; how wide it is there
     const float gap = open * Maths::ToRadians;
+    const int rows = trim.width > 0 ? 5 : 3;  // at the neck, in the middle, at the edge; then the trim, whose first corners are those of the edge
     Solid collar;
     std::vector<int> last;
-    enum { Neck, Middle, Edge, TrimStart, TrimEdge };
-    for (int row = Neck; row <= (trim.width > 0 ? TrimEdge : Edge); ++row) {
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), s = std::sin(angle), c = std::cos(angle);
-            const float turn = std::abs(std::remainder(angle, 2 * Maths::Pi)), point = std::exp(-std::pow((turn - gap - 0.16f) / 0.30f, 2.0f));
-            const float wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(gap + 0.15f, gap, turn);
-            std::optional<Found> found;
-            for (float far = row == Neck ? 0.044f : row == Middle ? 0.45f * wide + 0.024f : row == TrimEdge ? wide : wide - trim.width; !found; far -= 0.003f)
-                found = Outermost(Limb::Trunk, {s * far, 1.14f, back + c * far}, {0, 1, 0});  // a wide collar ends where the back does
-            Vertex v = found->at;
-            v.at += Vector3(s * 0.003f, row == Neck ? 0.011f : 0.005f, c * 0.003f);
+    std::vector<std::vector<Vertex>> columns;
+    for (int i = 0; i < around; ++i) {
+        const float share = float(i) / (around - 1), angle = gap + (2 * Maths::Pi - 2 * gap) * (share - 0.09f * std::sin(2 * Maths::Pi * share));
+        const Vector3 out(std::sin(angle), 0, std::cos(angle));
+        const float front = std::abs(std::remainder(angle, 2 * Maths::Pi)) - gap, point = std::exp(-std::pow((front - 0.16f) / 0.30f, 2.0f));
+        float wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(0.15f, 0, front);
+        if (isRound) wide = 0.050f + (0.012f + length) * std::sqrt(1 - std::pow(1 - Maths::Clamp01(front / 0.5f), 2.0f));
+        const auto on = [&](float far) { return Outermost(Limb::Trunk, Vector3(0, 1.14f, back) + out * far, {0, 1, 0}); };
+        while (!on(wide)) wide -= 0.003f;  // a wide collar ends where the back does
+        const float places[] = {stands, (stands + wide - trim.width) / 2, wide - trim.width, wide - trim.width, wide};
+        std::vector<Vertex>& column = columns.emplace_back();
+        for (int row = 0; row < rows; ++row) {
+            Vertex v = row == 3 ? column.back() : on(places[row])->at;
+            if (row != 3) v.at += out * 0.003f + Vector3(0, row ? 0.005f : 0.011f, 0);
             v.normal = v.bare = {}, v.place = {};
-            v.color = row >= TrimStart ? trim.dye.color : dye.color;
+            v.color = row < 3 ? dye.color : trim.dye.color;
             v.color.a = 0.8f;
-            next.push_back(collar.Add(v));
+            if (row == 1 || row == 2) {  // it lies above what stands out between two rows
+                Vertex& inner = column.back();
+                const std::optional<Found> between = on((places[row - 1] + places[row]) / 2);
+                const float sunk = between ? between->at.at.y + 0.003f - (inner.at.y + v.at.y) / 2 : 0;
+                if (sunk > 0) inner.at.y += sunk, v.at.y += sunk;
+            }
+            column.push_back(v);
         }
-        if (row != Neck && row != TrimStart) collar.Bridge(last, next, false, row == TrimEdge ? trim.dye.material : dye.material);
+    }
+    for (int row = 0; row < rows; ++row) {
+        std::vector<int> next;
+        for (const std::vector<Vertex>& column : columns) next.push_back(collar.Add(column[row]));
+        if (row != 0 && row != 3) collar.Bridge(last, next, false, row == 4 ? trim.dye.material : dye.material);
         last = next;
     }
     collar.Face(around / 2, {0, 1, 0});
@@ -56,10 +69,10 @@ void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
         Vector2 front;  // how far out and up of there
         Vector2 rear;   // how far out, and the height
     } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
-                {0.074f, {0.003f, 0.013f}, {0.118f, 1.215f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
+                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
     Solid hood;
     std::vector<int> last;
-    for (int row = 0; row <= 5; ++row) {
+    for (int row = 0; row < int(std::size(rows)); ++row) {
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
@@ -117,7 +130,7 @@ void Tailor::Lapels(float open, float low, float length, const Dye& dye, const T
     Sew(rows, true, 0.0035f, dye, trim);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points), stand, cape, choker, hood (open, as well; lining: its inner colour), lapels (open:
+// kind: sailor, shirt (open: degrees from its middle to its points; round: true without points), stand, cape, choker, hood (open, as well; lining: its inner colour), lapels (open:
 // as that of the jacket; low: where they begin); length, sleeves (how far a cape goes down the arms), trim
 void Tailor::Collar(const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood", "lapels"});
@@ -125,7 +138,7 @@ void Tailor::Collar(const Details& piece) {
     const Trim trim = TrimOf(piece, 0.006f);
     if (kind == "hood") Hood(piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
     else if (kind == "lapels") Lapels(piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
-    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), dye, trim);
+    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece["round"].Flag(), dye, trim);
     else if (kind == "sailor" || kind == "cape") {
         const bool isCape = kind == "cape";
         const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);

@@ -313,11 +313,18 @@ void Tailor::Tie(const Details& piece) {
         ends.length = hanging, ends.isFlat = isBehind, ends.isOpen = !isBehind && !isOnSkirt;
         if (kind == "bow" && isBehind) bow = Bump{spot.at + spot.out * (size * 0.1f) + Vector3(0, size * 0.08f, 0), size * 0.75f, size * 0.22f};
         Solid tied = kind == "bow" ? Bow(spot, dye.color, size, dye.material, ends) : Knot(spot, dye.color, size, dye.material, ends);
-        for (Vertex& v : tied.vertices)
+        for (Vertex& v : tied.vertices) {
+            const float aside = Maths::Dot(v.at - spot.at, spot.Side());
+            if (std::abs(aside) < size * 0.45f) v.color.a *= SmoothStep(size * 0.3f, size * 0.8f, high - v.at.y);  // the knot has no outline of its own
             if (v.at.y > high - size * 0.25f) v.along = Trunk;  // a star can be put on the knot, but nothing on the ends
             else if (isOnSkirt) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
+        }
         clothes_.Append(tied);
-    } else if (kind == "star") clothes_.Append(Star(spot, dye.color, size, dye.material));
+    } else if (kind == "star") {
+        Solid star = Star(spot, dye.color, size, dye.material);
+        star.Each([](Vertex& v) { v.color.a *= 0.4f; });
+        clothes_.Append(star);
+    }
     else if (kind == "flower") clothes_.Append(Flower(spot, dye.color, size, dye.material));
     else if (kind == "buttons") {
         const int count = int(piece.Number("count", 3));

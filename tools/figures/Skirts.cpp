@@ -266,11 +266,13 @@ void Tailor::Frill(const Details& piece) {
         }
     else {
         for (int i = 0; i < 72; ++i) {
-            const float angle = 2 * Maths::Pi * i / 72, radius = TrunkRadius(angle, where) + lift;
-            Vertex v({std::sin(angle) * radius, where, std::cos(angle) * radius});
+            const float angle = 2 * Maths::Pi * i / 72;
+            const Vector3 away(std::sin(angle), 0, std::cos(angle));
+            const std::optional<Found> cloth = At(Limb::Trunk, 1, angle * Maths::ToDegrees, where);
+            Vertex v(away * (std::max(TrunkRadius(angle, where) + lift, cloth ? Maths::Dot(cloth->at.at, away) + 0.001f : 0)) + Vector3(0, where, 0));
             v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
             line.push_back(v);
-            out.push_back(Maths::Normalize(Vector3(std::sin(angle) * 0.8f * wide, -way, std::cos(angle) * 0.8f * wide)));
+            out.push_back(Maths::Normalize(away * (0.8f * wide) - Vector3(0, way, 0)));
         }
         Ruffle(line, out, length, length * 0.2f, 22, dye);
     }

@@ -189,7 +189,7 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
         float front, back, side, bend;
     };
     const Cut cut = kind == "high"     ? Cut{1.285f, 1.29f, 0.06f, 2}
-                    : kind == "square" ? Cut{1.178f, 1.215f, 0.074f, 7}
+                    : kind == "square" ? Cut{1.178f, 1.215f, 0.065f, 7}
                     : kind == "sweet"  ? Cut{1.150f, Heights::Chest, 0.5f, 2}
                     : kind == "bare"   ? Cut{Heights::Chest, 1.170f, 0.5f, 2}
                                        : Cut{1.205f, 1.225f, 0.088f, 3};
@@ -226,7 +226,7 @@ void Tailor::Put(const JsonValue& told) {
     const Details piece(told);
     const std::string_view kind = piece["piece"].Text();
     if (kind == "top") Top(piece);
-    else if (kind == "sleeves") Sleeves(piece);
+    else if (kind == "sleeves") Sleeves(piece), hasSleeves_ = true;
     else if (kind == "skirt") Skirt(piece);
     else if (kind == "legs") Legs(piece);
     else if (kind == "socks") Socks(piece);
@@ -257,22 +257,26 @@ void Tailor::Top(const Details& piece) {
     const bool isBare = neck == "sweet" || neck == "bare";
     Trim trim = TrimOf(piece, 0.008f);
     const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
-    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return v.at.y - low; };
-    if (trimmed == "neck") trim.edge = [=, this](const Vertex& v) { return Neckline(v, neck); };
-    const Field opening = [=, this](const Vertex& v) { return std::min(Neckline(v, neck), Gap(v, open)); };
+    const float inward = hasSleeves_ && !hasSleeves ? 0.013f : 0;  // a vest ends where the sleeves below it are sewn on, and outside of the collar
+    const float wider = neck == "v" || neck == "round" ? 0.8f * inward : 0;
+    const Field opening = [=, this](const Vertex& v) { return std::min(Neckline(v, neck) - wider, Gap(v, open)); };
     const Field front = [=](const Vertex& v) { return std::min(opening(v), v.at.y - low); };
+    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return v.at.y - low; };
+    if (trimmed == "neck") trim.edge = opening;
     if (trimmed == "front") trim.edge = front;
     if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, open), v.at.y - low); };
     Cover([=](const Vertex& v) {
-        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v));
+        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v) - inward);
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
             // At the waist, it hangs closer to her sides.
             const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);
-            const float above = v.at.y - low, full = blouse * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
+            const float above = v.at.y - low, waves = 1 + 0.45f * std::sin(4 * std::atan2(v.at.x, v.at.z) + 1) * SmoothStep(0.12f, 0.04f, above);
+            const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
+            const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, above)) : 1;  // its hem is tight
             const float free = SmoothStep(0, 0.025f, opening(v));  // around the neck, it lies on what is below
-            return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn;
+            return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + wide * t * t;

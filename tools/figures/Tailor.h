@@ -77,7 +77,7 @@ private:
     void Shoes(const Details& piece);
     void Gloves(const Details& piece);
     void Collar(const Details& piece);
-    void ShirtCollar(float length, float open, const Dye& dye, const Trim& trim);
+    void ShirtCollar(float length, float open, bool isRound, const Dye& dye, const Trim& trim);
     void Hood(float open, const Dye& dye, const Dye& lining);
     void Lapels(float open, float low, float length, const Dye& dye, const Trim& trim);
     void Patch(const Details& piece);
@@ -131,6 +131,7 @@ private:
     Solid socks_, clothes_;  // socks lie below all other clothes
     mutable Corners ofSocks_, ofClothes_;
     std::vector<Field> hidden_;
+    bool hasSleeves_ = false;  // they begin below what is put on later
     struct Worn {
         Field field, above;   // field: positive where the piece is; above: its distance from the skin
         bool isHung = false;  // a skirt
