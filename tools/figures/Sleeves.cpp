@@ -10,7 +10,7 @@ namespace {
 
 // The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
 struct SleeveShape {
-    static constexpr float Seam = 0.0095f;  // so much of a sewn-on sleeve lies below the edge of the top
+    static constexpr float Seam = 0.0095f;  // about so much of a sewn-on sleeve lies below the edge of the top
 
     float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
     float thick, puff, flare, widest;  // widest: where it puffs out most, as a share of its length
@@ -24,7 +24,7 @@ struct SleeveShape {
     float Begin() const { return IsSewnOn() ? from + Seam : from; }
     float Share(float along) const { return Maths::Clamp01((along - Begin()) / (end - Begin())); }
     float Out(float along) const {
-        if (IsSewnOn() && along < Begin()) return 0.001f;
+        if (IsSewnOn() && along < Begin()) return std::max(0.001f, thick - 0.0028f);
         const float t = Share(along);
         return thick + puff * std::pow(std::max(0.0f, std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi)), 0.62f) + flare * t * t;
     }
@@ -39,7 +39,7 @@ struct SleeveShape {
         static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
             lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};
         std::vector<Row> rows{{from, Out(from)}};
-        if (IsSewnOn()) rows.push_back({Begin() - 1e-4f, Out(from)});
+        if (IsSewnOn()) rows.push_back({Begin(), Out(from)});
         for (const float t : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
             if (const float along = Begin() + (end - Begin()) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
         if (IsLong())
@@ -79,14 +79,14 @@ struct ArmFrame {
         }
         return std::min(radius, Farthest);
     }
-    // How far along the arm sleeves are sewn on. armhole: positive on the trunk's side of the seam
-    std::array<float, Around> Seam(float (*armhole)(const Vertex&)) const {
+    // How far along the arm a sleeve is, on each side, where the armhole's edge is so many metres away. armhole: positive on the trunk's side
+    std::array<float, Around> Seam(float (*armhole)(const Vertex&), float away) const {
         std::array<float, Around> seam;
         for (int i = 0; i < Around; ++i) {
             float least = -0.06f, most = 0.040f;
             for (int step = 0; step < 9; ++step) {
                 const float middle = (least + most) / 2;
-                (armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > 0.010f ? least : most) = middle;
+                (armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > away ? least : most) = middle;
             }
             seam[i] = least;
         }
@@ -108,22 +108,21 @@ void Tailor::Sleeves(const Details& piece) {
     const Field told = [=](const Vertex& v) { return shape.Out(v.along); };
     RemoveBelow(field, told);
     constexpr int around = ArmFrame::Around;
-    static const std::array<float, around> sewn = ArmFrame(1).Seam(Armhole);
+    static const std::array<float, around> inside = ArmFrame(1).Seam(Armhole, 0.010f), edge = ArmFrame(1).Seam(Armhole, 0);
     const std::vector<SleeveShape::Row> rows = shape.Rows();
     for (const int side : {0, 1}) {
         const ArmFrame arm(side);
-        const std::array<float, around> seam = shape.IsSewnOn() ? sewn : std::array<float, around>{};
         Solid sleeve;
         std::vector<int> last;
         for (size_t row = 0; row < rows.size(); ++row) {
             const auto& [along, out, isCuff] = rows[row];
             // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
             const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
-            const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = SmoothStep(0.11f, shape.from, along);
+            const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), along) : 0;
             std::vector<int> next;
             for (int i = 0; i < around; ++i) {
                 const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
-                const float place = along + (seam[i] != 0 ? (seam[i] - shape.from) * leans : 0);
+                const float place = shape.IsSewnOn() && row == 0 ? inside[i] : along + (edge[i] - shape.Begin()) * leans;
                 const Vector3 from = arm.At(place), across = arm.across[i];
                 const std::optional<Found> cloth = At(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
                 float radius = arm.SkinAt(i, place);
