@@ -43,6 +43,7 @@ using MoveFinder = std::function<const Motion*(const std::string& name)>;
 // Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
 ForRings ReadRings(const tools::TextLine& line, const std::string& word, const MoveFinder& find) {
     ForRings moves{};
+    if (word.empty()) line.Fail("a move is missing beside \"+\"");
     std::istringstream names(word);
     std::string name;
     for (size_t i = 0; std::getline(names, name, '/'); ++i) {

@@ -1,6 +1,7 @@
 #include "tools/figures/Motion.h"
 
 #include <sstream>
+#include <stdexcept>
 
 #include "tools/figures/Curve.h"
 
@@ -209,11 +210,24 @@ const Motion* MotionBook::Find(std::string_view name) const {
     return found == motions_.end() ? nullptr : &found->second;
 }
 
-void MotionBook::StandAs(const std::string& name) { poses_["stand"] = poses_.at(name); }
+const Motion& MotionBook::Get(std::string_view name) const {
+    if (const Motion* found = Find(name)) return *found;
+    throw std::runtime_error("there is no motion \"" + std::string(name) + "\"");
+}
+
+void MotionBook::StandAs(const std::string& name) {
+    GetPose(name);
+    poses_["stand"] = poses_.at(name);
+}
 
 const PoseValues* MotionBook::FindPose(std::string_view name) const {
     const auto found = poses_.find(name);
     return found == poses_.end() ? nullptr : &found->second.dials;
+}
+
+const PoseValues& MotionBook::GetPose(std::string_view name) const {
+    if (const PoseValues* found = FindPose(name)) return *found;
+    throw std::runtime_error("there is no pose \"" + std::string(name) + "\"");
 }
 
 namespace {

@@ -65,9 +65,11 @@ Manner MannerOf(std::string_view name);  // cute, cool, passion
 class MotionBook {
 public:
     void Read(const std::string& file);  // raises an error with file and line
-    const Motion* Find(std::string_view name) const;
+    const Motion* Find(std::string_view name) const;  // null if there is none
+    const Motion& Get(std::string_view name) const;   // raises an error instead
     const std::map<std::string, Motion, std::less<>>& All() const { return motions_; }
     const PoseValues* FindPose(std::string_view name) const;
+    const PoseValues& GetPose(std::string_view name) const;
     void StandAs(const std::string& name);  // in files read from now on, "stand" means the pose `name`
 
     struct NamedPose {

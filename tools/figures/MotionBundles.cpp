@@ -1,5 +1,6 @@
 #include "tools/figures/MotionBundles.h"
 
+#include <filesystem>
 #include <set>
 #include <stdexcept>
 
@@ -46,7 +47,7 @@ private:
     Manner manner_;
 };
 
-const PoseValues& Rest(const MotionBook& book) { return *book.FindPose("stand"); }
+const PoseValues& Rest(const MotionBook& book) { return book.GetPose("stand"); }
 
 // The head goes first, then the body; the hands follow.
 Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
@@ -80,7 +81,7 @@ Motion Staying(const MotionBook& book, const std::string& name) {
     Motion motion;
     motion.length = 4;
     motion.loops = true;
-    motion.start = *book.FindPose(name);
+    motion.start = book.GetPose(name);
     motion.keys = {{0, HeadTilt, motion.start[HeadTilt]}, {2, HeadTilt, motion.start[HeadTilt] + 2.5f}};
     return motion;
 }
@@ -217,8 +218,10 @@ void ReadMotions(MotionBook& book, const std::string& place, const std::string& 
     if (!Files::FolderExists(place)) return book.Read(place);
     book.Read(place + "/poses.txt");
     if (!stance.empty()) book.StandAs("stand_" + stance);
-    for (const std::string& file : Files::List(place))
-        if (!file.ends_with("/poses.txt")) book.Read(file);
+    for (const std::string& file : Files::List(place)) {
+        const std::string name = std::filesystem::path(file).filename();
+        if (name != "poses.txt" && name.ends_with(".txt") && name[0] != '#' && name[0] != '.') book.Read(file);  // editors keep copies beside a text
+    }
 }
 
 // The motions of a kind's first set serve all of its idols, unless another set has its own.
@@ -229,7 +232,7 @@ static void WriteSet(const MotionBook& book, const std::string& way, const PoseS
     const auto isUsed = [&](const std::string& pose, const std::string& variation) { return isFirst || set.variations.at(pose) == variation; };
     {
         ClipBundle rest = make("z");
-        const Motion& staying = *book.Find("01z_" + set.name + "_lop");
+        const Motion& staying = book.Get("01z_" + set.name + "_lop");
         const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
         rest.Add(base + "_01z_lop", staying);
         for (const std::string& idol : set.idols)
@@ -274,7 +277,7 @@ static void WriteSet(const MotionBook& book, const std::string& way, const PoseS
     for (char number = '1'; number <= '6'; ++number) {
         if (!isUsed("a19", std::string(1, number))) continue;
         ClipBundle bundle = make(std::string("19") + number);
-        bundle.Add(base + "_19" + number + "_act", *book.Find(std::string("19") + number + "_act"));
+        bundle.Add(base + "_19" + number + "_act", book.Get(std::string("19") + number + "_act"));
     }
 }
 
@@ -344,14 +347,14 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     ClipBundle bundle(folder, (carries ? "chr_anim_zoq_stdcry_walk_" : "chr_anim_zoq_standd_walk_") + std::string(gait.ending), MannerOf(gait.manner));
     const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
     Walk walk;
-    if (carries) walk.start = *book.FindPose("carry"), walk.carries = true;
+    if (carries) walk.start = book.GetPose("carry"), walk.carries = true;
     // From standing, she steps with the left foot, then with the right one. The loop begins when the right foot lands.
     const float first = 0.5833333f;
     walk.length = std::round((first + half) * 60) / 60;
     const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
     walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
     walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
-    const PoseValues rest = Played(carries ? Staying(book, "carry") : *book.Find("01z_lop"), Manner{"plain"})[0];
+    const PoseValues rest = Played(carries ? Staying(book, "carry") : book.Get("01z_lop"), Manner{"plain"})[0];
     bundle.Add(stem + "str" + ending, JoinedToRest(Walked(walk, bundle.Way()), rest, false, 60), false, 60);
     walk.length = cycle;
     walk.loops = true;
@@ -385,17 +388,17 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);
     {
         ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
-        base.Add("zoq_standd_base_lop_ver01", *book.Find("01z_lop"));
+        base.Add("zoq_standd_base_lop_ver01", book.Get("01z_lop"));
         AddTurns(base, "zoq_standd", plain, {.start = Rest(book), .carries = true});
         stand += base.Line();
     }
     {
         ClipBundle sitting(folder, "chr_anim_zoq_sitchr_base_ver01", plain);
-        sitting.Add("zoq_sitchr_base_lop_ver01", *book.Find("sit_lop"));
+        sitting.Add("zoq_sitchr_base_lop_ver01", book.Get("sit_lop"));
         for (const char* side : {"l", "r"})
             for (const char* part : {"str", "end"}) {
                 const std::string name = std::string("sit") + side + "_" + part;
-                sitting.Add("zoq_standd_" + name + "_ver01", *book.Find(name));
+                sitting.Add("zoq_standd_" + name + "_ver01", book.Get(name));
             }
         sit += sitting.Line();
     }
@@ -407,8 +410,8 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
         const bool sits = act.starts_with("sit");
         const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
         ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", plain);
-        const Motion& staying = *book.Find("act_" + act + "_lop");
-        const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Find("sit_lop")->start : Rest(book);
+        const Motion& staying = book.Get("act_" + act + "_lop");
+        const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Get("sit_lop").start : Rest(book);
         const auto put = [&](const char* part, const Motion& motion) {
             const Motion* told = book.Find("act_" + act + "_" + part);
             bundle.Add(stem + "_" + part + "_ver01", told ? *told : motion);
@@ -421,7 +424,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     {
         // She walks from the side to a place in front of the camera.
         ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
-        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, Played(*book.Find("01z_lop"), plain)[0], true, false, false), false);
+        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, Played(book.Get("01z_lop"), plain)[0], true, false, false), false);
         stand += coming.Line();
     }
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";
@@ -432,7 +435,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
 void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain{"plain"};
     ClipBundle login(folder, "chr_anim_test_login", plain);
-    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, *book.Find(motion)); };
+    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
     add("zoq_std_cut_01z_all", "01z_lop");
     Walk walk;
     walk.length = 1.1166667f;
@@ -458,7 +461,7 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
 
     const std::string own = folder + "/../Motion/Etc/";
     const auto built = [&](const std::string& name, const char* told) {
-        const Motion& motion = *book.Find(told);
+        const Motion& motion = book.Get(told);
         const Asset<Clip> clip = MakeClip(name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
         WriteFile(own + name + ".clip", ClipFile::PackSmall(*clip, 1 / FramesPerSecond));
     };
