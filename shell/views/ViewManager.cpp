@@ -6,6 +6,7 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/SpriteAssetManager.h"
 #include "catalog/LumethSoundManager.h"
+#include "catalog/SongUtility.h"
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -18,6 +19,7 @@
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
+#include "session/GameData.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
@@ -181,8 +183,11 @@ Routine ViewManager::DisplayLoading() {
     co_await frame->NowLoading->WaitAnimation();
 }
 
+// A screen that shows a place and names none, such as the song list, lies on the stage of the last song.
 static void SetPlace(const ViewBase& view) {
-    if (view.DisplayDefaultBackground) UIManager::Instance()->SetPlace(view.Place, view.ShowsPlace);
+    if (!view.DisplayDefaultBackground) return;
+    const bool isOnStage = view.ShowsPlace && view.Place.empty();
+    UIManager::Instance()->SetPlace(isOnStage ? SongUtility::GetStageName(GameData::Instance()->lastLiveSetting.songId) : view.Place, view.ShowsPlace);
 }
 
 Routine ViewManager::DestroyView(ViewType next, bool isBack) {

@@ -18,6 +18,7 @@ static constexpr NameSource sources[] = {
     {"UI/PictgraphText/Pictgraphs.json", "sprites.name", "sign"},
     {"Bundles/commu_params.engine3d/commu_light.json", "List.id", "light"},
     {"rooms/items.room", "part", "thing"},
+    {"rooms/*.room", "still", "still"},
     {"figures/motions/home.txt", "motion", "motion"},
     {"figures/cards/photos.txt", "banner", "made picture"},
     {"figures/posters.txt", "poster", "made picture"},
@@ -53,6 +54,8 @@ static constexpr NameRule rules[] = {
     {"server/home.json", "navi_list.resource_id", "bundle {0}"},
     {"server/home.json", "motion_id", "act {0}"},
     {"server/home.json", "reaction_id", "act {0}"},
+
+    {"Views/*.blueprint.json", "Place", "still {0}"},
 
     {"concerts/*.concert", "film", "bundle film_{0}"},
     {"concerts/*.concert", "floor", "bundle floor_{0}"},
