@@ -1,5 +1,5 @@
 # Makes each song's concert (positions, cameras, light and faces) from a text in content/concerts, the song's chart and the song's score.
-file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h)
+file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 

@@ -3,7 +3,7 @@ file(GLOB stage_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/stages/*.cpp
 # Sources that the tools for stages and rooms share: light, pictures, reading of texts.
 set(figure_tools ${CMAKE_SOURCE_DIR}/tools/figures)
 file(GLOB shared_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/light/* ${figure_tools}/Picture.* ${figure_tools}/SvgTemplate.*
-     ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
+     ${CMAKE_SOURCE_DIR}/tools/Lines.* ${CMAKE_SOURCE_DIR}/tools/WriteJson.h ${CMAKE_SOURCE_DIR}/engine/draw/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
 layer(lighter HEADERS standard FOLDERS tools/light USES engine)
 target_compile_options(lighter PRIVATE -O3)
 layer(stagemaker HEADERS standard FOLDERS tools/stages USES engine)
