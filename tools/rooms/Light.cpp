@@ -18,15 +18,16 @@ Vector3 Look(int number, int count) {
 
 }  // namespace
 
-Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun)
-    : openings_(std::move(openings)), bulbs_(std::move(bulbs)), toSun_(Maths::Normalize(toSun)) {
+Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome)
+    : openings_(std::move(openings)), bulbs_(std::move(bulbs)), toSun_(Maths::Normalize(toSun)), dome_(dome) {
     std::vector<Face> faces = room.faces;
     Form flat;
     for (const Plane& plane : room.planes)
         for (const Plane::Part& part : plane.parts)
             flat.Flat(*plane.paint, plane.At(part.left, part.bottom), plane.At(part.right, part.bottom), plane.At(part.right, part.top), plane.At(part.left, part.top), plane.Normal());
     faces.insert(faces.end(), flat.faces.begin(), flat.faces.end());
-    std::erase_if(faces, [](const Face& face) { return face.paint->Shines(); });  // lamps don't shade what they light
+    // Lamps don't shade what they light, nor does a painted sky.
+    std::erase_if(faces, [&](const Face& face) { return face.paint->Shines() || (dome > 0 && face.paint->pattern == "view"); });
     Divide(faces, Grain);
     std::vector<light::Triangle> triangles;
     std::vector<Vector3> colors;
@@ -109,7 +110,11 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
     for (int i = 0; i < looks; ++i) {
         const Vector3 along = turn * Look(i, looks);
         const int face = faces_.First(at, along, Far).triangle;
-        if (face < 0) continue;
+        if (face < 0) {
+            const float sky = along.y > 0 ? dome_ / float(looks) : 0;
+            lit[Sky] += Vector3(sky, sky, sky);
+            continue;
+        }
         if (IsBack(face, along)) {
             if (float(++backs) >= MostInside * float(looks) && !isToEnd) return false;
             continue;

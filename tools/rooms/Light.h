@@ -26,7 +26,8 @@ struct Bulb {
 
 class Light {
 public:
-    Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun);
+    // dome: how strongly the open sky shines, from everywhere above; 0 indoors
+    Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome);
 
     // Adds reflected light, found by `looks` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
     bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
@@ -43,6 +44,7 @@ private:
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_;
+    float dome_;
 };
 
 }  // namespace rooms

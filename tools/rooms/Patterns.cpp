@@ -136,6 +136,23 @@ const std::map<std::string, Painter>& Painters() {
              const float blade = Noise(u, v, 90, 170, 101) * 0.6f + Noise(u, v, 170, 90, 102) * 0.4f, patch = Clouds(u, v, 6, 6, 103);
              return Color{0.78f + 0.2f * patch - 0.3f * blade, 0.98f - 0.28f * blade, 0.75f + 0.1f * patch - 0.3f * blade};
          }},
+        {"cobbles",
+         [](float u, float v) {  // rounded stones in rows
+             const float y = v * 12 + 0.12f * Noise(u, v, 14, 14, 111);
+             const int row = Wrapped(int(std::floor(y)), 12);
+             const float x = u * 9 + Hash(row, 1, 112) + 0.12f * Noise(u, v, 18, 18, 113);
+             const float across = 0.5f - std::abs(Part(x) - 0.5f), up = 0.5f - std::abs(Part(y) - 0.5f);
+             const float corner = 0.2f - std::hypot(std::max(0.0f, 0.2f - across), std::max(0.0f, 0.2f - up)), edge = std::min({across, up, corner});
+             const float tone = Hash(Wrapped(int(std::floor(x)), 9), row, 114);
+             return Warm(1 - 0.13f * tone - 0.07f * Clouds(u, v, 20, 20, 115) - 0.17f * (1 - Soft(0.01f, 0.11f, edge)), 0.04f * (tone - 0.5f));
+         }},
+        {"rooftiles",
+         [](float u, float v) {  // half-round tiles; each row lies on the one below it
+             const int row = int(v * 6), column = int(u * 8);
+             const float x = Part(u * 8), y = Part(v * 6), tone = Hash(column, row, 121);
+             const float curve = std::sin(x * Maths::Pi), lip = 0.03f * curve;
+             return Warm(0.62f + 0.34f * std::pow(curve, 0.6f) - 0.14f * tone - 0.06f * Clouds(u, v, 16, 16, 122) - 0.30f * (1 - Soft(0.02f + lip, 0.10f, y)), 0.04f * (tone - 0.4f));
+         }},
         {"corrugated", [](float u, float v) { return Grey(0.88f + 0.11f * std::sin(u * 32 * 2 * Maths::Pi)); }},
     };
     return all;

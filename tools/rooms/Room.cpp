@@ -307,6 +307,7 @@ void Room::Read(const std::string& path) {
         else if (what == "side") ReadRoom(line);
         else if (what == "window") ReadWindow(line);
         else if (what == "light") ReadMix(line);
+        else if (what == "dome") dome_ = float(line.Number(1, "how strongly it shines"));
         else if (what == "sun") toSun_ = ParseVector(line, line.Word(1, "where it stands"));
         else if (what == "lamp") {  // SOURCE x,y,z strength [radius]
             const auto source = SourceNames.find(line.Word(1, "its light"));

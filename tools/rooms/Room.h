@@ -102,6 +102,7 @@ private:
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_{0, 1, 0};
+    float dome_ = 0;
     std::vector<Mix> mixes_;
     std::vector<Piece> pieces_;
     std::vector<Item> items_;

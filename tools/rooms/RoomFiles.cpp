@@ -221,7 +221,7 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
             const auto [at, isNew] = known.try_emplace(key, uint32_t(meshed.vertices.size()));
             if (isNew) {
                 Meshed::Vertex vertex{c.at, c.normal, c.place, {-1, -1}, face.paint};
-                if (!face.paint->Shines() && face.paint->pattern != View) vertex.Bake(light, Maths::Point(place, c.at), Turned(place, c.normal));
+                if (face.paint->pattern != View) vertex.Bake(light, Maths::Point(place, c.at), Turned(place, c.normal));
                 meshed.vertices.push_back(vertex);
             }
             triangles.push_back(at->second);
@@ -286,15 +286,14 @@ Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string&
     for (const Meshed::Vertex& vertex : meshed.vertices) {
         const Paint& paint = *vertex.paint;
         const bool isMapped = vertex.map.x >= 0;
-        Color color = paint.color;
-        if (paint.Shines()) {
+        Color color = paint.color, light{1, 1, 1};
+        if (!isMapped && paint.pattern != View) light = Seen(vertex.lit, mix.lights);
+        if (paint.Shines()) {  // a lamp that is off is as bright as what's around it
             const Vector3 state = paint.follows < Sources ? mix.lights[size_t(paint.follows)] : Vector3(1, 1, 1);
-            const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
-            color = {color.r * paint.glow * on, color.g * paint.glow * on, color.b * paint.glow * on};
-        } else if (!isMapped && paint.pattern != View) {
-            const Color seen = Seen(vertex.lit, mix.lights);
-            color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
+            const float on = paint.glow * std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
+            light = {std::max(light.r, on), std::max(light.g, on), std::max(light.b, on)};
         }
+        color = {color.r * light.r, color.g * light.g, color.b * light.b};
         mesh->EditPositions().push_back(vertex.at);
         mesh->EditNormals().push_back(vertex.normal);
         mesh->EditColors().push_back({color.r, color.g, color.b, paint.gloss});
@@ -410,7 +409,7 @@ void Room::Write(const std::string& output, const std::string& backdrops) const 
     standing.Append(unseen_, Maths::Translation({}));
     for (const Piece& piece : pieces_)
         if (!piece.isApart) standing.Append(piece.form, piece.place);
-    const Light light(standing, openings_, bulbs_, toSun_);
+    const Light light(standing, openings_, bulbs_, toSun_, dome_);
 
     if (!items_.empty()) return WriteItems(folder, light);
 
