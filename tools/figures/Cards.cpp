@@ -135,7 +135,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
     }
     // Distributes the choices among the idols.
     const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
-    size_t chosen = (card.idol * 7 + card.idol / 5 + isAwakened * 3 + card.rarity + key.size()) % count;
+    size_t chosen = (card.idol + card.idol / count + isAwakened * 3 + card.rarity + card.look + key.size()) % count;
     size_t from = 0;
     while (chosen--) from = choices.find(',', from) + 1;
     return choices.substr(from, choices.find(',', from) - from);
@@ -362,12 +362,13 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     }
 }
 
-// Pictures of standing idols: bundles with one sprite, "main".
+// Pictures of standing idols: bundles with one sprite, "main". The navigator has one for each of her poses.
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
+    constexpr int navigatorLooks = 9;
     const bool isNavigator = idols_[idol].id.starts_with("908");
-    for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height).figure;
-        const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
+    for (int look = 0; look < (isNavigator ? navigatorLooks : 1); ++look) {
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d, look}, false, Width, Height).figure;
+        const std::string name = "chara2d_00" + std::to_string(1 + look) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, Width, Height}}}).Add("multiplied", false));
     }
@@ -407,7 +408,7 @@ void CardPainter::WriteIcons(const std::string& folder) {
         if (idols_[idol].id[0] == '9') names.push_back(idols_[idol].id.substr(0, 3));
         if (const auto staff = Staff.find(idols_[idol].id); staff != Staff.end()) names.push_back(staff->second);
         for (const std::string& name : names) put("icon_" + name, list);
-        put("chat_icon_" + names.back().substr(0, 3), chats);
+        if (const std::string chat = "chat_icon_" + names.back().substr(0, 3); !std::ranges::count(chats, "UI/SpritePack/DefaultIcons#" + chat)) put(chat, chats);
     }
     WriteFile(folder + "/DefaultIcons.png", all.Png());
     WriteFile(folder + "/DefaultIcons.json", Pieces(pieces).Add("multiplied", false));

@@ -304,8 +304,8 @@ private:
     void MakeFilm() {
         constexpr Color dark{0.26f, 0.20f, 0.24f};
         constexpr int frames = 15;
-        grasp_.radius = 0.003f;
-        const std::vector<Vector3> line{{0, -0.03f, -0.06f}, {0, -0.03f, 0}, {0, -0.065f, 0.14f}, {0, -0.065f, 0.28f}, {0, -0.03f, 0.40f}, {0, -0.08f, 0.50f},
+        grasp_ = {Grasp::Closed, 0.003f, -0.034f};
+        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.016f, 0.09f}, {0, -0.018f, 0.18f}, {0, 0.002f, 0.28f}, {0, 0.02f, 0.40f}, {0, -0.04f, 0.50f},
             {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
         const Path path(line);
         for (int i = 0; i < frames; ++i) {

@@ -81,7 +81,11 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
     for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
-        const std::string things = Scattered(std::string_view(*text).substr(at, end - at));
+        const std::string_view tag = std::string_view(*text).substr(at, end - at);
+        if (const std::string of = Attribute(tag, "of"); text->find(std::string(id) + of + "\"") == text->npos)
+            throw std::runtime_error(name + ".svg: there is no \"" + of + "\" to scatter");
+        if (!Attribute(tag, "alpha").empty() && Attribute(tag, "colors").empty()) throw std::runtime_error(name + ".svg: \"alpha\" needs \"colors\"");
+        const std::string things = Scattered(tag);
         text->replace(at, end - at, things);
         at += things.size();
     }
