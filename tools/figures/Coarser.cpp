@@ -134,16 +134,16 @@ private:
         for (size_t place = 0; place < triangles_.size(); ++place)
             if (!triangles_[place].empty()) cells[cellOf(At(int(place)))].push_back(int(place));
         for (const auto& [cell, places] : cells)
-            for (int i = 0; i < 27; ++i) {
-                const auto others = cells.find({cell[0] + i % 3 - 1, cell[1] + i / 3 % 3 - 1, cell[2] + i / 9 - 1});
-                if (others == cells.end()) continue;
-                for (int place : places)
-                    for (int other : others->second) {
-                        const Vector3 way = At(other) - At(place), &normal = part_.smooth[place];
-                        if (pieces[other] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
-                        if (std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) continue;
-                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
-                    }
+            for (int i = 0; i < 9; ++i) {
+                const int x = cell[0] + i % 3 - 1, y = cell[1] + i / 3 - 1;
+                for (auto others = cells.lower_bound({x, y, cell[2] - 1}); others != cells.end() && others->first <= Cell{x, y, cell[2] + 1}; ++others)
+                    for (int place : places)
+                        for (int other : others->second) {
+                            const Vector3 way = At(other) - At(place), &normal = part_.smooth[place];
+                            if (pieces[other] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
+                            if (std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) continue;
+                            room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
+                        }
             }
     }
 

@@ -146,12 +146,13 @@ struct Dress {
             }
     }
 
-    // turn: chooses one of several pieces where the text says "either"
+    // turn: chooses one of several pieces, or lists of pieces, where the text says "either"
     void Wear(const JsonValue& list, int turn = 0) {
         int choices = 0;
         for (const JsonValue& piece : list) {
-            const JsonValue either = piece["either"];
-            pieces.push_back(either ? either[size_t(turn / ++choices) % either.Size()] : piece);
+            const JsonValue either = piece["either"], chosen = either ? either[size_t(turn / ++choices) % either.Size()] : piece;
+            if (!chosen.IsList()) pieces.push_back(chosen);
+            else for (const JsonValue& each : chosen) pieces.push_back(each);
         }
     }
 

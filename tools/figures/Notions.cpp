@@ -37,6 +37,7 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
     const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), near}, {&socks_, ofSocks_.all}, {&clothes_, ofClothes_.all}};
     for (const auto& [solid, corners] : worn)
         for (const Corner& first : corners) {
+            if (const float up = first.at.y - from.y; way.y == 0 && up * up > first.reach) continue;
             const Vector3 to = first.at - from, aside = to - way * Maths::Dot(to, way);
             if (Maths::Dot(aside, aside) > first.reach || (limb == Limb::Trunk ? first.isOfArm : limb == Limb::Arm && !first.touchesArm)) continue;
             const Polygon& polygon = solid->polygons[first.polygon];

@@ -197,7 +197,7 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
         v.weights = Swinging(v.at);
         v.along = Trunk;
     }
-    Ruffle(line, out, length, 0.008f, int(hem.size()) / 2, dye);
+    Ruffle(line, out, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
@@ -215,7 +215,7 @@ void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>&
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
             if (dye.material == Lace) v.place = {float(corner) / count * waves * 1.5f, 1 - t};
-            else if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.5f + 0.5f * wave, 0.2f + 0.8f * t);
+            else if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
             v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));

@@ -208,13 +208,23 @@ float Tailor::Gap(const Vertex& v, float half) {
 }
 
 const Vertex& Tailor::SkinNear(Vector3 at) {
-    static const std::vector<Vector3> places = [] {
-        std::vector<Vector3> all;
-        for (const Vertex& v : FineBody().vertices) all.push_back(v.at);
+    static const std::vector<std::pair<Vector3, const Vertex*>> places = [] {
+        std::vector<std::pair<Vector3, const Vertex*>> all;
+        for (const Vertex& v : FineBody().vertices) all.emplace_back(v.at, &v);
+        std::ranges::stable_sort(all, {}, [](const auto& place) { return place.first.y; });
         return all;
     }();
-    const auto off = [&](Vector3 place) { return Maths::Dot(place - at, place - at); };
-    return FineBody().vertices[std::ranges::min_element(places, {}, off) - places.begin()];
+    const auto middle = std::ranges::lower_bound(places, at.y, {}, [](const auto& place) { return place.first.y; });
+    const Vertex* nearest = nullptr;
+    float least = 1e9f;
+    const auto isTooFar = [&](const auto& place) {
+        const Vector3 way = place.first - at;
+        if (const float far = Maths::Dot(way, way); far < least) least = far, nearest = place.second;
+        return way.y * way.y > least;
+    };
+    for (auto above = middle; above != places.end() && !isTooFar(*above);) ++above;
+    for (auto below = middle; below != places.begin() && !isTooFar(*--below);) {}
+    return *nearest;
 }
 
 float Tailor::Armhole(const Vertex& v) {
