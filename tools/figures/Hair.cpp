@@ -77,7 +77,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Edge(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                const Vector3 skin = shape_.Toward(Way(around, up), 0.009f), hair = Parted(Way(around, up), -0.0005f + 0.0095f * SmoothStep(62, 82, up));
+                const Vector3 skin = shape_.Toward(Way(around, up), 0.009f), hair = Parted(Way(around, up), -0.0005f + 0.0060f * SmoothStep(58, 84, up));
                 Vertex vertex(Maths::Lerp(skin, hair, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {0.37f, AboveBand(vertex.at)};  // between the lines of a strand
                 vertex.color = style_.color * 0.96f;
@@ -103,7 +103,7 @@ private:
             const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
             const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
             const float rise = IsPressed() ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + seed_);
-            Over(lock.path, root, Way(edge, 38), parting ? -0.0045f : 0.0035f, 0.0030f + over, 3, rise);
+            Over(lock.path, root, Way(edge, 38), parting ? -0.0045f : IsPressed() ? 0.0035f : 0, 0.0030f + over, 3, rise);
             const Vector3 brow = Way(edge, 19);
             const float stands = Maths::Distance(Out(brow, 0.0030f + over), shape_.Toward(brow));  // how far the hair stands off the forehead
             const int steps = high > 90 ? 4 : 5;
@@ -146,7 +146,7 @@ private:
         static const Curve out{{-0.20f, 0.070f}, {-0.07f, 0.071f}, {0, 0.074f}, {0.03f, 0.081f}, {0.06f, 0.0875f}, {0.10f, 0.0900f}, {0.13f, 0.0880f}};
         static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
         std::vector<Vector3> way;
-        Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0.0045f, 0.0070f, 3);
+        Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
         constexpr float top = 0.135f;
         const int steps = top - low > 0.2f ? 8 : 5;
         for (int i = 1; i <= steps; ++i) {
@@ -171,7 +171,7 @@ private:
         static const std::vector<Side> straight{{0.9f, 0.005f, 0.040f}, {-0.05f, 0, 0.038f}};
         for (const float side : {-1.0f, 1.0f}) {
             const SwayChain* chain = nullptr;
-            if (reach < 0.04f) chain = Chain(side > 0 ? "SIDE_R" : "SIDE_L", Beside(side, 0, reach), 0.5f, reach < -0.06f ? 3 : 2, 0.0026f);
+            if (reach < 0.04f) chain = Chain(side > 0 ? "SIDE_R" : "SIDE_L", Beside(side, 0, reach), 0.5f, reach < -0.06f ? 3 : 2, reach > -0.03f ? 0.006f : 0.0022f);
             int order = 0;
             for (const auto& [behind, up, width] : isHime ? straight : pointed) {
                 Lock lock;
@@ -196,7 +196,7 @@ private:
         std::vector<Vector3> way;
         const float rise = 0.0030f + 0.0035f * Random(int(around) + seed_);
         if (isOver) Over(way, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
-        else Over(way, Way(around, 86), Way(around, 6), 0.0035f, 0.006f + lift, 4, rise);
+        else Over(way, Way(around, 86), Way(around, 6), 0, 0.006f + lift, 4, rise);
         const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
         const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
         const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
@@ -238,7 +238,7 @@ private:
             float around;
         } hung[] = {{"BACK_L", -130}, {"BACK_C", 180}, {"BACK_R", 130}};
         const int bones = !isLong ? 1 : style_.back > 0.3f ? 4 : 3;
-        for (int i = 0; i < 3; ++i) chains[i] = Chain(hung[i].name, Loose(hung[i].around, 0, reach, style_.flick), 0.5f, bones, isLong ? 0.0018f : 0.0030f);
+        for (int i = 0; i < 3; ++i) chains[i] = Chain(hung[i].name, Loose(hung[i].around, 0, reach, style_.flick), 0.5f, bones, isLong ? 0.0012f : 0.0040f);
         const auto hang = [&](Lock& lock, float angle) {
             lock.chain = chains[angle < 0 ? 0 : 2], lock.other = chains[1];
             lock.others = SmoothStep(130, 180, std::abs(angle));

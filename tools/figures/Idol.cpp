@@ -233,7 +233,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     }
     for (Bone& bone : model.skeleton.bones)
         if (bone.name.starts_with("HAIR_")) grow(bone.at);
-    model.sway = HairSway(model, hair.chains);
+    model.sway = HairSway(model, hair.chains, HeadShape(idol.face).Plain(Maths::Pi / 2, 0.042f).x);
     return model;
 }
 
@@ -246,7 +246,7 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
 }
 
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
-    Model head = MakeHead(idol, costume, 0.0005f);
+    Model head = MakeHead(idol, costume, 0.0006f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
     std::string& iris = FaceOf(idol).iris;

@@ -12,9 +12,9 @@ static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
     return nearest;
 }
 
-const SwayChain* LockMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff) {
+const SwayChain* LockMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius) {
     SwayChain& chain = hair_.chains.emplace_back();
-    chain.stiff = stiff;
+    chain.stiff = stiff, chain.radius = radius;
     int parent = Bones::Atama;
     const Path along(path);
     for (int i = 0; i <= count; ++i) {
@@ -117,7 +117,7 @@ void LockMaker::Put(const Lock& lock) {
         else solid.Triangle(last[0], last[1], last[2], Strands);
     }
     // Strands are counted across a lock, see Strands.h. At its edges one ends.
-    const bool isWide = lock.width > 0.067f;
+    const bool isWide = lock.width > 0.067f && lock.axis.empty();
     const int number = ++locks_, first = (Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
     const float half = isWide ? 1 : 0.5f, higher = Tousled() * Random(number * 13);
     for (Vertex& vertex : solid.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};

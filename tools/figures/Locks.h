@@ -31,8 +31,8 @@ class LockMaker : public HairShape {
 protected:
     LockMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : HairShape(style, cut), skeleton_(skeleton) { hair_.chains.reserve(32); }
 
-    // Adds swaying bones along the part of a path that begins at the share `from`.
-    const SwayChain* Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff);
+    // Adds swaying bones along the part of a path that begins at the share `from`. radius: how far the path stays away from the body
+    const SwayChain* Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
     static Weights Swing(const Lock& lock, float t);  // at a share of its path
     void Put(const Lock& lock);
     // Adds a surface whose vertices have normals, so that they point outward.

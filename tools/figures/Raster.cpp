@@ -343,7 +343,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         plain -= border * redness * own;
         plain += own * more * 0.55f + more * 0.1f;
         plain += band * (1 - plain) * hue;
-        return clamp(plain + edge * (1 - plain) * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
+        const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
+        return clamp(plain + edge * (1 - plain) * taken * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
     };
     return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
 }

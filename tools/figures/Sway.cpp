@@ -25,19 +25,20 @@ std::string Colliders(const std::vector<std::string>& places) {
 
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
 //   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
-std::string HairSway(const Model& head, const std::vector<SwayChain>& hair) {
+std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, float cheeks) {
     if (hair.empty()) return "";
     std::string text = "Top:" + head.name + "\n";
     const std::string atama = Place(head, Atama);
     text += "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
-    // The skull, and the lower half of the face.
+    // The skull, the lower half of the face, and the neck.
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
-    text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.058\n  offset:-0.02,0,0.032\n";
-    const std::string colliders = Colliders({atama + "#0", atama + "#1", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1",
+    text += "SwayCollider:" + atama + Format("\n  type:Sphere\n  radius:{0}\n  offset:-0.02,0,0.032\n", cheeks - 0.013f);
+    text += "SwayCollider:" + atama + "\n  type:Capsule\n  axis:Z\n  radius:0.052\n  distance:0.06\n  offset:0,0,-0.035\n";
+    const std::string colliders = Colliders({atama + "#0", atama + "#1", atama + "#2", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1",
                                              Place(head, KataL) + "#0", Place(head, KataR) + "#0"});
     for (const SwayChain& chain : hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0013f) + colliders;
+            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + colliders;
     return text;
 }
 

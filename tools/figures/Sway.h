@@ -10,7 +10,7 @@ struct SwayChain {
     float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
 };
 
-std::string HairSway(const Model& head, const std::vector<SwayChain>& hair);
+std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, float cheeks);  // cheeks: half the face's width there, in metres
 std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons,
                      const std::vector<SwayChain>& drops);  // skirt: panels in a ring; drops: of sleeves
 

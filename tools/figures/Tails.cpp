@@ -114,7 +114,7 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
     const std::vector<Vector3> path = IsLow() ? OverShoulder(tie, length) : Falling(tie, length, tie.y > 0 ? 1.0f : 0.45f);
     const Vector3 side = Away(tie, style_), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
     const float hangs = IsLow() ? 0.13f : 0.17f;  // the share of the path at which it begins to swing
-    const SwayChain* chain = Chain(name, path, hangs, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0015f);
+    const SwayChain* chain = Chain(name, path, hangs, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0011f, 0.018f + 0.006f * style_.tailWidth);
     static const Curve high{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
     static const Curve low{{0, 0.50f}, {LowTied, 0.36f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}};
     const Curve& mass = IsLow() ? low : high;
@@ -122,9 +122,9 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
     // end: the share of the path at which it ends; out: how far its tip leaves the mass.
     const auto put = [&](float angle, float end, float out, float width, const Curve& wide) {
         Lock lock;
-        const Vector3 way = across * std::cos(angle) + side * std::sin(angle);
         for (int k = 0; k <= 14; ++k) {
-            const float t = k / 14.0f;
+            const float t = k / 14.0f, turned = angle + 1.3f * t * (tie.x < 0 ? -1 : 1);  // they wind around the middle a little
+            const Vector3 way = across * std::cos(turned) + side * std::sin(turned);
             lock.axis.push_back(along(t * end));
             lock.path.push_back(lock.axis.back() + way * (radius * mass(t) + out * t * t * t));
         }
@@ -144,7 +144,7 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
     static const Curve slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
     constexpr int count = 5;
     for (int i = 0; i < count; ++i)
-        put(2 * Maths::Pi * i / count + 0.4f, 0.93f + 0.07f * Random(i * 5 + seed_), 0.010f + 0.010f * Random(i * 3 + seed_), 2.1f, IsLow() ? late : broad);
+        put(2 * Maths::Pi * i / count + 0.4f, 0.90f + 0.10f * Random(i * 5 + seed_), 0.012f + 0.012f * Random(i * 3 + seed_), 2.1f, IsLow() ? late : broad);
     put(1.1f, 0.80f, 0.035f, 0.9f, slim);
     put(-0.6f, 0.70f, 0.030f, 0.8f, slim);
     Lock tied;
