@@ -47,6 +47,8 @@ constexpr Stroke strokes[] = {
     {Panel::Shirt, Edge::Fold, {178, 1.165f}, {160, 1.120f}, {134, 1.090f}, -0.020f, 0.7f},
     {Panel::Shirt, Edge::Fold, {182, 1.045f}, {150, 1.010f}, {92, 0.985f}, 0.028f, 0.85f},
     {Panel::Shirt, Edge::Fold, {-4, 0.985f}, {24, 0.965f}, {64, 0.925f}, 0.026f, 0.7f},
+    {Panel::Shirt, Edge::Shadow, {50, 0.920f}, {54, 0.975f}, {68, 1.020f}, 0.020f, 0.6f},
+    {Panel::Shirt, Edge::Shadow, {122, 0.910f}, {118, 0.950f}, {124, 1.000f}, 0.018f, 0.6f},
 
     {Panel::Bodice, Edge::Shadow, {2, 1.130f}, {22, 1.030f}, {2, 0.930f}, 0.030f, 0.7f},
     {Panel::Bodice, Edge::Shadow, {178, 1.130f}, {158, 1.030f}, {178, 0.930f}, 0.030f, 0.7f},
@@ -124,7 +126,7 @@ Picture Painted() {
             }
     }
     Picture picture(Wide, High);
-    const Color shade(0.75f, 0.66f, 0.82f);
+    const Color shade(0.71f, 0.61f, 0.79f);
     for (size_t i = 0; i < dark.size(); ++i) picture.pixels[i] = Maths::ToColor32(Maths::Lerp(Color(1, 1, 1), shade, dark[i]));
     return picture;
 }

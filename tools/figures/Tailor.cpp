@@ -101,7 +101,10 @@ void Tailor::RemoveBelow(const Field& field, const Field& above) {
 static std::vector<bool> CutOffSleeves(Solid& cloth) {
     std::vector<int> copies(cloth.vertices.size(), -1);
     const auto isOfTrunk = [&](int corner) { return cloth.vertices[corner].along < -0.3f; };
-    const auto isSleeve = [&](const Polygon& polygon) { return std::ranges::none_of(polygon.corners, isOfTrunk); };
+    const auto isOfArm = [&](int corner) { return cloth.vertices[corner].along > 0.012f; };  // around the armhole, `along` is 0
+    const auto isSleeve = [&](const Polygon& polygon) {
+        return std::ranges::none_of(polygon.corners, isOfTrunk) && std::ranges::any_of(polygon.corners, isOfArm);
+    };
     for (Polygon& polygon : cloth.polygons)
         if (isSleeve(polygon))
             for (int& corner : polygon.corners) {
@@ -281,9 +284,9 @@ void Tailor::Top(const Details& piece) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
             // At the waist, it hangs closer to her sides.
-            const float drawn = 1 - 0.55f * SmoothStep(0.03f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.08f, 1.02f, v.at.y);
+            const float drawn = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);
             const float above = v.at.y - low, waves = 1 + 0.45f * std::sin(4 * std::atan2(v.at.x, v.at.z) + 1) * SmoothStep(0.12f, 0.04f, above);
-            const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.16f, 0.05f, above);
+            const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.13f, 0.05f, above);
             const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, above)) : 1;  // its hem is tight
             const float free = SmoothStep(0, 0.025f, opening(v));  // around the neck, it lies on what is below
             return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
