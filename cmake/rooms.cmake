@@ -13,7 +13,8 @@ file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/rooms_made)
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
 file(GLOB wall_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/Rooms/*.svg)
 set(view ${CMAKE_BINARY_DIR}/generated/Rooms/View)
-set(seen ${wall_pictures} ${view}_day.jpg ${view}_evening.jpg ${view}_night.jpg)  # on the rooms' stills
+set(patterns ${CMAKE_BINARY_DIR}/rooms_made/patterns)
+set(seen ${wall_pictures} ${view}_day.jpg ${view}_evening.jpg ${view}_night.jpg ${patterns})  # on the rooms' stills
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
@@ -36,10 +37,9 @@ foreach(text ${places})
 endforeach()
 add_custom_target(placefiles ALL DEPENDS ${place_stamps})
 add_dependencies(placefiles rooms)
-set(stamp ${CMAKE_BINARY_DIR}/rooms_made/patterns)
-add_custom_command(OUTPUT ${stamp} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND touch ${stamp}
+add_custom_command(OUTPUT ${patterns} COMMAND rooms patterns ${CMAKE_BINARY_DIR}/generated COMMAND touch ${patterns}
                    DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp ${shared_sources} COMMENT "Drawing fabrics and wallpapers" VERBATIM)
-list(APPEND room_stamps ${stamp})
+list(APPEND room_stamps ${patterns})
 set(stamp ${CMAKE_BINARY_DIR}/rooms_made/acts)
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)

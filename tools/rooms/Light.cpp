@@ -18,7 +18,7 @@ Vector3 Look(int number, int count) {
 
 }  // namespace
 
-Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome)
+Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome, bool isFine)
     : openings_(std::move(openings)), bulbs_(std::move(bulbs)), toSun_(Maths::Normalize(toSun)), dome_(dome) {
     std::vector<Face> faces = room.faces;
     Form flat;
@@ -31,6 +31,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     Divide(faces, Grain);
     std::vector<light::Triangle> triangles;
     std::vector<Vector3> colors;
+    triangles.reserve(faces.size()), colors.reserve(faces.size()), normals_.reserve(faces.size());
     for (const Face& face : faces) {
         const auto& c = face.corners;
         triangles.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
@@ -43,14 +44,14 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     // Direct light first, then two reflections.
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
     std::vector<Lit> all(faces.size());
-    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], 2);
+    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], isFine ? 2 : 1);
     const auto throwBack = [&](std::vector<Lit> lit) {
         for (size_t i = 0; i < lit.size(); ++i)
             for (Vector3& one : lit[i]) one = one * colors[i];
         reflected_ = std::move(lit);
     };
     throwBack(all);
-    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], 18, true);
+    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], isFine ? 18 : 9, true);
     throwBack(std::move(all));
 }
 
@@ -59,8 +60,9 @@ bool Light::IsFree(Vector3 from, Vector3 to) const {
     return !faces_.Any(from, (to - from) / way, way - Lift * 2);
 }
 
-void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
+void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
     at += normal * Lift;
+    const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
     for (const Opening& one : openings_) {
         const Vector3 front = one.Front();
         const float area = 4 * Maths::Length(one.across) * Maths::Length(one.up);
@@ -68,6 +70,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
         float sum = 0;
         for (int y = 0; y < steps; ++y)
             for (int x = 0; x < steps; ++x) {
+                if (!isCast(x, y)) continue;
                 const auto part = [&](int i) { return (float(i) + 0.5f) / float(steps) * 2 - 1; };
                 const Vector3 to = one.middle + one.across * part(x) + one.up * part(y), way = to - at;
                 const float squared = Maths::Dot(way, way), distance = std::sqrt(squared);
@@ -75,7 +78,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
                 if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes only light that the ground reflects
                 if (share > 0 && IsFree(at, to)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
             }
-        const float brought = sum * area / float(steps * steps) * one.strength;
+        const float brought = sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f);
         lit[size_t(one.source)] += Vector3(brought, brought, brought);
     }
     for (const Bulb& bulb : bulbs_) {
@@ -86,19 +89,21 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const {
         int free = 0;
         const Quaternion turn = Maths::Arc({0, 1, 0}, way * -1);
         const int looks = steps > 2 ? 4 : 1;
-        for (int i = 0; i < looks; ++i) free += IsFree(at, bulb.at + turn * (looks > 1 ? Look(i, looks) * bulb.radius : Vector3()));
-        brought *= float(free) / float(looks);
+        for (int i = 0; i < looks; ++i)
+            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (looks > 1 ? Look(i, looks) * bulb.radius : Vector3()));
+        brought *= float(free) / float(quarter < 0 ? looks : 1);
         lit[size_t(bulb.source)] += Vector3(brought, brought, brought);
     }
     if (const float share = Maths::Dot(normal, toSun_); share > 0) {
         int free = 0;
-        constexpr int Looks = 5;
+        const int looks = quarter < 0 ? 5 : 4;
         const Quaternion turn = Maths::Arc({0, 1, 0}, toSun_);
-        for (int i = 0; i < Looks; ++i) {
-            const Vector3 off = Look(i, Looks) * 0.028f;
+        for (int i = 0; i < looks; ++i) {
+            if (!isCast(i % 2, i / 2)) continue;
+            const Vector3 off = Look(i, looks) * 0.028f;
             free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), Far);
         }
-        const float brought = share * float(free) / Looks;
+        const float brought = share * float(free) / float(quarter < 0 ? looks : 1);
         lit[Sun] += Vector3(brought, brought, brought);
     }
 }

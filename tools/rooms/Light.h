@@ -26,12 +26,14 @@ struct Bulb {
 
 class Light {
 public:
-    // dome: how strongly the open sky shines, from everywhere above; 0 indoors
-    Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome);
+    // dome: how strongly the open sky shines, from everywhere above; 0 indoors. isFine: reflections are exact
+    Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome, bool isFine);
 
     // Adds reflected light, found by `looks` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
     bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
-    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps) const;  // steps: rows and columns of rays to each Opening
+    // steps: rows and columns of rays to each Opening. quarter: from 0 to 3, casts only a quarter of the rays, -1: all of them. The mean of
+    // four neighbours with different quarters is nearly as good as all rays for each.
+    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter = -1) const;
     bool IsInside(Vector3 at, Vector3 normal) const;
 
 private:

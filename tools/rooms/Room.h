@@ -79,9 +79,11 @@ private:
     Vector3 EntryOf(const Point& point) const;
     void CheckWays() const;
 
+    struct Fineness;
+    static const Fineness OfRooms, OfPlaces;
     struct Meshed;
-    Meshed Bake(const Form& form, const Light& light, const Matrix& place) const;
-    static void Spread(Meshed& meshed);
+    static Meshed MeshOf(const Form& form, const Matrix& place, const Fineness& fineness);  // not lit yet
+    static Meshed LitMesh(const Form& form, const Light& light, const Matrix& place);
     struct Look {
         Asset<Mesh> mesh;
         Figures::Picture light;
@@ -89,7 +91,9 @@ private:
     static Look LookOf(const Meshed& meshed, const Mix& mix, const std::string& mesh);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look) const;
     struct Named;
-    void TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output, const std::string& backdrops) const;
+    Still StillOf(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const;
+    void TakeStills(const Still& room, const Mix& mix, const std::string& output, std::deque<Still::View>& known) const;
+    void WriteBackdrops(const Form& all, const Light& light, const std::string& output, const std::string& folder) const;
     const Figures::Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
     JsonPart DataScene() const;
 

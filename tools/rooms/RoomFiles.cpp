@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <numeric>
 #include <tuple>
 
 #include "engine/core/Numbers.h"
@@ -10,7 +9,6 @@
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
 #include "tools/light/Places.h"
-#include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
 
 namespace rooms {
@@ -40,20 +38,35 @@ Color Seen(const Lit& lit, const std::array<Vector3, Sources>& lights) {
 
 }  // namespace
 
+// How exactly light is computed. Places of stories are behind idols and a little blurred, so they need less.
+struct Room::Fineness {
+    float texels;                 // 1: as many per metre as said above
+    int texelLooks, vertexLooks;  // rays that find reflected light
+    int steps, vertexSteps;       // as for Light::AddDirect
+    bool quarters;                // each texel casts only a quarter of the rays for direct light, as LookOf mixes it with its neighbours
+};
+const Room::Fineness Room::OfRooms{1, 96, 32, 3, 3, false}, Room::OfPlaces{0.75f, 48, 16, 4, 2, true};
+
 // All that is the same at each time of day: vertices, triangles by pattern, and how much light of each source arrives where.
 struct Room::Meshed {
     struct Vertex {
         Vector3 at, normal;
         Vector2 place, map;  // map: the place on the light texture, in texels; below 0 if the light is stored in the vertex
         const Paint* paint;
+        int chart = -1;
         Lit lit{};
-        bool isLit = true;
-        void Bake(const Light& light, Vector3 inRoom, Vector3 facing);
+        bool isLit = true, isSeen = true;
+        void Bake(const Light& light, Vector3 inRoom, Vector3 facing, const Fineness& fineness);
     };
     struct Chart {
+        Plane plane;
         int x = 0, y = 0, width = 0, height = 0;
         std::vector<Lit> texels;
-        void Bake(const Plane& plane, const Light& light, const Matrix& place);
+        std::vector<bool> seen;  // for each square of Coarse x Coarse texels, row by row; empty: all are seen
+        int Across() const { return (width + Coarse - 2) / Coarse; }
+        int Up() const { return (height + Coarse - 2) / Coarse; }
+        size_t SquareOf(int u, int v) const { return size_t(std::clamp(v / Coarse, 0, Up() - 1)) * size_t(Across()) + size_t(std::clamp(u / Coarse, 0, Across() - 1)); }
+        void Bake(const Light& light, const Matrix& place, const Fineness& fineness);
         void Fill(std::vector<bool> isKnown);
     };
     std::vector<Vertex> vertices;
@@ -61,8 +74,11 @@ struct Room::Meshed {
     std::vector<Chart> charts;
     int mapHeight = 4;
 
-    std::vector<size_t> Pack(const std::vector<Plane>& planes, const Matrix& place);
-    void Add(const Plane& plane, const Chart& chart);
+    void Pack(const std::vector<Plane>& planes, const Matrix& place, const Fineness& fineness);
+    void Add(int chart);
+    void Bake(const Light& light, const Matrix& place, const Fineness& fineness);
+    void See(const std::deque<Still::View>& views);
+    void Spread();
 };
 
 struct Room::Named {
@@ -76,48 +92,49 @@ namespace {
 Vector3 Turned(const Matrix& place, Vector3 normal) { return Maths::Normalize(Maths::Direction(place, normal)); }
 }  // namespace
 
-// Gives each plane a rectangle on the light texture, in rows, the highest rectangles first. Returns the planes' indices in this order.
-std::vector<size_t> Room::Meshed::Pack(const std::vector<Plane>& planes, const Matrix& place) {
-    std::vector<size_t> order(planes.size());
-    std::iota(order.begin(), order.end(), 0);
-    const auto texels = [&](const Plane& plane, float metres) {
+// Gives each plane a rectangle on the light texture, in rows, the highest rectangles first.
+void Room::Meshed::Pack(const std::vector<Plane>& planes, const Matrix& place, const Fineness& fineness) {
+    for (const Plane& plane : planes) {
         const float up = Turned(place, plane.Normal()).y;
-        return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls))), 2, MapWidth - 8);
-    };
-    std::ranges::sort(order, std::greater(), [&](size_t i) { return texels(planes[i], planes[i].height); });
-    charts.resize(planes.size());
+        const auto texels = [&](float metres) {
+            return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls) * fineness.texels)), 2, MapWidth - 8);
+        };
+        charts.push_back({plane, 0, 0, texels(plane.width), texels(plane.height)});
+    }
+    std::ranges::sort(charts, std::greater(), &Chart::height);
     int x = 4, y = 0, row = 4;  // the first 4 x 4 texels are white, for triangles without a place on the texture
-    for (const size_t i : order) {
-        Chart& chart = charts[i];
-        chart.width = texels(planes[i], planes[i].width), chart.height = texels(planes[i], planes[i].height);
+    for (Chart& chart : charts) {
         if (x + chart.width > MapWidth) x = 0, y += row, row = 0;
         chart.x = x, chart.y = y;
         x += chart.width;
         row = std::max(row, chart.height);
         mapHeight = y + row;
     }
-    return order;
 }
 
-void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Matrix& place) {
+void Room::Meshed::Chart::Bake(const Light& light, const Matrix& place, const Fineness& fineness) {
     // Reflected light differs little between neighbouring texels, so it is computed only for every fourth in each row and column. Direct light is computed for all.
     const Vector3 normal = Turned(place, plane.Normal());
     const auto placeOf = [&](int u, int v) {
         const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
         return Maths::Point(place, plane.At(along(std::min(u, width - 1), width, plane.width), along(std::min(v, height - 1), height, plane.height)));
     };
-    const int across = (width + Coarse - 2) / Coarse + 1, up = (height + Coarse - 2) / Coarse + 1;
+    const int across = Across() + 1, up = Up() + 1;
+    const auto isSeen = [&](int u, int v) { return seen.empty() || seen[SquareOf(u, v)]; };
     std::vector<Lit> reflected(size_t(across) * size_t(up));
     std::vector<float> isFree(reflected.size());
     for (int v = 0; v < up; ++v)
         for (int u = 0; u < across; ++u) {
+            const int x = u * Coarse, y = v * Coarse;
+            if (!isSeen(x, y) && !isSeen(x - 1, y) && !isSeen(x, y - 1) && !isSeen(x - 1, y - 1)) continue;
             const size_t at = size_t(v) * size_t(across) + size_t(u);
-            isFree[at] = light.AddReflected(placeOf(u * Coarse, v * Coarse), normal, reflected[at], 96) ? 1.0f : 0.0f;
+            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], fineness.texelLooks) ? 1.0f : 0.0f;
         }
     std::vector<bool> isKnown(size_t(width) * size_t(height));
     texels.resize(isKnown.size());
     for (int v = 0; v < height; ++v)
         for (int u = 0; u < width; ++u) {
+            if (!isSeen(u, v)) continue;
             const size_t texel = size_t(v) * size_t(width) + size_t(u);
             const int cu = std::min(u / Coarse, across - 2), cv = std::min(v / Coarse, up - 2);
             const float fu = float(u) / Coarse - float(cu), fv = float(v) / Coarse - float(cv);
@@ -131,7 +148,7 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
             }
             if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
             for (Vector3& one : lit) one = one / sum;
-            light.AddDirect(placeOf(u, v), normal, lit, 3);
+            light.AddDirect(placeOf(u, v), normal, lit, fineness.steps, fineness.quarters ? u % 2 + v % 2 * 2 : -1);
             isKnown[texel] = true;
         }
     Fill(std::move(isKnown));
@@ -139,7 +156,8 @@ void Room::Meshed::Chart::Bake(const Plane& plane, const Light& light, const Mat
 
 // Texels that are covered by objects get the light of the texels around them.
 void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
-    for (bool isOpen = true; std::exchange(isOpen, false);) {
+    int rounds = seen.empty() ? width + height : 4;  // of what is covered, only the edge can be seen
+    for (bool isOpen = true; std::exchange(isOpen, false) && rounds-- > 0;) {
         std::vector<bool> now = isKnown;
         for (int v = 0; v < height; ++v)
             for (int u = 0; u < width; ++u) {
@@ -163,9 +181,11 @@ void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
     }
 }
 
-void Room::Meshed::Add(const Plane& plane, const Chart& chart) {
+void Room::Meshed::Add(int number) {
+    const Chart& chart = charts[size_t(number)];
+    const Plane& plane = chart.plane;
     const auto corner = [&](float a, float b) {
-        Vertex vertex{plane.At(a, b), plane.Normal(), {a, b}, {}, plane.paint};
+        Vertex vertex{plane.At(a, b), plane.Normal(), {a, b}, {}, plane.paint, number};
         vertex.map = {float(chart.x) + 0.5f + a / plane.width * float(chart.width - 1), float(chart.y) + 0.5f + b / plane.height * float(chart.height - 1)};
         vertices.push_back(vertex);
         return uint32_t(vertices.size() - 1);
@@ -177,7 +197,7 @@ void Room::Meshed::Add(const Plane& plane, const Chart& chart) {
     }
 }
 
-void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 facing) {
+void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 facing, const Fineness& fineness) {
     // The lowest vertices of things on the floor are moved a little into it, and rounded lower edges are lit like the sides: otherwise
     // a dark line would be visible.
     if (inRoom.y < 0.015f && facing.y < -0.01f) {
@@ -189,10 +209,10 @@ void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 faci
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         lit = {}, free = inRoom + off;
-        if ((isLit = light.AddReflected(free, facing, lit, 32))) break;
+        if ((isLit = light.AddReflected(free, facing, lit, fineness.vertexLooks))) break;
     }
-    if (!isLit) lit = {}, light.AddReflected(free, facing, lit, 32, true);
-    light.AddDirect(free, facing, lit, 3);
+    if (!isLit) lit = {}, light.AddReflected(free, facing, lit, fineness.vertexLooks, true);
+    light.AddDirect(free, facing, lit, fineness.vertexSteps);
     if (!paint->isLeaf) return;
     Lit other{};  // the light on the other side, which shines through
     light.AddReflected(inRoom, facing * -1, other, 16, true);
@@ -200,12 +220,10 @@ void Room::Meshed::Vertex::Bake(const Light& light, Vector3 inRoom, Vector3 faci
     for (size_t s = 0; s < other.size(); ++s) lit[s] = lit[s] * 0.75f + other[s] * 0.45f;
 }
 
-Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& place) const {
+Room::Meshed Room::MeshOf(const Form& form, const Matrix& place, const Fineness& fineness) {
     Meshed meshed;
-    for (const size_t i : meshed.Pack(form.planes, place)) {
-        meshed.charts[i].Bake(form.planes[i], light, place);
-        meshed.Add(form.planes[i], meshed.charts[i]);
-    }
+    meshed.Pack(form.planes, place, fineness);
+    for (size_t i = 0; i < meshed.charts.size(); ++i) meshed.Add(int(i));
 
     std::vector<Face> faces, unlit;
     for (const Face& face : form.faces) (face.paint->Shines() || face.paint->pattern == View ? unlit : faces).push_back(face);
@@ -219,36 +237,68 @@ Room::Meshed Room::Bake(const Form& form, const Light& light, const Matrix& plac
             const auto key = std::make_tuple(round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
                                              round(c.place.x, 200), round(c.place.y, 200), face.paint);
             const auto [at, isNew] = known.try_emplace(key, uint32_t(meshed.vertices.size()));
-            if (isNew) {
-                Meshed::Vertex vertex{c.at, c.normal, c.place, {-1, -1}, face.paint};
-                if (face.paint->pattern != View) vertex.Bake(light, Maths::Point(place, c.at), Turned(place, c.normal));
-                meshed.vertices.push_back(vertex);
-            }
+            if (isNew) meshed.vertices.push_back({c.at, c.normal, c.place, {-1, -1}, face.paint});
             triangles.push_back(at->second);
             if (face.paint->Shines()) meshed.triangles[{std::string(Glow), false}].push_back(at->second);
         }
     }
-    Spread(meshed);
     return meshed;
 }
 
+// Afterwards, Bake computes light only for what these cameras see.
+void Room::Meshed::See(const std::deque<Still::View>& views) {
+    for (Vertex& vertex : vertices) vertex.isSeen = false;
+    for (Chart& chart : charts) chart.seen.resize(size_t(chart.Across()) * size_t(chart.Up()));
+    std::vector<uint32_t> corners;  // in the order of Still::Hit::facet
+    for (const auto& [look, own] : triangles)
+        if (look.first != Glow) corners.insert(corners.end(), own.begin(), own.end());
+    for (const Still::View& view : views)
+        for (const Still::Hit& hit : view.hits) {
+            if (hit.facet < 0) continue;
+            const auto corner = [&](size_t k) -> Vertex& { return vertices[corners[size_t(hit.facet) * 3 + k]]; };
+            Vertex &a = corner(0), &b = corner(1), &c = corner(2);
+            a.isSeen = b.isSeen = c.isSeen = true;
+            if (a.chart < 0) continue;
+            Chart& chart = charts[size_t(a.chart)];
+            const Vector2 map = a.map * (1 - hit.second - hit.third) + b.map * hit.second + c.map * hit.third;
+            const int u = int(map.x) - chart.x, v = int(map.y) - chart.y;
+            for (const int near : {-2, 2}) chart.seen[chart.SquareOf(u + near, v + 2)] = chart.seen[chart.SquareOf(u + near, v - 2)] = true;
+        }
+}
+
+Room::Meshed Room::LitMesh(const Form& form, const Light& light, const Matrix& place) {
+    Meshed meshed = MeshOf(form, place, OfRooms);
+    meshed.Bake(light, place, OfRooms);
+    return meshed;
+}
+
+void Room::Meshed::Bake(const Light& light, const Matrix& place, const Fineness& fineness) {
+    for (Chart& chart : charts) chart.Bake(light, place, fineness);
+    for (Vertex& vertex : vertices) {
+        if (vertex.chart >= 0 || vertex.paint->pattern == View) continue;
+        if (vertex.isSeen) vertex.Bake(light, Maths::Point(place, vertex.at), Turned(place, vertex.normal), fineness);
+        else vertex.isLit = false;
+    }
+    Spread();
+}
+
 // Vertices for which Vertex::Bake has found no free place get the light of their neighbours.
-void Room::Spread(Meshed& meshed) {
+void Room::Meshed::Spread() {
     for (int again = 0; again < 4; ++again) {
         std::map<uint32_t, std::pair<Lit, int>> found;
-        for (const auto& [look, triangles] : meshed.triangles)
-            for (size_t i = 0; i < triangles.size(); ++i) {
-                const uint32_t at = triangles[i], beside = triangles[i % 3 == 2 ? i - 2 : i + 1];
+        for (const auto& [look, own] : triangles)
+            for (size_t i = 0; i < own.size(); ++i) {
+                const uint32_t at = own[i], beside = own[i % 3 == 2 ? i - 2 : i + 1];
                 for (const auto& [dark, lit] : {std::pair(at, beside), std::pair(beside, at)}) {
-                    if (meshed.vertices[dark].isLit || !meshed.vertices[lit].isLit) continue;
+                    if (vertices[dark].isLit || !vertices[dark].isSeen || !vertices[lit].isLit) continue;
                     auto& [sum, count] = found[dark];
-                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += meshed.vertices[lit].lit[s];
+                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += vertices[lit].lit[s];
                     ++count;
                 }
             }
         for (const auto& [at, light] : found) {
-            for (size_t s = 0; s < light.first.size(); ++s) meshed.vertices[at].lit[s] = light.first[s] / float(light.second);
-            meshed.vertices[at].isLit = true;
+            for (size_t s = 0; s < light.first.size(); ++s) vertices[at].lit[s] = light.first[s] / float(light.second);
+            vertices[at].isLit = true;
         }
     }
 }
@@ -265,8 +315,10 @@ Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string&
     };
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
-    for (const Meshed::Chart& chart : meshed.charts)
-        for (int v = 0; v < chart.height; ++v)
+    for (const Meshed::Chart& chart : meshed.charts) {
+        std::vector<Color> seen;
+        for (const Lit& texel : chart.texels) seen.push_back(Seen(texel, mix.lights));
+        for (int v = 0; v < chart.height && !seen.empty(); ++v)
             for (int u = 0; u < chart.width; ++u) {
                 // Each texel is smoothed with its neighbours.
                 Color sum{0, 0, 0};
@@ -276,12 +328,13 @@ Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string&
                         const int a = u + du, b = v + dv;
                         if (a < 0 || b < 0 || a >= chart.width || b >= chart.height) continue;
                         const float share = (du ? 1.0f : 2.0f) * (dv ? 1.0f : 2.0f);
-                        const Color one = Seen(chart.texels[size_t(b) * size_t(chart.width) + size_t(a)], mix.lights);
+                        const Color one = seen[size_t(b) * size_t(chart.width) + size_t(a)];
                         sum = {sum.r + one.r * share, sum.g + one.g * share, sum.b + one.b * share};
                         weight += share;
                     }
                 put(chart.x + u, chart.y + v, {sum.r / weight, sum.g / weight, sum.b / weight});
             }
+    }
     const Asset<Mesh> mesh = Mesh::Make(name);
     for (const Meshed::Vertex& vertex : meshed.vertices) {
         const Paint& paint = *vertex.paint;
@@ -343,7 +396,7 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
     JsonList list;
     for (const Item& item : items_) {
         const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
-        const Meshed meshed = Bake(item.form, light, Maths::Translation({}));
+        const Meshed meshed = LitMesh(item.form, light, Maths::Translation({}));
         WriteLook(bundle, meshed, mixes_[0], LookOf(meshed, mixes_[0], item.name + "_look"));
         JsonPart object;
         const bool moves = item.tips != Vector3();
@@ -366,7 +419,7 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
 
 // ---- stills ----
 
-// The picture of a pattern; null for plain colours. They are drawn once.
+// The picture of a pattern; null for plain colours.
 const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const {
     if (pattern.empty()) return nullptr;
     static std::map<std::string, Figures::Picture> known;
@@ -374,14 +427,14 @@ const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& m
     const auto [at, isNew] = known.try_emplace(name);
     Figures::Picture& picture = at->second;
     if (!isNew) return &picture;
-    if (!IsPicture(pattern)) picture = DrawPattern(name);
+    if (!IsPicture(pattern)) picture = Figures::ReadPicture(output + "/Rooms/" + name + ".png");
     else if (pattern == View && std::isupper(uint8_t(name[0]))) picture = Figures::ReadPicture(output + "/Rooms/" + name + ".jpg");
     else if (pattern == View) picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/far", name, {}).Draw();
     else picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/../Rooms", name, {}).Draw();
     return &picture;
 }
 
-void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output, const std::string& backdrops) const {
+Still Room::StillOf(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const {
     Still room;
     for (size_t i = 0; i < looks.size(); ++i) {
         std::vector<Still::Cover> covers;
@@ -390,15 +443,53 @@ void Room::TakeStills(const std::vector<Named>& looks, const std::vector<Look>& 
         const auto piece = std::ranges::find(pieces_, looks[i].name, &Piece::name);
         room.Add(*drawn[i].mesh, piece == pieces_.end() ? Maths::Translation({}) : piece->place, covers, drawn[i].light);
     }
+    return room;
+}
+
+namespace {
+
+// What a camera sees. This doesn't change with the light, so it is found only once.
+const Still::View& ViewOf(const Still& room, const Camera& camera, int width, int height, int fineness, std::deque<Still::View>& known) {
+    const auto found = std::ranges::find(known, camera, &Still::View::camera);
+    if (found != known.end()) return *found;
+    room.Look(known.emplace_back(camera, width, height, fineness));
+    return known.back();
+}
+
+}  // namespace
+
+void Room::TakeStills(const Still& room, const Mix& mix, const std::string& output, std::deque<Still::View>& known) const {
     for (const auto& [name, camera] : stills_) {
-        const Figures::Picture still = room.Take(camera, 1280, 720).Blurred(Softness);
+        const Figures::Picture still = room.Take(ViewOf(room, camera, 1280, 720, 2, known)).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + name + "_";
         WriteFile(file + mix.name + ".jpg", still.Jpeg(Quality));
         WriteFile(file + mix.name + "_tile.jpg", light::Tile(still).Jpeg(Quality));
         if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(Quality));
     }
-    for (const Backdrop& one : backdrops_)
-        if (one.light == mix.name) WriteFile(backdrops + "/" + one.name + ".jpg", room.Take(one.camera, BackdropWidth, BackdropHeight).Blurred(Softness).Jpeg(96));
+}
+
+// A place of stories is only seen in these pictures, so light is computed only for what is on them.
+void Room::WriteBackdrops(const Form& all, const Light& light, const std::string& output, const std::string& folder) const {
+    std::vector<Named> looks;
+    looks.push_back({"room", MeshOf(all, Maths::Translation({}), OfPlaces)});
+    Meshed& meshed = looks[0].meshed;
+    const auto drawn = [&](const Mix& mix) {
+        std::vector<Look> drawn;
+        drawn.push_back(LookOf(meshed, mix, "room"));
+        return drawn;
+    };
+    std::deque<Still::View> views;
+    const std::vector<Look> dark = drawn(mixes_[0]);
+    const Still room = StillOf(looks, dark, mixes_[0], output);
+    for (const Backdrop& one : backdrops_) ViewOf(room, one.camera, BackdropWidth, BackdropHeight, 1, views);
+    meshed.See(views);
+    meshed.Bake(light, Maths::Translation({}), OfPlaces);
+    for (const Backdrop& one : backdrops_) {
+        const Mix& mix = *std::ranges::find(mixes_, one.light, &Mix::name);
+        const std::vector<Look> lit = drawn(mix);
+        const Still still = StillOf(looks, lit, mix, output);
+        WriteFile(folder + "/" + one.name + ".jpg", still.Take(ViewOf(still, one.camera, BackdropWidth, BackdropHeight, 1, views)).Blurred(Softness).Jpeg(96));
+    }
 }
 
 void Room::Write(const std::string& output, const std::string& backdrops) const {
@@ -409,18 +500,20 @@ void Room::Write(const std::string& output, const std::string& backdrops) const 
     standing.Append(unseen_, Maths::Translation({}));
     for (const Piece& piece : pieces_)
         if (!piece.isApart) standing.Append(piece.form, piece.place);
-    const Light light(standing, openings_, bulbs_, toSun_, dome_);
+    const Light light(standing, openings_, bulbs_, toSun_, dome_, backdrops_.empty());
 
     if (!items_.empty()) return WriteItems(folder, light);
+    if (!backdrops_.empty()) return WriteBackdrops(all, light, output, backdrops);
 
     std::vector<Named> looks;
-    looks.push_back({"room", Bake(all, light, Maths::Translation({}))});
+    looks.push_back({"room", LitMesh(all, light, Maths::Translation({}))});
     for (const Piece& piece : pieces_)
-        if (!piece.isApart) looks.push_back({piece.name, Bake(piece.form, light, piece.place)});
+        if (!piece.isApart) looks.push_back({piece.name, LitMesh(piece.form, light, piece.place)});
+    std::deque<Still::View> views;
     for (const Mix& mix : mixes_) {
         std::vector<Look> drawn;
         for (const auto& [name, meshed] : looks) drawn.push_back(LookOf(meshed, mix, name));
-        if (!stills_.empty() || !backdrops_.empty()) TakeStills(looks, drawn, mix, output, backdrops);
+        if (!stills_.empty()) TakeStills(StillOf(looks, drawn, mix, output), mix, output, views);
         if (points_.empty()) continue;  // nobody goes there
         const std::string scene = name_ + (mix.name == "day" ? "" : "_" + mix.name), bundle = folder + "/" + scene + ".engine3d/";
         JsonList objects;
@@ -447,7 +540,7 @@ void Room::Write(const std::string& output, const std::string& backdrops) const 
     for (const Piece& piece : pieces_) {
         if (!piece.isApart) continue;
         const std::string bundle = folder + "/" + piece.name + ".engine3d/";
-        const Meshed meshed = Bake(piece.form, light, piece.place);
+        const Meshed meshed = LitMesh(piece.form, light, piece.place);
         WriteLook(bundle, meshed, mixes_[0], LookOf(meshed, mixes_[0], piece.name + "_look"));
         JsonPart object;
         WriteFile(bundle + piece.name + ".blueprint.json", Draw(Place(object, piece.place), piece.name + "_look", meshed.triangles.size()));

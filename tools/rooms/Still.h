@@ -9,6 +9,7 @@ namespace rooms {
 struct Camera {
     Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
     float field = 38;  // its vertical field of view, in degrees
+    bool operator==(const Camera&) const = default;
 };
 
 class Still {
@@ -19,7 +20,19 @@ public:
     };
     // covers: one for each sub-mesh. light: the mesh's light texture
     void Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light);
-    Figures::Picture Take(const Camera& camera, int width, int height) const;
+
+    // What a camera sees: a triangle, in the order in which they were added, and the place on it. It is the same in every light.
+    struct Hit {
+        int facet = -1;
+        float second = 0, third = 0;  // the shares of the second and the third corner
+    };
+    struct View {
+        Camera camera;
+        int width, height, fineness;  // fineness: rays along each side of a pixel
+        std::vector<Hit> hits = {};
+    };
+    void Look(View& view) const;
+    Figures::Picture Take(const View& view) const;
 
 private:
     struct Corner {
@@ -32,7 +45,8 @@ private:
         Cover cover;
         const Figures::Picture* light;
     };
-    Color Seen(const light::Obstacles& facets, Vector3 from, Vector3 along) const;
+    Hit First(const light::Obstacles& facets, Vector3 from, Vector3 along) const;
+    Color Seen(const Hit& hit, Vector3 along) const;
 
     std::vector<Facet> facets_;
     std::vector<light::Triangle> triangles_;
