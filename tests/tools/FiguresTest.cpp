@@ -55,6 +55,11 @@ TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
     EXPECT_LT(OpenEdges(light), 0.25f);
 }
 
+TEST(FiguresTest, ThighsKeepToTheirSides) {  // they nearly touch
+    for (const Vertex& v : MakeBody(0).vertices)
+        if (v.at.y < 0.78f && v.at.x > 0) EXPECT_FALSE(Skeleton::Standard().bones[v.weights.bones[0]].name.contains("_L")) << v.at.x << ' ' << v.at.y;
+}
+
 TEST(FiguresTest, ABodySeenSmallHasNoCracksEither) {
     Part part{"body", MakeBody(0.0013f)};
     part.FindNormals();
