@@ -146,9 +146,8 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
     }
 }
 
-void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high) {
+void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault) {
     constexpr int Rows = 4;
-    constexpr float vault = 0.12f;  // how far it bulges, as a share of its height
     const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
     const size_t last = std::min(from.size(), to.size()) - 1;
     const auto corner = [&](size_t i, int row) {

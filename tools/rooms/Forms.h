@@ -27,7 +27,7 @@ void AddBox(Form& form, const Paint& paint, Vector3 size, float round);
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
 void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides);
 void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth);
-void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high);  // bulges between two smooth lines, each given from left to right
+void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault);  // bulges between two smooth lines, each given from left to right
 void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff);  // puff: from 0 (flat) to 1 (round)
 void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth);  // hangs in folds
 void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part);  // part of a picture: left, bottom, right, top, from 0 to 1

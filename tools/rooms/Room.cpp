@@ -111,8 +111,8 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
         const float radius = numbers(2, 1)[0];
         AddPipe(form, paint(1), points, radius, radius > 0.03f ? 10 : radius > 0.012f ? 7 : radius > 0.006f ? 5 : 3, what == "bent");
         rest = 4;
-    } else if (what == "sheet") {  // x,y,z/x,y,z/... x,y,z/x,y,z/...
-        AddSheet(form, paint(1), pointsOf(2), pointsOf(3));
+    } else if (what == "sheet" || what == "strip") {  // x,y,z/x,y,z/... x,y,z/x,y,z/...
+        AddSheet(form, paint(1), pointsOf(2), pointsOf(3), what == "sheet" ? 0.12f : 0);
         rest = 4;
     } else if (what == "pillow") {  // w,h,d[,puff]
         const auto n = numbers(2, 3);
