@@ -123,7 +123,7 @@ void Tailor::Lapels(float open, float low, float length, const Dye& dye, const T
         return angle;
     };
     std::vector<Vector3> rows{{beside(0.72f * length, high + 0.004f), beside(1.04f * length, high + 0.004f), high + 0.004f}};
-    for (const float share : {0.88f, 0.7f, 0.52f, 0.34f, 0.17f, 0.02f}) {
+    for (const float share : {0.88f, 0.7f, 0.52f, 0.34f, 0.18f, 0.10f}) {
         const float y = Maths::Lerp(low, high, share);
         rows.push_back({beside(-0.001f, y), beside(length * std::pow(share, 0.8f), y), y});
     }

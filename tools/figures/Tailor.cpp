@@ -131,7 +131,7 @@ Vector2 Tailor::PlaceOn(Panel panel, const Vertex& v, int material) const {
     return {std::atan2(across.z, outward) * Maths::ToDegrees / 134, v.along * 14};  // the pattern meets itself on the side of the body
 }
 
-void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, Panel panel, bool hides) {
+void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, Panel panel, bool hides, const Field& mitre) {
     const Field above = [&](const Vertex& v) {
         const float high = Height(worn_, v);
         return high > 0 ? std::max(told(v), high + Apart) : told(v);
@@ -166,12 +166,18 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
         cloth.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
         clothes_.Append(cloth);
     };
+    Solid divided;
+    if (mitre) {
+        divided = ClothBody().Cut(mitre);
+        divided.Append(ClothBody().Cut([&](const Vertex& v) { return -mitre(v); }));
+    }
+    const Solid& whole = mitre ? divided : ClothBody();
     if (trim.width > 0) {
         constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        cut(ClothBody().Cut([&](const Vertex& v) { return std::min(field(v), edge(v) - trim.width + lap); }), dye, 0, trim.width - lap);
+        cut(whole.Cut([&](const Vertex& v) { return std::min(field(v), edge(v) - trim.width + lap); }), dye, 0, trim.width - lap);
         // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        cut(ClothBody().Cut(field).Cut([&](const Vertex& v) { return trim.width - edge(v); }), trim.dye, 0.0009f, trim.width);
-    } else cut(ClothBody().Cut(field), dye, 0, 1);
+        cut(whole.Cut(field).Cut([&](const Vertex& v) { return trim.width - edge(v); }), trim.dye, 0.0009f, trim.width);
+    } else cut(whole.Cut(field), dye, 0, 1);
     if (hides) hidden_.push_back([field](const Vertex& v) { return field(v) - Below; });
     worn_.push_back({field, told});
 }
@@ -293,7 +299,8 @@ void Tailor::Top(const Details& piece) {
         }
         const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
         return thick + wide * t * t;
-    }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt);
+    }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true,
+       open > 0 ? Field([=](const Vertex& v) { return v.at.y - low - std::abs(v.at.x) + open; }) : Field());
 }
 
 // length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
@@ -308,9 +315,12 @@ void Tailor::Legs(const Details& piece) {
         return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t) * apart;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f), Panel::Leg);
     // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
-    clothes_.Each([](Vertex& v) {
-        if (v.bare != Vector3() && std::abs(v.at.x) < 0.03f && v.at.y > 0.74f && v.at.y < 0.86f) v.normal = {0, 0, v.at.z < -0.04f ? -1.0f : 1.0f};
-    });
+    const std::vector<Vector3> normals = clothes_.Normals();
+    for (size_t i = 0; i < normals.size(); ++i) {
+        Vertex& v = clothes_.vertices[i];
+        const float turned = SmoothStep(0.070f, 0.035f, std::abs(v.at.x)) * SmoothStep(0.90f, 0.86f, v.at.y) * SmoothStep(0.62f, 0.72f, v.at.y);
+        if (v.bare != Vector3() && turned > 0) v.normal = Maths::Normalize(Maths::Lerp(normals[i], {0, 0, v.at.z < -0.02f ? -1.0f : 1.0f}, turned) * 10);
+    }
 }
 
 // height: how much of the leg they cover; trim: a band at the top

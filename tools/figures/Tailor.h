@@ -56,8 +56,10 @@ private:
     Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
     Trim TrimOf(const Details& piece, float usual) const;
     // Adds cloth where `field` is above 0: `told` metres above the skin, or higher to lie above earlier cloth, whose hidden parts it removes.
-    // panel: the folds that are painted on its trunk and legs; hides: also removes the skin below.
-    void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, Panel panel = Panel::Plain, bool hides = true);
+    // panel: the folds that are painted on its trunk and legs; hides: also removes the skin below; mitre: is 0 on a line that ends at a corner of the
+    // field's border, and makes that corner sharp.
+    void Cover(const Field& field, const Field& told, Dye dye, const Trim& trim = {}, Panel panel = Panel::Plain, bool hides = true,
+               const Field& mitre = {});
     // Where the folds of a panel, or the pattern of a printed cloth, lie on a vertex.
     Vector2 PlaceOn(Panel panel, const Vertex& v, int material) const;
 
