@@ -57,7 +57,7 @@ TEST(FiguresTest, ABodyWithFewCornersHasNoCracks) {
 
 TEST(FiguresTest, ThighsKeepToTheirSides) {  // they nearly touch
     for (const Vertex& v : MakeBody(0).vertices)
-        if (v.at.y < 0.78f && v.at.x > 0) EXPECT_FALSE(Skeleton::Standard().bones[v.weights.bones[0]].name.contains("_L")) << v.at.x << ' ' << v.at.y;
+        if (v.at.y < 0.78f && v.at.x > 0) EXPECT_EQ(Skeleton::Standard().bones[v.weights.bones[0]].name.find("_L"), std::string::npos) << v.at.x << ' ' << v.at.y;
 }
 
 TEST(FiguresTest, ABodySeenSmallHasNoCracksEither) {
