@@ -24,7 +24,8 @@ class Soft {
 public:
     static constexpr int Step = 8;
     template <class Of>
-    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_) {
+    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_),
+          row_(size_t(columns_ + 1) * Step) {
         for (int row = 0; row < rows_; ++row)
             for (int column = 0; column < columns_; ++column) {
                 Tone sum = 0;
@@ -34,16 +35,20 @@ public:
             }
         for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
     }
-    // The picture's row y, as far as x asks for it.
-    auto Row(int y) const {
+    // The picture's row y, until the next call.
+    const Tone* Row(int y) {
         const float down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f), below = down - int(down);
-        const Tone* const cells = &cells_[size_t(down) * columns_];
-        std::vector<Tone> row(columns_);
-        for (int i = 0; i < columns_; ++i) row[i] = Mix(cells[i], cells[columns_ + i], below);
-        return [row = std::move(row), last = columns_ - 1.001f](int x) {
-            const float across = std::clamp((x + 0.5f) / Step - 0.5f, 0.0f, last);
-            return Mix(row[int(across)], row[int(across) + 1], across - int(across));
-        };
+        const Tone *upper = &cells_[size_t(down) * columns_], *lower = upper + columns_;
+        Tone left = Mix(upper[0], lower[0], below);
+        std::fill_n(row_.begin(), Step / 2, left);
+        for (int column = 1; column < columns_; ++column) {
+            const Tone right = Mix(upper[column], lower[column], below), step = (right - left) / Step;
+            Tone* const to = &row_[column * Step - Step / 2];
+            for (int i = 0; i < Step; ++i) to[i] = left + step * (i + 0.5f);
+            left = right;
+        }
+        std::fill(row_.begin() + (columns_ * Step - Step / 2), row_.end(), left);
+        return row_.data();
     }
 
 private:
@@ -59,7 +64,7 @@ private:
         }
     }
     int columns_, rows_;
-    std::vector<Tone> cells_;
+    std::vector<Tone> cells_, row_;
 };
 
 float Random(int x, int y, int seed) {
@@ -122,17 +127,19 @@ std::pair<int, int> Between(int at, int count, int from) {
 }  // namespace
 
 Picture Enlarged(const Picture& small, int width, int height) {
+    using Parts = int __attribute__((ext_vector_type(4)));
+    const auto partsOf = [](Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Parts); };
     Picture large(width, height);
     std::vector<std::pair<int, int>> columns(width);
     for (int column = 0; column < width; ++column) columns[column] = Between(column, width, small.width);
-    std::vector<int> line(size_t(small.width) * 4);
+    std::vector<Parts> line(small.width);
     for (int row = 0; row < height; ++row) {
         const auto [top, below] = Between(row, height, small.height);
-        const uint8_t *upper = &small.At(0, top).r, *lower = &small.At(0, top + 1).r;
-        for (size_t i = 0; i < line.size(); ++i) line[i] = upper[i] * (256 - below) + lower[i] * below;
-        uint8_t* to = &large.At(0, row).r;
+        const Color32 *upper = &small.At(0, top), *lower = &small.At(0, top + 1);
+        for (int i = 0; i < small.width; ++i) line[i] = partsOf(upper[i]) * (256 - below) + partsOf(lower[i]) * below;
+        Color32* to = &large.At(0, row);
         for (const auto& [left, right] : columns)
-            for (int part = 0; part < 4; ++part) *to++ = uint8_t((line[left * 4 + part] * (256 - right) + line[left * 4 + 4 + part] * right) >> 16);
+            *to++ = std::bit_cast<Color32>(__builtin_convertvector((line[left] * (256 - right) + line[left + 1] * right) >> 16, Bytes));
     }
     return large;
 }
@@ -157,36 +164,42 @@ Picture Softened(const Picture& small) {
     return soft;
 }
 
-Picture Painted(Picture drawing, float scale) {
+// The brush's strengths in a picture's row, of which each unit has `scale` pixels.
+static auto StrokesAt(int y, float scale) {
     static const Brush brush;
+    return [row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width], unit = 1 / scale](int x) { return row[int(x * unit) % Brush::Width]; };
+}
+
+Picture Painted(Picture drawing, float scale) {
     for (int y = 0; y < drawing.height; ++y) {
-        const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
+        const auto strokes = StrokesAt(y, scale);
         for (int x = 0; x < drawing.width; ++x) {
             Color32& pixel = drawing.At(x, y);
             if (!pixel.a) continue;
-            const float strength = row[int(x / scale) % Brush::Width];
+            const float strength = strokes(x);
             pixel = ToPixel(ToneOf(pixel) * Tone{strength, strength, strength, 1});
         }
     }
     return drawing;
 }
 
-void Deepen(Picture& art, Vector3 light, const Color& glow) {
+void Deepen(Picture& art, Vector3 light, const Color& glow, float scale) {
     constexpr float depth = 0.28f, corners = 0.10f;  // how much darker dark colours and the picture's corners become
     constexpr float lightened = 0.30f, rayed = 0.13f;  // how much the side of the light and the rays shine
     const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
     const Slant slant(light, art);
     // What varies slowly: the corners' darkness, the share of dusk, and the light's strength.
-    const Soft lights(art.width, art.height, 0, [&](int x, int y) {
+    Soft lights(art.width, art.height, 0, [&](int x, int y) {
         const auto [near, middle, ray] = slant.At(x, y);
         return Tone{1 - corners * SmoothStep(0.5f, 1.9f, middle), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
     });
     for (int y = 0; y < art.height; ++y) {
-        const auto light = lights.Row(y);
+        const Tone* const light = lights.Row(y);
+        const auto strokes = StrokesAt(y, scale);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Tone there = light(x);
-            Tone tone = ToneOf(pixel);
+            const Tone there = light[x];
+            Tone tone = ToneOf(pixel) * strokes(x);
             tone *= (1 - depth + depth * tone) * there.x * Mix(Tone(1), dusk, there.y);
             tone = Screen(tone, shine * there.z);
             tone.w = 1;
@@ -198,15 +211,15 @@ void Deepen(Picture& art, Vector3 light, const Color& glow) {
 void ShadeBelow(Picture& art, const Picture& figure, int left) {
     constexpr int aside = 16, below = 26;  // how far the shadow falls, in pixels
     constexpr Tone shadow{0.50f, 0.38f, 0.56f, 1};
-    const Soft covered(art.width, art.height, 2, [&](int x, int y) {
+    Soft covered(art.width, art.height, 2, [&](int x, int y) {
         const int column = x - left - aside, row = y - below;
         return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
     });
     for (int y = 0; y < art.height; ++y) {
-        const auto cover = covered.Row(y);
+        const Tone* const cover = covered.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, cover(x).w));
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, cover[x].w));
         }
     }
 }
@@ -215,25 +228,25 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
     constexpr float halo = 0.45f;                   // how much the setting's colours glow behind her,
     constexpr float reaching = 0.35f;               // and how much they reach around her edges
     constexpr float tinted = 0.22f, dimmed = 0.05f; // how much of the surroundings' hue her lower half has, and how much darker it is
-    const Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
+    Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
-    const Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
+    Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
-        const auto nearHer = covered.Row(y), withinHer = within.Row(y), behindHer = behind.Row(y);
+        const Tone *const nearHer = covered.Row(y), *const withinHer = within.Row(y), *const behindHer = behind.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             const Color32 own = at(x, y);
-            const float near = nearHer(x).w;
+            const float near = nearHer[x].w;
             if (near <= 0.004f && own.a == 0) continue;
-            const Tone around = behindHer(x);
+            const Tone around = behindHer[x];
             Tone back = ToneOf(pixel);
             back = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
                 Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
-                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, withinHer(x).w));
+                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, withinHer[x].w));
                 back = Mix(back, tone, own.a / 255.0f);
             }
             back.w = 1;
@@ -246,13 +259,13 @@ void Develop(Picture& art, const Beam& beam) {
     constexpr float shine = 0.20f, contrast = 0.45f, colorful = 1.14f;
     constexpr float shaded = 0.55f, corners = 0.35f, lightened = 0.42f, rayed = 0.16f;  // how strong the beam and its shade are
     const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
-    const Soft bright(art.width, art.height, 4, [&](int x, int y) {
+    Soft bright(art.width, art.height, 4, [&](int x, int y) {
         const Tone tone = ToneOf(art.At(x, y));
         return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
     });
     const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
     const Slant slant(beam.from, art);
-    const Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade and of light
+    Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade and of light
         const auto [near, middle, ray] = slant.At(x, y);
         float open = 1;  // not near a face
         for (const FacePlace& face : beam.faces)
@@ -261,12 +274,12 @@ void Develop(Picture& art, const Beam& beam) {
         return Tone{shade * open, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open), 0, 0} * beam.color.a;
     });
     for (int y = 0; y < art.height; ++y) {
-        const auto glare = bright.Row(y), light = lights.Row(y);
+        const Tone *const glare = bright.Row(y), *const light = lights.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Tone there = light(x);
+            const Tone there = light[x];
             Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, there.x);
-            tone = Screen(tone, glare(x) * shine + glow * there.y);
+            tone = Screen(tone, glare[x] * shine + glow * there.y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Mix(Tone(lightness(tone)), tone, colorful);
             tone.w = 1;

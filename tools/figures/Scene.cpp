@@ -95,8 +95,8 @@ Scene::Scene(const std::string& folder, const std::string& drawing, const Settin
         while ((blur /= 2) > 0) drawn = Enlarged(drawn, width / blur, height / blur);
         return drawn;
     };
-    art_ = Painted(layer(backdrop, "back", part.blur), scale_);
-    Deepen(art_, setting.light, setting.rim);
+    art_ = layer(backdrop, "back", part.blur);
+    Deepen(art_, setting.light, setting.rim, scale_);
     front_ = Painted(layer(backdrop, "front", 1), scale_);
     if (!setting.near.empty()) front_.Cover(layer(SvgTemplate(folder, "near", colors), setting.near, 8));
 }

@@ -17,7 +17,7 @@ constexpr const char* Poses[] = {"hello", "proud", "guts", "welcome", "crown", "
 
 // Pictures for the result of a live, which shows the idol who stood in the middle.
 constexpr int ResultWidth = 612, ResultHeight = 850;
-constexpr const char* GladPoses[] = {"hello", "high", "wide", "wink", "heart", "thanks", "soar"};
+constexpr const char* GladPoses[] = {"hello", "finish", "heart", "wink", "flamenco", "toward", "soar"};
 
 // Five idols, for the title's stage and for the page about them that is shown during downloads. The templates of both use the sprites' names.
 constexpr int TroupeWidth = 390, TroupeHeight = 540;
@@ -45,6 +45,7 @@ MotionBook PosesOf(const std::string& texts) {
 struct Sheet {
     float middle, high;  // the height in the picture's middle, and how many metres fit into the picture
     int width, height;
+    float away = 5;      // the camera's distance
 };
 
 // Draws a figure, turned by some degrees, while a light wind blows.
@@ -53,7 +54,7 @@ Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, cons
     if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
     Shot shot(shown, skeleton, *dials, Setting(), Maths::AngleAxis(-turn, {0, 1, 0}) * Maths::AngleAxis(-1, {1, 0, 0}),
         {turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f});
-    shot.Aim({0, frame.middle, 0}, 5);
+    shot.Aim({0, frame.middle, 0}, frame.away);
     shot.view.height = frame.high;
     return shot.Take(raster, frame.width, frame.height).figure;
 }
@@ -63,7 +64,7 @@ Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, cons
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder) {
     const MotionBook poses = PosesOf(texts);
     constexpr Sheet whole{0.98f, 2.1f, StillWidth, StillHeight};  // in a live, five stand side by side; the right one's face must be below the combo display
-    constexpr Sheet near{1.06f, 1.5f, ResultWidth, ResultHeight};
+    constexpr Sheet near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
     Raster raster;
     const JsonValue owners = ReadJson(texts + "/../server/idols.json")["idol_list"], wardrobe = ReadJson(texts + "/../server/costumes.json")["costume_list"];
     for (size_t which = n; which < owners.Size(); which += of) {
