@@ -247,39 +247,45 @@ private:
     }
     // A motorcycle from which one sees the handlebar, the lamp and the front wheel
     void MakeBike() {
-        constexpr Color steel{0.80f, 0.84f, 0.92f}, rubber{0.22f, 0.18f, 0.28f};
-        Disc({0, -0.03f, -0.04f}, {0.15f, 0.05f, 0.26f}, rubber, Glossy);
-        Disc({0, 0.00f, 0.34f}, {0.12f, 0.11f, 0.21f}, own_, Glossy);
-        Append(Cord({{0.38f, 0.20f, 0.40f}, {0.24f, 0.23f, 0.48f}, {0.08f, 0.17f, 0.56f}, {-0.08f, 0.17f, 0.56f}, {-0.24f, 0.23f, 0.48f}, {-0.38f, 0.20f, 0.40f}}, 0.014f, {},
+        constexpr Color steel{0.84f, 0.87f, 0.94f}, rubber{0.22f, 0.18f, 0.28f};
+        const Color paint = Maths::Lerp(own_, Color(0.86f, 0.24f, 0.30f), 0.75f);
+        Box({0, -0.04f, -0.06f}, {0.13f, 0.035f, 0.26f}, rubber);
+        Rope({{0, -0.01f, 0.16f}, {0, 0.03f, 0.28f}, {0, 0.02f, 0.42f}, {0, -0.02f, 0.50f}}, {0.05f, 0.10f, 0.11f, 0.05f}, paint, 1, Glossy);
+        Append(Cord({{0.40f, 0.22f, 0.38f}, {0.26f, 0.25f, 0.46f}, {0.08f, 0.17f, 0.54f}, {-0.08f, 0.17f, 0.54f}, {-0.26f, 0.25f, 0.46f}, {-0.40f, 0.22f, 0.38f}}, 0.013f, {},
             steel, Glossy, 32, 8));
+        const size_t lamp = Now();
+        Turned({{-0.10f, 0.03f, paint}, {-0.05f, 0.085f, paint}, {0, 0.100f, paint}, {0.002f, 0.108f, steel}, {0.016f, 0.108f, steel}, {0.018f, 0.092f, rubber}, {0.019f, 0.088f, {1, 0.97f, 0.78f}},
+                   {0.024f, 0.05f, {1, 0.97f, 0.78f}}, {0.026f, 0.001f, White}},
+            Glossy, 32);
+        Move(lamp, Maths::AngleAxis(90, {1, 0, 0}), {0, 0.06f, 0.66f});
         for (const float side : {-1.0f, 1.0f}) {
-            Append(Cord({{side * 0.25f, 0.228f, 0.475f}, {side * 0.39f, 0.198f, 0.395f}}, 0.020f, {}, rubber, Plain));
-            Append(Cord({{side * 0.075f, 0.15f, 0.56f}, {side * 0.075f, -0.42f, 0.80f}}, 0.018f, {}, steel, Glossy));
+            Append(Cord({{side * 0.27f, 0.248f, 0.455f}, {side * 0.41f, 0.216f, 0.375f}}, 0.019f, {}, rubber, Plain));
+            Append(Cord({{side * 0.075f, 0.16f, 0.55f}, {side * 0.075f, -0.42f, 0.80f}}, 0.018f, {}, steel, Glossy));
+            Disc({side * 0.17f, 0.06f, 0.62f}, {0.030f, 0.030f, 0.034f}, {1, 0.66f, 0.24f}, Glossy);
         }
-        Disc({0, 0.07f, 0.66f}, {0.105f, 0.105f, 0.080f}, own_ * 0.9f, Glossy);
-        Disc({0, 0.07f, 0.715f}, {0.086f, 0.086f, 0.040f}, {1, 0.96f, 0.74f}, Glossy);
-        Hoop({0, -0.42f, 0.80f}, 0.27f, 0.055f, rubber);
-        Disc({0, -0.42f, 0.80f}, {0.05f, 0.23f, 0.23f}, steel, Glossy);
+        for (int i = 0; i <= 12; ++i) {  // the fender
+            const float angle = (i * 11 - 10) * Maths::ToRadians;
+            Box({0, -0.42f + 0.35f * std::sin(angle), 0.80f + 0.35f * std::cos(angle)}, {0.075f, 0.030f, 0.030f}, paint, Glossy);
+        }
+        Hoop({0, -0.42f, 0.80f}, 0.27f, 0.050f, rubber);
     }
     // Dustbins, which are good drums
     void MakeBins() {
-        constexpr Color steel{0.72f, 0.76f, 0.86f};
-        for (const auto& [x, z, high, color] : {std::tuple{0.33f, 0.34f, 0.10f, steel}, {-0.06f, 0.46f, 0.02f, Yellow}, {-0.42f, 0.32f, 0.14f, Red}}) {
+        constexpr Color steel{0.74f, 0.78f, 0.88f};
+        for (const auto& [x, z, high, color] : {std::tuple{0.33f, 0.34f, 0.06f, steel}, {-0.06f, 0.46f, -0.02f, Yellow}, {-0.42f, 0.32f, 0.10f, Red}}) {
             const size_t first = Now();
-            Turned({{-0.70f, 0.15f, color * 0.8f}, {-0.30f, 0.18f, color * 0.9f}, {-0.29f, 0.19f, color}, {-0.27f, 0.18f, color * 0.9f}, {0, 0.20f, color}, {0.005f, 0.215f, White},
-                       {0.025f, 0.215f, White}, {0.05f, 0.12f, color}, {0.06f, 0.001f, color}},
-                Glossy, 28);
+            std::vector<Ring> rings;
+            for (int i = 0; i < 14; ++i) rings.push_back({-0.70f + i * 0.05f, 0.150f + i * 0.0035f + (i % 2 ? 0.007f : 0.0f), color * (i % 2 ? 0.95f : 0.78f)});
+            Turned(rings, Plain, 28);
+            Turned({{-0.045f, 0.215f, color * 0.8f}, {-0.020f, 0.218f, White}, {-0.012f, 0.218f, White}, {-0.011f, 0.200f, color * 0.85f}}, Plain, 28);
+            for (const float radius : {0.200f, 0.140f, 0.075f}) Turned({{-0.0115f, radius, color * 0.82f}, {0.000f, radius - 0.006f, color}, {0.0005f, 0.001f, color}}, Plain, 28);
+            Append(Cord({{-0.06f, 0, 0}, {-0.05f, 0.035f, 0}, {0.05f, 0.035f, 0}, {0.06f, 0, 0}}, 0.010f, {}, steel * 0.8f, Glossy, 16));
             Move(first, {}, {x, high, z});
         }
     }
-    // A telescope that points to the sky beside her
-    void MakeTelescope() {
-        const size_t first = Now();
-        Turned({{-0.30f, 0.030f, Gold}, {-0.22f, 0.030f, Gold}, {-0.21f, 0.050f, own_}, {0.30f, 0.058f, own_}, {0.31f, 0.068f, Gold}, {0.35f, 0.068f, Gold}, {0.36f, 0.074f, light_},
-                   {0.74f, 0.086f, light_}, {0.75f, 0.096f, Gold}, {0.80f, 0.096f, Gold}, {0.79f, 0.080f, {0.6f, 0.8f, 1}}, {0.79f, 0.001f, {0.8f, 0.92f, 1}}},
-            Glossy, 24);
-        Move(first, Maths::AngleAxis(-40, {0, 0, 1}) * Maths::AngleAxis(20, {1, 0, 0}), {0.34f, 0.30f, 0.24f});
-        for (const float side : {-0.25f, 0.0f, 0.25f}) Append(Cord({{0.40f, 0.34f, 0.26f}, {0.40f + side, -0.85f, 0.28f + side * side * 4}}, 0.016f, {}, Brown, Glossy));
+    // A stage's floor, to lie on
+    void MakeBoards() {
+        for (int i = -8; i <= 8; ++i) Box({i * 0.20f, -0.11f, 0.3f}, {0.097f, 0.02f, 2.2f}, Color(0.80f, 0.54f, 0.40f) * (0.88f + 0.05f * float((i * 5 + 40) % 4)));
     }
     // The window of a cabin, out of which she leans
     void MakeCabin() {
@@ -316,7 +322,7 @@ const std::map<std::string_view, void (SeatMaker::*)()> SeatMaker::All{{"books",
     {"moon", &SeatMaker::MakeMoon}, {"trunk", &SeatMaker::MakeTrunk}, {"blanket", &SeatMaker::MakeBlanket}, {"basin", &SeatMaker::MakeBasin},
     {"ridge", &SeatMaker::MakeRidge}, {"sill", &SeatMaker::MakeSill}, {"wheel", &SeatMaker::MakeWheel},
     {"branch", &SeatMaker::MakeBranch}, {"harp", &SeatMaker::MakeHarp}, {"table", &SeatMaker::MakeTable}, {"bike", &SeatMaker::MakeBike},
-    {"bins", &SeatMaker::MakeBins}, {"telescope", &SeatMaker::MakeTelescope}, {"cabin", &SeatMaker::MakeCabin}, {"pages", &SeatMaker::MakePages}};
+    {"bins", &SeatMaker::MakeBins}, {"boards", &SeatMaker::MakeBoards}, {"cabin", &SeatMaker::MakeCabin}, {"pages", &SeatMaker::MakePages}};
 
 }  // namespace
 
