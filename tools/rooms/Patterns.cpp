@@ -88,6 +88,12 @@ const std::map<std::string, Painter>& Painters() {
              const float tone = Hash(int(u * 4), int(v * 4), 61);
              return Grey(1 - 0.05f * tone - 0.04f * Clouds(u, v, 9, 9, 62) - 0.2f * (1 - Soft(0.012f, 0.012f, edge)) + 0.02f * Soft(0.03f, 0.01f, edge) * (1 - Soft(0.06f, 0.02f, edge)));
          }},
+        {"checks",
+         [](float u, float v) {
+             const float x = Part(u * 4), y = Part(v * 4), edge = std::min({x, y, 1 - x, 1 - y}), joint = 0.12f * (1 - Soft(0.008f, 0.012f, edge));
+             const float tone = 0.05f * Hash(int(u * 4), int(v * 4), 65) + 0.05f * Clouds(u, v, 9, 9, 66) + joint;
+             return (int(u * 4) + int(v * 4)) % 2 ? Grey(1 - tone) : Color{0.70f - tone, 0.54f - tone, 0.47f - tone};
+         }},
         {"brick",
          [](float u, float v) {
              const int row = int(v * 12);

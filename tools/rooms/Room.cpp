@@ -19,7 +19,7 @@ Room::Room(const std::string& path) : file_(path) {
     Read(path);
     if (mixes_.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
     for (const Mix& mix : mixes_)
-        if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") throw std::runtime_error(path + ": a light must be \"day\", \"evening\" or \"night\"");
+        if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") mix.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
     for (const Backdrop& one : backdrops_)
         if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) throw std::runtime_error(path + ": there is no light \"" + one.light + "\"");
     CheckWays();
@@ -239,7 +239,7 @@ void Room::ReadWindow(const Line& line) {
 
 // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
 void Room::ReadMix(const Line& line) {
-    Mix& mix = mixes_.emplace_back();
+    Mix& mix = mixes_.emplace_back(line);
     mix.name = line.Word(1, "the time of day");
     EachOption(line, 2, [&](const std::string& option, const std::string& value) {
         if (option == "view") return mix.sky = value, true;

@@ -31,6 +31,7 @@ private:
         Plane plane;
     };
     struct Mix {  // the light at one time of day
+        Line line;
         std::string name;
         std::array<Vector3, Sources> lights;
         std::string sky;  // the picture of what is outside

@@ -156,7 +156,7 @@ void Room::Meshed::Chart::Bake(const Light& light, const Matrix& place, const Fi
 
 // Texels that are covered by objects get the light of the texels around them.
 void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
-    int rounds = seen.empty() ? width + height : 4;  // of what is covered, only the edge can be seen
+    int rounds = seen.empty() ? width + height : 12;  // of what is covered, only the edge can be seen
     for (bool isOpen = true; std::exchange(isOpen, false) && rounds-- > 0;) {
         std::vector<bool> now = isKnown;
         for (int v = 0; v < height; ++v)
@@ -503,7 +503,10 @@ void Room::Write(const std::string& output, const std::string& backdrops) const 
     const Light light(standing, openings_, bulbs_, toSun_, dome_, backdrops_.empty());
 
     if (!items_.empty()) return WriteItems(folder, light);
-    if (!backdrops_.empty()) return WriteBackdrops(all, light, output, backdrops);
+    if (!backdrops_.empty()) {
+        for (const Piece& piece : pieces_) all.Append(piece.form, piece.place);
+        return WriteBackdrops(all, light, output, backdrops);
+    }
 
     std::vector<Named> looks;
     looks.push_back({"room", LitMesh(all, light, Maths::Translation({}))});
