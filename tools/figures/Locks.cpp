@@ -15,6 +15,7 @@ static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
 const SwayChain* LockMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius) {
     SwayChain& chain = hair_.chains.emplace_back();
     chain.stiff = stiff, chain.radius = radius;
+    chain.isShort = path.back().y > Chin - 0.03f;
     int parent = Bones::Atama;
     const Path along(path);
     for (int i = 0; i <= count; ++i) {
@@ -33,7 +34,7 @@ Weights LockMaker::Swing(const Lock& lock, float t) {
         // A bone's rotation moves only the hair between this bone and the tip.
         const float place = (t - lock.swingFrom) / (lock.swingTo - lock.swingFrom) * (bones.size() - 1);
         const int i = std::min(int(place), int(bones.size()) - 2);
-        const float u = Smooth(place - i);
+        const float u = place - i;
         return Weights{{i == 0 ? int(Bones::Atama) : bones[i - 1], 1 - u}, {bones[i], u}};
     };
     if (lock.others <= 0) return of(*lock.chain);
@@ -49,6 +50,7 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
+    constexpr float longest = 0.07f;  // metres between two rings
     const float allowed = style_.coarse * (lock.isRound ? 1 : std::min(1.0f, path.Length() / 0.25f));
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
@@ -58,6 +60,9 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
             if (missed > most) most = missed, farthest = i;
         }
+        // What swings also bends where it is straight at rest.
+        const bool swings = lock.chain && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
+        if (!farthest && swings) farthest = (from + to) / 2;
         if (farthest) divide(from, farthest), divide(farthest, to);
         else rings.push_back(to / float(steps));
     };

@@ -34,11 +34,13 @@ std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, floa
     text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
     text += "SwayCollider:" + atama + Format("\n  type:Sphere\n  radius:{0}\n  offset:-0.02,0,0.032\n", cheeks - 0.013f);
     text += "SwayCollider:" + atama + "\n  type:Capsule\n  axis:Z\n  radius:0.052\n  distance:0.06\n  offset:0,0,-0.035\n";
-    const std::string colliders = Colliders({atama + "#0", atama + "#1", atama + "#2", Place(head, Mune2) + "#0", Place(head, Mune1) + "#0", Place(head, Mune1) + "#1",
-                                             Place(head, KataL) + "#0", Place(head, KataR) + "#0"});
+    std::vector<std::string> met{atama + "#0", atama + "#1", atama + "#2"};
+    const std::string ofHead = Colliders(met);
+    for (const auto& [bone, number] : {std::pair(Mune2, "#0"), {Mune1, "#0"}, {Mune1, "#1"}, {KataL, "#0"}, {KataR, "#0"}}) met.push_back(Place(head, bone) + number);
+    const std::string all = Colliders(met);
     for (const SwayChain& chain : hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + colliders;
+            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + (chain.isShort ? ofHead : all);
     return text;
 }
 

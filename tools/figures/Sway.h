@@ -8,6 +8,7 @@ namespace Figures {
 struct SwayChain {
     std::vector<int> bones;
     float stiff = 0.002f, drag = 0.16f, radius = 0.018f;
+    bool isShort = false;  // raised arms don't push it: it would go through the face
 };
 
 std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, float cheeks);  // cheeks: half the face's width there, in metres
