@@ -23,9 +23,11 @@ protected:
         for (int row = 0; row < rows; ++row)
             for (int column = 0; column < columns; ++column)
                 for (const bool isBack : {false, true}) {
+                    const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
+                    const Vector3 out = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
                     Solid square;
                     for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}}) {
-                        Vertex vertex(at(float(column + x) / columns, float(row + y) / rows));
+                        Vertex vertex(at(float(column + x) / columns, float(row + y) / rows) + out * (isBack ? -0.0015f : 0.0015f));
                         vertex.color = colorOf(column, row);
                         square.Add(vertex);
                     }

@@ -26,7 +26,7 @@
 //   figures clip TEXTS CODE FILE.clip FILE.png [COSTUME [FROM TO]]     FROM and TO in seconds
 //   figures acts TEXTS CODE FILE.png COSTUME MOTION...     a row of pictures for each motion; three rows if there is only one motion
 //   figures art TEXTS FILE.png CARD...       CARD is a resource id; a plus after it means the awakened card
-//   figures poses TEXTS CODE FILE.png [BEGINNING]     all poses whose names begin with BEGINNING
+//   figures poses TEXTS CODE FILE.png [BEGINNING]     all poses whose names begin with BEGINNING, also those of cards
 #include <cstdio>
 #include <functional>
 #include <stdexcept>
@@ -180,6 +180,7 @@ static void DrawPoses(const Idol& idol, const Model& body, const MotionBook& boo
     std::vector<std::string> names;
     for (const auto& [name, ignored] : book.Poses())
         if (name.starts_with(prefix)) names.push_back(name);
+    if (names.empty()) throw std::runtime_error("there is no pose \"" + std::string(prefix) + "\"");
     const bool isLarge = names.size() <= 10;  // up to ten poses are drawn larger, without the legs
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     const int rows = (int(names.size()) + columns - 1) / columns;
@@ -306,7 +307,7 @@ int main(int count, char** arguments) try {
              CardPainter painter(texts, idols, costumes);
              DrawCards(painter, {told.begin() + 3, told.end()}, told[2]);
          }},
-        {"poses", 4, [&] { DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }},
+        {"poses", 4, [&] { motions.Read(texts + "/cards/poses.txt"), DrawPoses(Find(idols, told[2]), body(Find(idols, told[2]), "ex002"), motions, at(4, ""), told[3]); }},
     };
     const auto* order = std::ranges::find(orders, told[0], [](const auto& each) { return each.what; });
     if (order == std::end(orders) || told.size() < order->words)
