@@ -188,7 +188,7 @@ struct Dress {
 
 Part MadeBy(Tailor& tailor) {
     Part part{"body", tailor.Finish(), {}, {}};
-    for (const char* name : {"skin_body", "cloth", "own", "cloth_gloss", "cloth_plaid", "cloth_span", "cloth_glow", "cloth_lace", "cloth_dots", "cloth_stripes",
+    for (const char* name : {"skin_body", "cloth", "own", "cloth_gloss", "cloth_plaid", "cloth_span", "cloth_glow", "cloth_dots", "cloth_stripes",
                              "cloth_knit", "cloth_blossoms"})
         part.materials.push_back(std::string("figures/mat_") + name);
     DropUnused(part);

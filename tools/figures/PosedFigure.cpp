@@ -3,7 +3,6 @@
 #include "tools/figures/Curve.h"
 #include "tools/figures/Iris.h"
 #include "tools/figures/Prints.h"
-#include "tools/figures/Tables.h"
 
 namespace Figures {
 
@@ -215,14 +214,6 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
                 look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
             if (has("_own")) look.color = idol_.color;
             if (has("_hair")) look.stuff = Stuff::Hair;
-            if (has("_plaid")) {
-                static const Picture plaid = PaintPlaid();
-                look.texture = &plaid, look.repeats = true;
-            }
-            if (has("_lace")) {
-                static const Picture lace = PaintLace();
-                look.texture = &lace, look.repeats = look.hasHoles = true, look.width = 0;
-            }
             if (const Picture* print = PrintOf(name)) look.texture = print, look.repeats = true;
             look.isUnlit = has("_glow");
             if (has("_gloss")) look.gloss = 0.35f;

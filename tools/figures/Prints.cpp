@@ -30,6 +30,13 @@ float DotsAt(float x, float y) {
     return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
 }
 
+// Broad dark bands, with a pale and a thin dark thread between them.
+float PlaidAt(float x, float y) {
+    const auto line = [](float at, float middle, float half) { return SmoothStep(half + 0.010f, half - 0.010f, std::abs(at - middle)); };
+    const auto threads = [&](float at) { return 1 - 0.16f * line(at, 0.20f, 0.17f) + 0.09f * line(at, 0.68f, 0.022f) - 0.07f * line(at, 0.50f, 0.016f); };
+    return std::min(1.0f, 0.92f * threads(x) * threads(y));
+}
+
 float StripesAt(float, float y) { return Maths::Lerp(0.74f, 1.0f, SmoothStep(0.20f, 0.23f, std::abs(y - 0.5f))); }
 
 // Columns of stitches that look like the letter V.
@@ -55,7 +62,7 @@ float BlossomsAt(float x, float y) {
 }
 
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)},
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"plaid", Paint(PlaidAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)},
                                                              {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()}};
     return prints;
 }

@@ -202,32 +202,30 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
 
 void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
     Solid frill;
-    const int count = int(line.size()), corners = count + (dye.material == Lace);  // lace has a texture, so each row ends with a copy of its first vertex
+    const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     std::vector<int> last;
     for (const float t : {0.0f, 1.0f}) {
         std::vector<int> next;
-        for (int corner = 0; corner < corners; ++corner) {
-            const int i = corner % count;
+        for (int i = 0; i < count; ++i) {
             const float wave = std::sin(2 * Maths::Pi * waves * i / count);
             const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
             Vertex v = line[i];
             v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
-            if (dye.material == Lace) v.place = {float(corner) / count * waves * 1.5f, 1 - t};
-            else if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
+            if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
             v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
             v.color.a = 0.7f;
             next.push_back(frill.Add(v));
         }
-        if (t > 0) frill.Bridge(next, last, corners == count, dye.material);
+        if (t > 0) frill.Bridge(next, last, true, dye.material);
         last = next;
     }
     frill.Face([&](size_t corner) {
-        const Vector3 away = frill.vertices[corner].at - middle, along = out[corner % corners % count];
+        const Vector3 away = frill.vertices[corner].at - middle, along = out[corner % count];
         return away - along * Maths::Dot(away, along);
     });
-    if (dye.material != Lace) frill.AddRims(0.0015f, [&](int corner) { return corner >= corners; });
+    frill.AddRims(0.0015f, [&](int corner) { return corner >= count; });
     clothes_.Append(frill);
 }
 

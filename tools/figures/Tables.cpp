@@ -51,36 +51,6 @@ void WriteShadows(const std::string& folder) {
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // the program lowers it by half a centimetre
 }
 
-Picture PaintPlaid() {
-    constexpr int size = 64;
-    Picture plaid(size, size);
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            const auto tone = [](int at) { return at < 22 ? 0.84f : at >= 40 && at < 43 ? 1.10f : 1.0f; };
-            const auto byte = [](float value) { return uint8_t(std::min(255.0f, value * 232)); };
-            const uint8_t shade = byte(tone(x) * tone(y));
-            plaid.At(x, y) = {shade, shade, shade, 255};
-        }
-    return plaid;
-}
-
-Picture PaintLace() {
-    constexpr int size = 64;
-    Picture lace(size, size, {255, 255, 255, 0});
-    constexpr struct {
-        float x, y, radius;
-    } holes[] = {{0.5f, 0.62f, 0.13f}, {0.24f, 0.52f, 0.07f}, {0.76f, 0.52f, 0.07f}, {0.36f, 0.80f, 0.055f}, {0.64f, 0.80f, 0.055f},
-        {0, 0.26f, 0.09f}, {1, 0.26f, 0.09f}, {0.5f, 0.26f, 0.09f}};
-    for (int y = 0; y < size; ++y)
-        for (int x = 0; x < size; ++x) {
-            const float across = (x + 0.5f) / size, down = (y + 0.5f) / size;
-            float thread = (0.70f + 0.28f * std::sin(across * Maths::Pi) - down) * size;  // distance from the nearest edge, in pixels
-            for (const auto& hole : holes) thread = std::min(thread, (Maths::Length(Vector2(across - hole.x, down - hole.y)) - hole.radius) * size);
-            lace.At(x, y) = {255, 255, 255, uint8_t(255 * Maths::Clamp01(thread + 0.5f))};
-        }
-    return lace;
-}
-
 void WriteShared(const std::string& folder) {
     // Where cheeks blush, in the texture coordinates of the face.
     Picture cheeks(64, 64, {0, 0, 0, 255});
@@ -91,10 +61,6 @@ void WriteShared(const std::string& folder) {
             cheeks.At(x, y).r = uint8_t(255 * std::exp(-0.5f * (a * a + b * b)));
         }
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
-    WriteFile(folder + "/figures/plaid.png", PaintPlaid().Png());
-    WriteFile(folder + "/figures/lace.png", PaintLace().Png());
-    WriteFile(folder + "/figures/lace.json", JsonPart{{"wrap", "repeat"}});
-    WriteFile(folder + "/figures/plaid.json", JsonPart{{"wrap", "repeat"}});
     WriteFile(folder + "/figures/strands.png", StrandPicture().Png());
     WriteFile(folder + "/figures/strands.json", JsonPart{{"wrap", "repeat"}});
 }

@@ -7,8 +7,6 @@ namespace Figures {
 
 void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 void WriteShadows(const std::string& folder);
-Picture PaintPlaid();  // grey squares, which are multiplied by the colour of the cloth
-Picture PaintLace();   // one scallop of a hem; its upper edge is sewn to the cloth
 void WriteShared(const std::string& folder);  // pictures that many models use
 
 }  // namespace Figures

@@ -59,8 +59,8 @@ Dye Tailor::DyeOf(const JsonValue& name, const char* usual) const {
     if (const size_t kind = text.find(' '); kind != text.npos) {
         const std::string cloth = text.substr(kind + 1);
         text.resize(kind);
-        constexpr std::pair<std::string_view, Cloth> cloths[] = {{"gloss", Gloss}, {"plaid", Plaid}, {"spangles", Spangles}, {"glow", Glowing}, {"lace", Lace},
-                                                                 {"dots", Dots}, {"stripes", Stripes}, {"knit", Knit}, {"blossoms", Blossoms}};
+        constexpr std::pair<std::string_view, Cloth> cloths[] = {{"gloss", Gloss}, {"plaid", Plaid}, {"spangles", Spangles}, {"glow", Glowing}, {"dots", Dots},
+                                                                 {"stripes", Stripes}, {"knit", Knit}, {"blossoms", Blossoms}};
         const auto* const known = std::ranges::find(cloths, cloth, [](const auto& each) { return each.first; });
         if (known == std::end(cloths)) throw std::runtime_error("there is no cloth \"" + cloth + "\"");
         dye.material = known->second;

@@ -15,7 +15,7 @@
 
 namespace Figures {
 
-enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Lace, Dots, Stripes, Knit, Blossoms };
+enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Dots, Stripes, Knit, Blossoms };
 
 constexpr bool HasFolds(int cloth) { return cloth == Fabric || cloth == OwnColor || cloth == Gloss; }  // the others have patterns
 
