@@ -25,13 +25,14 @@ struct SleeveShape {
     float Share(float along) const { return Maths::Clamp01((along - Begin()) / (end - Begin())); }
     float Out(float along) const {
         if (IsSewnOn() && along < Begin()) return std::max(0.001f, thick - 0.0028f);
-        const float t = Share(along);
-        return thick + puff * std::pow(std::max(0.0f, std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi)), 0.62f) + flare * t * t;
+        const float t = Share(along), round = std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi);
+        return thick + puff * Risen(t) * std::pow(std::max(0.0f, round), 0.62f) + flare * t * t;
     }
+    float Risen(float t) const { return IsSewnOn() ? std::min(1.0f, t * 9) : 1; }  // along the seam, it is as high as the top's cloth
     bool IsPuffed() const { return puff > 0.012f; }
     bool IsLong() const { return to > 0.26f; }
     // How much the cloth is gathered there: 0 .. 1.
-    float Gathers(float along) const { return IsPuffed() ? SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
+    float Gathers(float along) const { return IsPuffed() ? Risen(Share(along)) * SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
 
     // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
     std::vector<Row> Rows() const {
