@@ -156,7 +156,7 @@ void Room::Meshed::Chart::Bake(const Light& light, const Matrix& place, const Fi
 
 // Texels that are covered by objects get the light of the texels around them.
 void Room::Meshed::Chart::Fill(std::vector<bool> isKnown) {
-    int rounds = seen.empty() ? width + height : 12;  // of what is covered, only the edge can be seen
+    int rounds = seen.empty() ? width + height : 40;  // in places, far from what is seen needs no light
     for (bool isOpen = true; std::exchange(isOpen, false) && rounds-- > 0;) {
         std::vector<bool> now = isKnown;
         for (int v = 0; v < height; ++v)
