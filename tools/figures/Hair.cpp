@@ -148,10 +148,10 @@ private:
         std::vector<Vector3> way;
         Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
         constexpr float top = 0.135f;
-        const int steps = top - low > 0.2f ? 8 : 5;
+        const int steps = 4 + int((top - low) * 22);
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t, high = top + (low - top) * t;
-            const float wave = style_.wave * 0.011f * std::sin((top - high) * 36 - 1) * SmoothStep(0.02f, 0.12f, top - high);
+            const float wave = style_.wave * 0.011f * std::sin((top - high) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - high);
             const float bow = 0.009f * std::sin(t * Maths::Pi) - (Has("hime") ? 0.004f : 0.010f) * tip;  // it frames the cheek
             const float cheek = std::abs(shape_.Plain(1.2f, std::max(high, 0.020f)).x) - UsualCheek(std::max(high, 0.020f));
             const float x = out(high) + cheek + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip;
@@ -176,7 +176,7 @@ private:
             for (const auto& [behind, up, width] : isHime ? straight : pointed) {
                 Lock lock;
                 lock.path = Beside(side, behind, reach + up);
-                lock.width = width;
+                lock.width = width * (isHime ? 1 : 1 + 0.5f * SmoothStep(0.08f, 0.2f, style_.side));  // long ones are fuller
                 lock.thick = 0.0075f;
                 lock.ahead = 0.05f;
                 lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;
@@ -203,10 +203,10 @@ private:
         const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
         // Both sides bulge at about the same heights.
         const float phase = Maths::Pi * (0.5f - 0.5f * place) + 0.5f * Random(int(around) * 3 + seed_);
-        const int steps = drop > 0.3f ? 10 : drop > 0.15f ? 7 : 5;
+        const int steps = 4 + int(drop * 22);
         for (int i = 1; i <= steps; ++i) {
             const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
-            const float wave = style_.wave * std::sin(fallen * 36 - 1 + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
+            const float wave = style_.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
             // Short hair is round, and its ends turn in or out.
             const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) + 0.10f * (style_.volume - 1) * t;
             const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;

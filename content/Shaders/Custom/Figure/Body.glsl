@@ -106,7 +106,16 @@ vec3 Rimmed(vec3 color, vec3 base) {
 #elif defined(HAIR)
     rim *= stageRim.a > 0.0 ? 1.0 : 0.4;  // else locks on the crown have white edges
 #endif
-    return stageRim.a > 0.0 ? color + (1.0 - color) * stageRim.rgb * (rim * stageRim.a) : color + _RimColor.rgb * (base * 0.6 + 0.15) * rim;
+    if (stageRim.a > 0.0) return color + (1.0 - color) * stageRim.rgb * (rim * stageRim.a);
+#if defined(MERGED)
+    float bare = skin;
+#elif defined(FACE) || defined(HAIR)
+    const float bare = 0.0;
+#else
+    float bare = step(0.001, _Warmth);
+#endif
+    // On arms that are held level, the edge is wide: there, more light would burn skin to white.
+    return mix(color + _RimColor.rgb * (base * 0.6 + 0.15) * rim, mix(color, _RimColor.rgb, 0.35 * rim), bare);
 }
 
 vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
