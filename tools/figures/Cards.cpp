@@ -22,18 +22,23 @@ const std::map<std::string, std::string> Staff{{"902saw", "101"}, {"908rit", "10
 Picture Outlined(const Picture& figure, const Color& own) {
     constexpr int reach = 10, step = 2;
     const Color dark(0.10f, 0.05f, 0.18f), light = Maths::Lerp(own, Color(1, 0.96f, 0.86f), 0.65f);
+    struct Near {
+        int aside, down;
+        float share;
+    };
+    std::vector<Near> around;
+    float all = 0;
+    for (int down = -reach; down <= reach; down += step)
+        for (int aside = -reach; aside <= reach; aside += step)
+            if (const float share = 1 - std::hypot(float(down), float(aside)) / reach; share > 0) around.push_back({aside, down, share}), all += share;
     Picture shape(figure.width, figure.height);
     for (int y = 0; y < figure.height; ++y)
         for (int x = 0; x < figure.width; ++x) {
             const uint8_t alpha = figure.At(x, y).a;
             if (!alpha) continue;
-            float open = 0, all = 0;
-            for (int down = -reach; down <= reach; down += step)
-                for (int aside = -reach; aside <= reach; aside += step) {
-                    const float share = std::max(0.0f, 1 - std::hypot(float(down), float(aside)) / reach);
-                    const int column = std::clamp(x + aside, 0, figure.width - 1), row = std::clamp(y + down, 0, figure.height - 1);
-                    all += share, open += share * (1 - figure.At(column, row).a / 255.0f);
-                }
+            float open = 0;
+            for (const auto& [aside, down, share] : around)
+                open += share * (1 - figure.At(std::clamp(x + aside, 0, figure.width - 1), std::clamp(y + down, 0, figure.height - 1)).a / 255.0f);
             const Color32 seen = figure.At(x, y);
             const Color within = dark + Color(seen.r / 255.0f, seen.g / 255.0f, seen.b / 255.0f) * 0.15f;  // one nearly recognises her
             const Color32 tone = Maths::ToColor32(Maths::Lerp(within, light, SmoothStep(0.04f, 0.34f, open / all)));

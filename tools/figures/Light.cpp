@@ -23,16 +23,16 @@ Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
 class Soft {
 public:
     static constexpr int Step = 8;
+    // reach 0: `of` itself is smooth, and isn't blurred.
     template <class Of>
     Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_),
           row_(size_t(columns_ + 1) * Step) {
         for (int row = 0; row < rows_; ++row)
             for (int column = 0; column < columns_; ++column) {
-                Tone sum = 0;
-                for (const int i : {1, 5})
-                    for (const int k : {1, 5}) sum += of(std::min(column * Step + i, width - 1), std::min(row * Step + k, height - 1));
-                cells_[size_t(row) * columns_ + column] = sum * 0.25f;
+                const auto at = [&](int right, int below) { return of(std::min(column * Step + right, width - 1), std::min(row * Step + below, height - 1)); };
+                cells_[size_t(row) * columns_ + column] = reach ? (at(1, 1) + at(5, 1) + at(1, 5) + at(5, 5)) * 0.25f : at(3, 3);
             }
+        if (!reach) return;
         for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
     }
     // The picture's row y, until the next call.
@@ -167,7 +167,7 @@ Picture Softened(const Picture& small) {
 // The brush's strengths in a picture's row, of which each unit has `scale` pixels.
 static auto StrokesAt(int y, float scale) {
     static const Brush brush;
-    return [row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width], unit = 1 / scale](int x) { return row[int(x * unit) % Brush::Width]; };
+    return [row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width], unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
 }
 
 Picture Painted(Picture drawing, float scale) {
