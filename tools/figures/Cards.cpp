@@ -245,7 +245,7 @@ Scene::Part CardPainter::Behind(const tools::NamedLine& shot, int width) {
     const float needed = std::cos(slant) + std::sin(slant) * float(width) / Height;  // so that no corner is empty
     const float zoom = needed + std::min(std::abs(up - 4) * 0.006f, 0.2f), wide = float(width) / zoom, tall = Height / zoom;
     const float free = Height - Height / zoom * needed;
-    return {(Wide - wide) / 2, (Height - tall) / 2 + free / 2 * std::clamp((up - 4) / 20, -1.0f, 1.0f), wide, turn, high < 0.75f ? 8 : 4};
+    return {(Wide - wide) / 2, (Height - tall) / 2 + free / 2 * std::clamp((up - 4) / 20, -1.0f, 1.0f), wide, turn, high < 0.6f ? 8 : high < 1.05f ? 4 : 2};
 }
 
 const Picture& CardPainter::Paint(const Card& card, bool isAwakened) {
