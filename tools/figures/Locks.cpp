@@ -50,8 +50,8 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
-    constexpr float longest = 0.07f;  // metres between two rings
-    const float allowed = style_.coarse * (lock.isRound ? 1 : std::min(1.0f, path.Length() / 0.25f));
+    const float longest = lock.axis.empty() ? 0.10f : 0.07f;  // metres between two rings
+    const float allowed = style_.coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
         float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head

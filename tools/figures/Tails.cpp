@@ -116,7 +116,7 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
     const float hangs = IsLow() ? 0.13f : 0.17f;  // the share of the path at which it begins to swing
     const SwayChain* chain = Chain(name, path, hangs, length > 0.3f ? 5 : length > 0.2f ? 4 : 3, 0.0011f, 0.018f + 0.006f * style_.tailWidth);
     static const Curve high{{0, 0.30f}, {0.08f, 0.42f}, {0.34f, 1}, {0.6f, 0.86f}, {0.82f, 0.46f}, {1, 0.2f}};
-    static const Curve low{{0, 0.50f}, {LowTied, 0.36f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}};
+    static const Curve low{{0, 0.50f}, {LowTied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}};
     const Curve& mass = IsLow() ? low : high;
     const Path along(path);
     // end: the share of the path at which it ends; out: how far its tip leaves the mass.
@@ -140,7 +140,7 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
         Put(lock);
     };
     static const Curve broad{{0, 0.32f}, {0.08f, 0.44f}, {0.34f, 1}, {0.6f, 0.88f}, {0.8f, 0.55f}, {1, 0}};
-    static const Curve late{{0, 0.50f}, {LowTied, 0.36f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}};
+    static const Curve late{{0, 0.50f}, {LowTied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}};
     static const Curve slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
     constexpr int count = 5;
     for (int i = 0; i < count; ++i)
@@ -156,8 +156,8 @@ void TailMaker::Tail(const std::string& name, Vector3 tie) {
 void TailMaker::Tie(Vector3 tie, const std::vector<Vector3>& path, const Weights& swings) {
     if (style_.ribbon.a > 0 && IsLow()) {  // a small bow lies on the tail, beside the neck
         const Vector3 way = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
-        const Vector3 at = Path(path)(LowTied) + way * (0.004f + 0.010f * style_.tailWidth);
-        hair_.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, swings}, style_.ribbon, 0.036f, Ornaments, 1.3f));
+        const Vector3 at = Path(path)(LowTied) + way * (0.010f + 0.012f * style_.tailWidth);
+        hair_.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, swings}, style_.ribbon, 0.040f, Ornaments, 1.3f));
         return;
     }
     if (style_.ribbon.a > 0) {
