@@ -55,10 +55,7 @@ file(GLOB background_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/backgro
 set(background_files)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)
-list(FILTER backgrounds EXCLUDE REGEX "/(shared|canvas|ragged).svg$")
-set(brush ${CMAKE_BINARY_DIR}/brush)
-add_custom_command(OUTPUT ${brush} COMMAND $<TARGET_FILE:backgrounds> ${drawings} ${brush} VERBATIM
-                   DEPENDS ${drawings}/canvas.svg ${drawings}/ragged.svg ${background_sources})
+list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
 # Each step draws up to six backgrounds, so that the program starts less often.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
@@ -71,8 +68,8 @@ while(backgrounds)
         list(APPEND files ${bundles}/bg2d_${name}.png.engine3d/bg2d_${name}.jpg)
     endforeach()
     list(JOIN names ", " told_names)
-    add_custom_command(OUTPUT ${files} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${brush} ${place_pictures} ${bundles} ${names}
-                       DEPENDS ${some} ${drawings}/shared.svg ${brush} ${place_stamps} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
+    add_custom_command(OUTPUT ${files} COMMAND ${in_large_pages} $<TARGET_FILE:backgrounds> ${drawings} ${place_pictures} ${bundles} ${names}
+                       DEPENDS ${some} ${drawings}/shared.svg ${place_stamps} ${background_sources} COMMENT "Drawing ${told_names}" VERBATIM)
     list(APPEND background_files ${files})
 endwhile()
 # The views from the windows of the home.

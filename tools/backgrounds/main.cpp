@@ -1,18 +1,14 @@
-// backgrounds FOLDER BRUSH PLACES BUNDLES NAME...   makes a bundle for each drawing NAME in FOLDER, above the picture of that
-//                                            name in PLACES, if there is one. Stories show a background in two
-//                                            pieces. Except for t0001, the bundle has both in one picture: on top the left one,
-//                                            below it the right one, turned by 90 degrees.
-// backgrounds FOLDER BRUSH                   writes the file BRUSH: strokes that all backgrounds share, drawn only once, as this takes long
+// backgrounds FOLDER PLACES BUNDLES NAME...   makes a bundle for each picture NAME in PLACES, below the drawing of that name in FOLDER.
+//                                            Stories show a background in two pieces. Except for t0001, the bundle has both in one
+//                                            picture: on top the left one, below it the right one, turned by 90 degrees.
 // backgrounds FOLDER/views OUTPUT            draws what is seen from the theatre's windows
 #include <algorithm>
 #include <array>
 #include <cmath>
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 #include <stdexcept>
 
-#include "engine/data/Files.h"
 #include "tools/WriteFile.h"
 #include "tools/figures/SvgTemplate.h"
 
@@ -48,24 +44,6 @@ Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
     return ragged;
 }
 
-// Smears the picture like wet paint: each pixel is mixed with its neighbours, first horizontally, then vertically.
-void Soften(Picture& picture) {
-    const auto pass = [&](int count, int length, int across, int along) {
-        std::vector<Color32> line(size_t(length) + 4);
-        for (int i = 0; i < count; ++i) {
-            Color32* const first = &picture.pixels[size_t(i) * size_t(across)];
-            for (int k = -2; k < length + 2; ++k) line[size_t(k + 2)] = first[std::clamp(k, 0, length - 1) * along];
-            for (int k = 0; k < length; ++k) {
-                const Color32* const near = &line[size_t(k)];
-                const auto mean = [&](auto part) { return uint8_t((near[0].*part + near[4].*part + 4 * (near[1].*part + near[3].*part) + 6 * near[2].*part + 8) / 16); };
-                first[k * along] = {mean(&Color32::r), mean(&Color32::g), mean(&Color32::b), 255};
-            }
-        }
-    };
-    pass(picture.height, picture.width, picture.width, 1);
-    pass(picture.width, picture.height, 1, picture.width);
-}
-
 Picture Cut(const Picture& whole) {
     Picture pieces(mainWidth, height + gap + subWidth);
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
@@ -80,45 +58,10 @@ Picture Draw(const std::string& folder, const std::string& drawing) {
     return SvgTemplate(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
 }
 
-// Writes two pictures as raw pixels: the canvas, and how far the brush moves each pixel.
-void PaintBrush(const std::string& folder, const std::string& file) {
-    std::string pixels;
-    for (const char* drawing : {"canvas", "ragged"}) {
-        const Picture picture = Draw(folder, drawing);
-        pixels.append(reinterpret_cast<const char*>(picture.pixels.data()), picture.pixels.size() * sizeof(Color32));
-    }
-    WriteOutput(file, pixels);
-}
-
-struct Brush {
-    Picture canvas{Pixels(1280), height}, ways = canvas;
-
-    explicit Brush(const std::string& file) {
-        const size_t size = canvas.pixels.size() * sizeof(Color32);
-        const auto painted = Files::Read(file);
-        if (!painted || painted->size() != 2 * size) throw std::runtime_error(file + " is not a brush");
-        std::memcpy(canvas.pixels.data(), painted->data(), size);
-        std::memcpy(ways.pixels.data(), painted->data() + size, size);
-    }
-};
-
-Picture Painted(Picture smooth, const Brush& brush) {
-    Soften(smooth);
-    smooth.Cover(brush.canvas);
-    return Ragged(smooth, brush.ways, 7 * scale);
-}
-
-// A place of content/places is a picture already. Its drawing has what lies over that: light, weather, steam.
-Picture WithPlace(const std::string& place, const Picture& drawing) {
-    Picture whole = ReadPicture(place);
-    whole.Cover(drawing);
-    return whole;
-}
-
-void Make(const std::string& folder, const std::string& name, const Brush& brush, const std::string& places, const std::string& bundles) {
-    const std::string place = places + "/" + name + ".jpg";
-    const Picture drawing = Draw(folder, name);
-    const Picture whole = Files::Exists(place) ? WithPlace(place, drawing) : Painted(drawing, brush);
+// A picture of a place, and over it what is drawn: light, weather, steam.
+void Make(const std::string& folder, const std::string& name, const std::string& places, const std::string& bundles) {
+    Picture whole = ReadPicture(places + "/" + name + ".jpg");
+    whole.Cover(Draw(folder, name));
     const int half = Pixels(1280) / 2;
     const bool isEntry = name == "t0001";  // shown on the way from the title into the theatre, in two equal halves named after the bundle
     const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, height}}, {"bg2d_t0001_1", {half, 0, half, height}}})
@@ -148,11 +91,9 @@ void MakeViews(const std::string& folder, const std::string& output) {
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 3 || count == 4 || count == 5) return std::fprintf(stderr, "usage: backgrounds FOLDER BRUSH [PLACES BUNDLES NAME...]\n       backgrounds FOLDER/views OUTPUT\n"), 2;
-    if (std::filesystem::path(arguments[1]).filename() == "views") return MakeViews(arguments[1], arguments[2]), 0;
-    if (count == 3) return PaintBrush(arguments[1], arguments[2]), 0;
-    const Brush brush(arguments[2]);
-    for (int i = 5; i < count; ++i) Make(arguments[1], arguments[i], brush, arguments[3], arguments[4]);
+    if (count == 3 && std::filesystem::path(arguments[1]).filename() == "views") return MakeViews(arguments[1], arguments[2]), 0;
+    if (count < 5) return std::fprintf(stderr, "usage: backgrounds FOLDER PLACES BUNDLES NAME...\n       backgrounds FOLDER/views OUTPUT\n"), 2;
+    for (int i = 4; i < count; ++i) Make(arguments[1], arguments[i], arguments[2], arguments[3]);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
