@@ -77,7 +77,7 @@ private:
                 const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
                 const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : Edge(from) + 1;  // the hairline
                 const float up = edge + (88 - edge) * row / rows;
-                const Vector3 skin = shape_.Toward(Way(around, up), 0.009f), hair = Parted(Way(around, up), -0.0005f + 0.0060f * SmoothStep(58, 84, up));
+                const Vector3 skin = shape_.Toward(Way(around, up), 0.009f), hair = Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
                 Vertex vertex(Maths::Lerp(skin, hair, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
                 vertex.place = {0.37f, AboveBand(vertex.at)};  // between the lines of a strand
                 vertex.color = style_.color * 0.96f;
@@ -115,6 +115,7 @@ private:
             lock.thick = 0.0045f;
             lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
             lock.ends = 0.45f;
+            if (parting) lock.lineFrom = 0.35f;  // else the roots look like scratches beside the parting
             lock.tone = 1 + 0.02f * Random(order);
             Put(lock);
         }

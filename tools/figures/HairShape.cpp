@@ -12,7 +12,7 @@ HairShape::HairShape(const HairStyle& style, const FaceCut& cut)
 Vector3 HairShape::Out(Vector3 way, float lift) const {
     way = Maths::Normalize(way);
     const float v = style_.volume;
-    const Vector3 axes{0.0875f + 0.0105f * v, 0.1085f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
+    const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
     // Fuller than an egg, so that no head looks pointed.
     constexpr float full = 2.18f;
     const auto part = [](float way, float axis) { return std::pow(std::abs(way) / axis, full); };

@@ -50,7 +50,7 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
-    const float longest = lock.axis.empty() ? 0.10f : 0.07f;  // metres between two rings
+    const float longest = !lock.axis.empty() ? 0.07f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
     const float allowed = style_.coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
@@ -85,7 +85,8 @@ Vertex LockMaker::CornerOf(const Lock& lock, const Ring& ring, float across, flo
     Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
     vertex.place = {across, ring.above};
     vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
-    vertex.color.a = (0.10f + 0.80f * SmoothStep(0.15f, 0.45f, t)) * (1 - 0.5f * t * t) * lock.line;
+    vertex.color.a = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
+    vertex.color.a *= (1 - 0.5f * t * t) * lock.line;
     if (lock.isRound) {
         vertex.normal = Maths::Normalize(ring.side * across + ring.outward * out);
         return vertex;

@@ -17,6 +17,7 @@ struct Lock {
     float ahead = 0;              // turns the outer side to the front
 
     float line = 1;               // scales the width of its outline
+    float lineFrom = 0.15f;       // the share of the path at which the outline begins to widen
     float tone = 1;               // scales its colour
     float ends = 1;               // 0..1: how far the colour at its end changes to HairStyle::tip
     float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
