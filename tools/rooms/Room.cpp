@@ -325,7 +325,7 @@ void Room::Read(const std::string& path) {
             const Camera camera{at, look, float(line.Number(from + 2, "its field"))};
             if (what == "camera") camera_ = camera;
             else if (what == "still") stills_.emplace_back(line.words[1], camera);
-            else backdrops_.push_back({line.words[1], line.words[2], camera});
+            else backdrops_.push_back({line.words[1], line.words[2], camera, line.words.back() == "sharp"});
         } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));
         else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);

@@ -119,6 +119,7 @@ private:
     struct Backdrop {
         std::string name, light;
         Camera camera;
+        bool isSharp = false;  // nobody stands before it
     };
     std::vector<Backdrop> backdrops_;
     std::string animator_;

@@ -479,16 +479,18 @@ void Room::WriteBackdrops(const Form& all, const Light& light, const std::string
         return drawn;
     };
     std::deque<Still::View> views;
+    const auto viewOf = [&](const Still& room, const Backdrop& one) -> const Still::View& { return ViewOf(room, one.camera, BackdropWidth, BackdropHeight, one.isSharp ? 2 : 1, views); };
     const std::vector<Look> dark = drawn(mixes_[0]);
     const Still room = StillOf(looks, dark, mixes_[0], output);
-    for (const Backdrop& one : backdrops_) ViewOf(room, one.camera, BackdropWidth, BackdropHeight, 1, views);
+    for (const Backdrop& one : backdrops_) viewOf(room, one);
     meshed.See(views);
     meshed.Bake(light, Maths::Translation({}), OfPlaces);
     for (const Backdrop& one : backdrops_) {
         const Mix& mix = *std::ranges::find(mixes_, one.light, &Mix::name);
         const std::vector<Look> lit = drawn(mix);
         const Still still = StillOf(looks, lit, mix, output);
-        WriteFile(folder + "/" + one.name + ".jpg", still.Take(ViewOf(still, one.camera, BackdropWidth, BackdropHeight, 1, views)).Blurred(Softness).Jpeg(96));
+        const Figures::Picture picture = still.Take(viewOf(still, one));
+        WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }
 
