@@ -11,7 +11,7 @@ namespace {
 
 constexpr int Around = 16, ArmAround = 10;
 constexpr float HipHeight = 0.862f;
-constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0050f, 0.0052f, 0.0049f, 0.0043f};  // halves
+constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};  // halves
 
 // Heights of the trunk's rings, from above the legs to the head
 constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
