@@ -124,7 +124,7 @@ private:
             {0.266f, ude},
             {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
             {0.345f, lowerHalf},
-            {0.395f, {{lowerHalf, 0.35f}, {wrist, 0.55f}, {te, 0.10f}}},
+            {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {te, 0.18f}}},
             {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
         };
         for (int corner : ring) solid_.vertices[corner].along = 0;
@@ -160,7 +160,7 @@ private:
                 const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
                 const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
                 const float pulled = row == 0 ? 0 : std::max(0.0f, -t * 0.6f);  // by the outer fingers
-                const Weights weights = row == 0 ? Weights{{te, 0.85f}, {forearm, 0.15f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
+                const Weights weights = row == 0 ? Weights{{te, 0.76f}, {forearm, 0.24f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
                 next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along);
                 next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along);
             }
