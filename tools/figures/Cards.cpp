@@ -193,19 +193,24 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
+    const auto sizeOf = [&](Vector3 middle, float metres) { return Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, metres, 0})) - raster_.PlaceOf(middle)); };
+    if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
+        const Vector3 middle = shown.PlaceOf(lamp);
+        portrait.glows.push_back({raster_.PlaceOf(middle), sizeOf(middle, 0.42f)});
+    }
     shadows_.clear();
     const float above = std::sin(angle.NumberOf("up", 0) * Maths::ToRadians);
     for (const int foot : {int(Dials::Left), int(Dials::Right)}) {
         if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
         const Vector3 toes = shown.PlaceOf(Bones::Side(Bones::TsumasakiL, foot == Dials::Right));
         const Vector2 at = raster_.PlaceOf(toes);
-        const float wide = Maths::Length(raster_.PlaceOf(toes + shot.OnPicture({0.17f, 0, 0})) - at);
+        const float wide = sizeOf(toes, 0.17f);
         shadows_.push_back({at, {wide, wide * above}});
     }
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
         const Vector3 middle = shown.PlaceOf(glass);
         const Vector2 at = raster_.PlaceOf(middle);
-        const float radius = Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, GlassRadius, 0})) - at);
+        const float radius = sizeOf(middle, GlassRadius);
         Magnify(portrait.figure, shot.Take(raster_, width * Magnified, height * Magnified).figure, at, radius);
     }
     return portrait;

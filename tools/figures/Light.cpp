@@ -224,17 +224,20 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
     }
 }
 
-void AddFigure(Picture& art, const Picture& figure, int left) {
+void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
     constexpr float halo = 0.45f;                   // how much the setting's colours glow behind her,
-    constexpr float reaching = 0.35f;               // and how much they reach around her edges
+    constexpr float reaching = 18, lightened = 0.55f;  // how far light reaches over the edges that it falls on, in pixels, and how much it shines there
     constexpr float tinted = 0.22f, dimmed = 0.05f; // how much of the surroundings' hue her lower half has, and how much darker it is
     Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
     Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
+    const Tone shine{glow.r, glow.g, glow.b, 1};
+    const Vector2 way = Vector2(light.x, light.y) * (reaching / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))));
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
-        const Tone *const nearHer = covered.Row(y), *const withinHer = within.Row(y), *const behindHer = behind.Row(y);
+        const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
+        const Tone* const towardLight = within.Row(std::clamp(y - int(way.y), 0, art.height - 1));
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
             const Color32 own = at(x, y);
@@ -246,7 +249,8 @@ void AddFigure(Picture& art, const Picture& figure, int left) {
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
                 Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
-                tone = Mix(tone, Screen(tone, around * 0.6f), reaching * SmoothStep(0.8f, 0.3f, withinHer[x].w));
+                const float open = 1 - towardLight[std::clamp(x + int(way.x), 0, art.width - 1)].w;
+                if (open > 0.1f) tone = Screen(tone, shine * (lightened * glow.a * SmoothStep(0.1f, 0.9f, open)));
                 back = Mix(back, tone, own.a / 255.0f);
             }
             back.w = 1;
@@ -263,15 +267,18 @@ void Develop(Picture& art, const Beam& beam) {
         const Tone tone = ToneOf(art.At(x, y));
         return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
     });
-    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
+    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, warm{1, 0.72f, 0.34f, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
     const Slant slant(beam.from, art);
-    Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade and of light
+    Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade, of light and of warm light
         const auto [near, middle, ray] = slant.At(x, y);
         float open = 1;  // not near a face
         for (const FacePlace& face : beam.faces)
             open = std::min(open, SmoothStep(0.40f, 1.3f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size));
         const float shade = shaded * SmoothStep(0.7f, -1.2f, near) + corners * SmoothStep(0.7f, 1.9f, middle);
-        return Tone{shade * open, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open), 0, 0} * beam.color.a;
+        float warmth = 0;
+        for (const Glow& lamp : beam.glows)
+            warmth += 0.8f * SmoothStep(1, 0, Maths::Length(Vector2(float(x), float(y)) - lamp.middle) / lamp.reach);
+        return Tone{shade * open * beam.color.a, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open) * beam.color.a, warmth, 0};
     });
     for (int y = 0; y < art.height; ++y) {
         const Tone *const glare = bright.Row(y), *const light = lights.Row(y);
@@ -279,6 +286,7 @@ void Develop(Picture& art, const Beam& beam) {
             Color32& pixel = art.At(x, y);
             const Tone there = light[x];
             Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, there.x);
+            tone += tone * (1.15f - tone) * warm * there.z;  // what is light already hardly changes
             tone = Screen(tone, glare[x] * shine + glow * there.y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
             tone = Mix(Tone(lightness(tone)), tone, colorful);

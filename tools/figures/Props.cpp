@@ -28,6 +28,7 @@ public:
         const Held held = Grip(body, pose, grasp_, isLeft);
         const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp_.high) + held.ahead * at.z; };
         if (glass_) body.skeleton.Add(GlassBone, held.hand, placed(*glass_), held.up);
+        if (lamp_) body.skeleton.Add(LampBone, held.hand, placed(*lamp_), held.up);
         solid_.Each([&](Vertex& vertex) {
             vertex.at = placed(vertex.at);
             vertex.normal = {};
@@ -58,7 +59,7 @@ private:
         Round({0, 0.044f, 0.032f}, 0.013f, Red, Plain);
     }
     void MakeSparkler() {
-        grasp_.radius = 0.003f;
+        grasp_.radius = 0.003f, lamp_ = {0, 0.14f, 0};
         Stick(-0.12f, 0.13f, 0.0022f, Brown);
         for (int i = 0; i < 3; ++i) Append(Star({{0, 0.14f, 0}, Way(i * 60.0f, 20), {0, 1, 0}, {}}, i ? Yellow : White, 0.030f + i * 0.008f, Plain));
     }
@@ -330,7 +331,7 @@ private:
         Append(Flower({{0, 0.071f, -0.039f}, {0, 0, -1}, {0, 1, 0}, {}}, Yellow, 0.018f, Plain));
     }
     void MakeStar() {
-        grasp_ = {Grasp::Standing, 0.020f};
+        grasp_ = {Grasp::Standing, 0.020f}, lamp_ = {0, 0.072f, 0};
         for (const float side : {-1.0f, 1.0f}) Append(Star({{0, 0.072f, side * 0.006f}, {0, 0, side}, {0, 1, 0}, {}}, Yellow, 0.085f, Glossy));
     }
     // The same, for somebody who looks down at it
@@ -340,7 +341,7 @@ private:
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
-        grasp_ = {Grasp::Standing, 0.020f};
+        grasp_ = {Grasp::Standing, 0.020f}, lamp_ = {0, 0.14f, 0};
         const Vector3 middle(0, 0.14f, 0);
         const Color flame{1, 0.66f, 0.20f}, face{1, 0.86f, 0.36f};
         for (int i = 0; i < 16; ++i) {
@@ -379,6 +380,7 @@ private:
         grasp_ = {Grasp::Hanging, 0.0035f};
         constexpr Color iron{0.40f, 0.28f, 0.36f};
         const float high = -0.045f;
+        lamp_ = {0, high - 0.10f, 0};
         std::vector<Vector3> handle{{0, high - 0.046f, 0.053f}};  // from the roof's edge to the other one
         for (int i = 0; i <= 10; ++i) handle.push_back({0, high + 0.045f * std::sin(i * Maths::Pi / 10), 0.052f * std::cos(i * Maths::Pi / 10)});
         handle.push_back({0, high - 0.046f, -0.053f});
@@ -508,7 +510,7 @@ private:
                    {0.152f, 0.001f, black}},
             Glossy, 28);
         Append(Star({{0, 0.028f, 0.080f}, {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.022f, Glossy));
-        Move(first, Maths::AngleAxis(90, {0, 1, 0}), {0.0f, 0.0f, -0.12f});
+        Move(first, Maths::AngleAxis(90, {0, 1, 0}), {0, 0, 0.12f});
     }
     // Playing cards, spread like a fan
     void MakeFan() {
@@ -578,7 +580,7 @@ private:
 
     static const std::map<std::string_view, void (PropMaker::*)()> All;
     Grasp grasp_;
-    std::optional<Vector3> glass_;  // the middle of a magnifying glass
+    std::optional<Vector3> glass_, lamp_;  // the middle of a magnifying glass, and of what shines
 };
 
 const std::map<std::string_view, void (PropMaker::*)()> PropMaker::All{

@@ -82,7 +82,7 @@ Portrait Shot::Take(Raster& raster, int width, int height) {
     figure_.Draw(raster);
     const Vector3 middle(0, 0.072f, 0.04f);  // of the face, from the head
     const FacePlace face = raster.FaceOf(figure_.PlaceOf(Bones::Atama) + lean_ * middle - middle);
-    return {raster.Finish(), face};
+    return {raster.Finish(), face, {}};
 }
 
 Scene::Scene(const std::string& folder, const std::string& drawing, const Setting& setting, const SvgTemplate::Words& colors, const Part& part, int width,
@@ -114,16 +114,17 @@ void Scene::ShadeFloor(Vector2 at, Vector2 radii) {
 
 void Scene::Add(const Portrait& portrait, int x) {
     if (setting_.isGround) ShadeBelow(art_, portrait.figure, x);
-    AddFigure(art_, portrait.figure, x);
+    AddFigure(art_, portrait.figure, x, setting_.light, setting_.rim);
     FacePlace face = portrait.face;
     face.middle.x += float(x);
     front_.Uncover(face);
     faces_.push_back(face);
+    for (const Glow& glow : portrait.glows) glows_.push_back({glow.middle + Vector2(float(x), 0), glow.reach});
 }
 
 Picture Scene::Finish() {
     art_.Cover(front_);
-    Develop(art_, {setting_.light, setting_.rim, std::move(faces_)});
+    Develop(art_, {setting_.light, setting_.rim, std::move(faces_), std::move(glows_)});
     return std::move(art_);
 }
 

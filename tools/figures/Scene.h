@@ -28,6 +28,7 @@ private:
 struct Portrait {
     Picture figure;
     FacePlace face;
+    std::vector<Glow> glows;  // of what shines in her hand
 };
 
 // A camera before a posed figure. Hair and skirts fall straight down; to let them fly in the wind, the figure leans aside, and the
@@ -70,6 +71,7 @@ private:
     float scale_;
     Picture art_, front_;
     std::vector<FacePlace> faces_;
+    std::vector<Glow> glows_;
 };
 
 }  // namespace Figures
