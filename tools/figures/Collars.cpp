@@ -17,7 +17,7 @@ static float OutsideArm(const Vertex& v) {
 // A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points, or is round.
 void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye, const Trim& trim) {
     constexpr int around = 26;
-    constexpr float back = -0.018f, stands = 0.044f;  // the neck's middle; how wide it is there
+    constexpr float back = -0.021f, stands = 0.044f;  // the neck's middle; how wide it is there
     const float gap = open * Maths::ToRadians;
     const int rows = trim.width > 0 ? 5 : 3;  // at the neck, in the middle, at the edge; then the trim, whose first corners are those of the edge
     Solid collar;
@@ -28,21 +28,24 @@ void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye,
         const Vector3 out(std::sin(angle), 0, std::cos(angle));
         const float front = std::abs(std::remainder(angle, 2 * Maths::Pi)) - gap, point = std::exp(-std::pow((front - 0.16f) / 0.30f, 2.0f));
         float wide = 0.062f + length * (0.4f + 0.8f * point) - 0.012f * SmoothStep(0.15f, 0, front);
-        if (isRound) wide = 0.050f + (0.012f + length) * std::sqrt(1 - std::pow(1 - Maths::Clamp01(front / 0.5f), 2.0f));
+        if (isRound) {
+            const float round = std::sqrt(1 - std::pow(1 - Maths::Clamp01(front / 0.5f), 2.0f));
+            wide = 0.050f + (0.012f + length) * round * (0.4f + 0.6f * SmoothStep(1.7f, 0.7f, front));  // narrower on the shoulders
+        }
         const auto on = [&](float far) { return Outermost(Limb::Trunk, Vector3(0, 1.14f, back) + out * far, {0, 1, 0}); };
         while (!on(wide)) wide -= 0.003f;  // a wide collar ends where the back does
         const float places[] = {stands, (stands + wide - trim.width) / 2, wide - trim.width, wide - trim.width, wide};
         std::vector<Vertex>& column = columns.emplace_back();
         for (int row = 0; row < rows; ++row) {
             Vertex v = row == 3 ? column.back() : on(places[row])->at;
-            if (row != 3) v.at += out * 0.003f + Vector3(0, row ? 0.005f : 0.011f, 0);
+            if (row != 3) v.at += out * 0.003f + Vector3(0, row ? isRound ? 0.008f : 0.006f : 0.011f, 0);
             v.normal = v.bare = {}, v.place = {};
             v.color = row < 3 ? dye.color : trim.dye.color;
             v.color.a = 0.8f;
             if (row == 1 || row == 2) {  // it lies above what stands out between two rows
                 Vertex& inner = column.back();
                 const std::optional<Found> between = on((places[row - 1] + places[row]) / 2);
-                const float sunk = between ? between->at.at.y + 0.003f - (inner.at.y + v.at.y) / 2 : 0;
+                const float sunk = between ? between->at.at.y + 0.005f - (inner.at.y + v.at.y) / 2 : 0;
                 if (sunk > 0) inner.at.y += sunk, v.at.y += sunk;
             }
             column.push_back(v);
@@ -158,7 +161,7 @@ void Tailor::Collar(const Details& piece) {
         };
         Cover([=](const Vertex& v) {
             // Nothing of a cape lies in the armpit, where it would come out below.
-            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.030f, OutsideArm(v) + 0.012f, 0.097f - std::abs(v.at.x)}) : 1;
+            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.024f, OutsideArm(v) + 0.016f, 0.097f - std::abs(v.at.x)}) : 1;
             return std::min(border.edge(v), armpit);
         }, [=](const Vertex& v) {
             const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;

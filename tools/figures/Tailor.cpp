@@ -400,7 +400,9 @@ void Tailor::Shoes(const Details& piece) {
 void Tailor::Gloves(const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
     Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
-          [=](const Vertex& v) { return 0.0016f + 0.0016f * SmoothStep(from + 0.03f, from, v.along); }, DyeOf(piece["color"]),
+          [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
+              return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, v.along)) + 0.0016f * SmoothStep(from + 0.03f, from, v.along);
+          }, DyeOf(piece["color"]),
           TrimOf(piece, 0.010f));
 }
 
