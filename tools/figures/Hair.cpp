@@ -156,7 +156,7 @@ private:
             const float bow = 0.009f * std::sin(t * Maths::Pi) - (Has("hime") ? 0.004f : 0.010f) * tip;  // it frames the cheek
             const float cheek = std::abs(shape_.Plain(1.2f, std::max(high, 0.020f)).x) - UsualCheek(std::max(high, 0.020f));
             const float x = out(high) + cheek + bow + 0.009f * behind + wave + (0.022f * style_.flick + 0.008f * behind) * tip;
-            const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind);
+            const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind) * SmoothStep(0.10f, 0.18f, top - low);
             way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
         }
         return way;

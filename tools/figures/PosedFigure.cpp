@@ -78,6 +78,7 @@ void PosedFigure::Hang(float seconds) {
     const auto ball = [&](int bone, Vector3 offset, float radius) { balls.push_back({Maths::Point(worlds_[bone], offset), radius}); };
     ball(Bones::Atama, {0.008f, 0, 0.1f}, 0.093f);
     ball(Bones::Atama, {-0.02f, 0, 0.032f}, 0.06f);
+    ball(Bones::Atama, {0, 0, -0.035f}, 0.055f);
     for (float z : {-0.06f, 0.0f, 0.06f}) ball(Bones::Mune2, {0.01f, 0.01f, z}, 0.088f), ball(Bones::Mune2, {0.085f, -0.005f, z}, 0.062f);
     for (float z : {-0.04f, 0.04f}) ball(Bones::Mune1, {0.05f, 0.004f, z}, 0.078f);
     for (int side = 0; side < 2; ++side)
@@ -133,6 +134,11 @@ void PosedFigure::Hang(float seconds) {
             if (isRibbon) {
                 const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
                 p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
+            }
+            if (name.starts_with("HAIR")) {  // it bends softly, and low tails don't cross the throat
+                constexpr float most = 34;
+                const float bent = Maths::Angle(Quaternion(), Maths::Arc(aim, p.at - root));
+                if (bent > most) p.at = root + Maths::Slerp(Quaternion(), Maths::Arc(aim, p.at - root), most / bent) * aim;
             }
             p.at = root + Maths::Normalize((p.at - root) * 100) * p.length;
             const Quaternion turn = Maths::Arc(aim, p.at - root);

@@ -101,7 +101,6 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
     const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
     const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW,
                 downW = f.second.y * secondW + f.third.y * thirdW;
-    const bool hasHoles = owner > 0 && drawn_[f.mesh].surfaces[f.surface].look.hasHoles;
     constexpr Four steps{0, 1, 2, 3};
     const Four forward = steps * stepW;
     for (int first = box.top; first < box.bottom; first += 4) {
@@ -117,9 +116,8 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
             for (int x = lefts[i]; x < right; x += 4, w += stepW * 4) {
                 Four depth;
                 std::memcpy(&depth, &depths_[row + x], sizeof depth);
-                Owners nearer = (w > depth) & (Owners{0, 1, 2, 3} < right - x);
+                const Owners nearer = (w > depth) & (Owners{0, 1, 2, 3} < right - x);
                 if (!__builtin_reduce_or(nearer)) continue;
-                if (hasHoles) nearer &= WithoutHoles(f, x, first + i);
                 Owners owners;
                 std::memcpy(&owners, &owners_[row + x], sizeof owners);
                 depth = nearer ? w : depth;
@@ -132,21 +130,11 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
     return box;
 }
 
-Raster::Owners Raster::WithoutHoles(const Facet& f, int x, int y) const {
-    const Triangles& t = drawn_[f.mesh];
-    const Vector2 a = t.places[f.corners[0]], b = t.places[f.corners[1]] - a, c = t.places[f.corners[2]] - a;
-    Four second, third;
-    Shares(f, Four{0.5f, 1.5f, 2.5f, 3.5f} + float(x), y + 0.5f, second, third);
-    Owners isSolid;
-    for (int i = 0; i < 4; ++i) isSolid[i] = Paint(t.surfaces[f.surface].look, a + b * second[i] + c * third[i]).a < 0.5f ? 0 : -1;
-    return isSolid;
-}
-
 void Raster::Cast(const Triangles& t) {
     std::vector<Corner> corners(t.at.size());
     for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], 0);
     for (const auto& [look, indices] : t.surfaces) {
-        if (look.hasHoles || look.isUnlit) continue;
+        if (look.isUnlit) continue;
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
             touched_.Add(Fill(Measured(a, b, c), a, b, c, ~int(look.stuff)));

@@ -12,7 +12,7 @@ enum class Stuff { Cloth, Skin, Face, Hair };  // each has its own light and sha
 struct Look {
     Stuff stuff = Stuff::Cloth;
     const Picture* texture = nullptr;
-    bool repeats = false, hasHoles = false, isUnlit = false, isTwoSided = false;
+    bool repeats = false, isUnlit = false, isTwoSided = false;
     Vector2 offset;                        // moves the texture
     Color color{1, 1, 1};
     Color outline{0.30f, 0.18f, 0.22f};
@@ -88,7 +88,6 @@ private:
     Corner Project(Vector3 at, float lift) const;
     Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
     Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
-    Owners WithoutHoles(const Facet& facet, int x, int y) const;  // for the four samples from (x, y) to the right: 0 in a hole, else -1
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones LineAt(int owner, Owners places, Four x, Four y) const;
