@@ -22,7 +22,7 @@ Room::Room(const std::string& path) : file_(path) {
         if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") mix.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
     for (const Backdrop& one : backdrops_)
         if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) throw std::runtime_error(path + ": there is no light \"" + one.light + "\"");
-    CheckWays();
+    if (backdrops_.empty()) CheckWays();  // nobody walks in places of stories
 }
 
 // ---- paints and places ----
