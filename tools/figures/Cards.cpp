@@ -140,7 +140,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
     }
     // Distributes the choices among the idols.
     const size_t count = std::count(choices.begin(), choices.end(), ',') + 1;
-    size_t chosen = (card.idol + card.idol / count + isAwakened * 3 + card.rarity + card.look + key.size()) % count;
+    size_t chosen = (card.idol + card.idol / count + isAwakened * 3 + card.rarity + key.size()) % count;
     size_t from = 0;
     while (chosen--) from = choices.find(',', from) + 1;
     return choices.substr(from, choices.find(',', from) - from);
@@ -372,13 +372,12 @@ void CardPainter::WriteGlimpses(const Card& card, const std::string& folder) {
     }
 }
 
-// Pictures of standing idols: bundles with one sprite, "main". The navigator has one for each of her poses.
+// Pictures of standing idols: bundles with one sprite, "main". The navigator also has one that smiles.
 void CardPainter::WriteStanding(int idol, const std::string& folder) {
-    constexpr int navigatorLooks = 9;
     const bool isNavigator = idols_[idol].id.starts_with("908");
-    for (int look = 0; look < (isNavigator ? navigatorLooks : 1); ++look) {
-        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d, look}, false, Width, Height).figure;
-        const std::string name = "chara2d_00" + std::to_string(1 + look) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
+    for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
+        painted_ = Pose({idols_[idol].id, idol, 0, Standing2d}, smiles, Width, Height).figure;
+        const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + idols_[idol].id, path = folder + "/" + name + ".engine3d/" + name;
         WriteFile(path + ".png", painted_.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, Width, Height}}}).Add("multiplied", false));
     }

@@ -21,7 +21,6 @@ public:
         int idol = 0;        // its index in the list of idols
         int type = 0;        // 0 princess, 1 fairy, 2 angel
         int rarity = 1;
-        int look = 0;        // if it isn't 0: another one of the choices that the texts leave
     };
     const std::vector<Card>& All() const { return cards_; }
     // What the texts say about a card under `key`, such as "set", "pose" or "prop"; `usual` if they say nothing.

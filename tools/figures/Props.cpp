@@ -82,6 +82,16 @@ private:
         Box({0.01f, 0.050f, 0}, {0.002f, 0.040f, 0.060f}, White);
         Append(Flower({{0.012f, 0.050f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, Red, 0.011f, Plain));
     }
+    // The navigator's plans for today
+    void MakeFolder() {
+        grasp_ = {Grasp::Closed, 0.004f, 0, 0.12f};
+        const Color blue{0.42f, 0.56f, 0.94f};
+        Box({0.010f, 0.095f, 0}, {0.0045f, 0.122f, 0.090f}, blue, Glossy);
+        Box({0.012f, 0.099f, 0}, {0.0040f, 0.112f, 0.080f}, White);
+        Box({0.017f, 0.205f, 0}, {0.0030f, 0.014f, 0.034f}, Gold, Glossy);
+        Append(Star({{0.017f, 0.150f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, {1, 0.56f, 0.70f}, 0.024f, Plain));
+        for (int line = 0; line < 5; ++line) Box({0.0165f, 0.108f - line * 0.018f, 0}, {0.0008f, 0.0028f, line == 4 ? 0.035f : 0.060f}, {0.62f, 0.66f, 0.82f});
+    }
     void MakeCard() {
         grasp_ = {Grasp::Closed, 0.003f, 0, 0.060f};
         Box({0.01f, 0.062f, 0}, {0.0015f, 0.050f, 0.036f}, White);
@@ -596,7 +606,7 @@ const std::map<std::string_view, void (PropMaker::*)()> PropMaker::All{
     {"sparrow", &PropMaker::MakeSparrow}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
     {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
     {"sticks", &PropMaker::MakeSticks},
-    {"cups", &PropMaker::MakeCups}, {"wish", &PropMaker::MakeWish}, {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
+    {"folder", &PropMaker::MakeFolder}, {"cups", &PropMaker::MakeCups}, {"wish", &PropMaker::MakeWish}, {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
 
 }  // namespace
 
