@@ -144,7 +144,7 @@ private:
     // The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
     std::vector<Vector3> Beside(float side, float behind, float low) const {
         // By height above the chin: x, z.
-        static const Curve out{{-0.20f, 0.070f}, {-0.07f, 0.071f}, {0, 0.074f}, {0.03f, 0.081f}, {0.06f, 0.0875f}, {0.10f, 0.0900f}, {0.13f, 0.0880f}};
+        static const Curve out{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
         static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
         std::vector<Vector3> way;
         Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
@@ -212,8 +212,9 @@ private:
             const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) + 0.10f * (style_.volume - 1) * t;
             const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
             const float slim = Has("hime") ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // the outline shows the straight ends before it
+            const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it comes in there
             const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
-            const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim) + aside * closer;
+            const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + aside * closer;
             const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style_.back);
             way.push_back(Maths::Lerp(hanging, Behind(place, behind, y, wave, slim), isBehind));
         }

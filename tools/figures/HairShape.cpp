@@ -14,7 +14,7 @@ Vector3 HairShape::Out(Vector3 way, float lift) const {
     const float v = style_.volume;
     const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
     // Fuller than an egg, so that no head looks pointed.
-    constexpr float full = 2.18f;
+    constexpr float full = 2.03f;
     const auto part = [](float way, float axis) { return std::pow(std::abs(way) / axis, full); };
     const float round = std::pow(part(way.x, axes.x) + part(way.y, axes.y) + part(way.z, axes.z), -1 / full);
     const float skull = Maths::Distance(shape_.Toward(way), SkullMiddle) + 0.0085f;

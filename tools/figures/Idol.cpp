@@ -208,6 +208,12 @@ const std::vector<Color>& BareFace(const Idol& idol) {
     return face.bare;
 }
 
+// The crown lies lower than it is modelled: else eyes would be too far below the middle of the head.
+static float Lowered(float y) {
+    const float above = std::max(0.0f, y - HeadShape::Chin - 0.105f);
+    return y - 0.27f * above * above / (above + 0.02f);
+}
+
 static Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
     Model model;
     model.name = "ch_" + costume + "_" + idol.id;
@@ -226,7 +232,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     model.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
     constexpr Vector3 modelled{0, 1.338f, -0.004f};  // the neck's upper end in the head's own space
     const Vector3 neck{0, Heights::Head - 0.012f, -0.004f};
-    const auto grow = [&](Vector3& at) { at = neck + (at - modelled) * HeadSize(idol); };
+    const auto grow = [&](Vector3& at) { at.y = Lowered(at.y), at = neck + (at - modelled) * HeadSize(idol); };
     for (Part& part : model.parts) {
         part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
         if (part.normals.empty()) part.FindNormals();
