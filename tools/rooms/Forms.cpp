@@ -331,14 +331,14 @@ bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Pa
                     AddLeaf(form, leaves, {rib[k], side * left + ahead * 0.9f, up, length * 0.3f * (1.15f - float(k) * 0.08f), length * 0.05f, 0.7f, 0.1f, 2, 0.35f});
                 }
         }
-    } else if (kind == "bush") {
+    } else if (kind == "bush" || kind == "tree") {  // a tree's leaves are smaller
         for (int i = 0; i < count; ++i) {
             const float share = (float(i) + 0.5f) / float(count), y = 1 - 2 * share, flat = std::sqrt(std::max(0.0f, 1 - y * y));
             const Vector3 out = Maths::Normalize(Around(float(i) * 137.5f) * flat + up * y + Vector3(chance(-0.2f, 0.2f), chance(-0.2f, 0.2f), chance(-0.2f, 0.2f)));
             const float near = chance(0.72f, 1);
             const Vector3 at(out.x * radius * near, high / 2 + out.y * high / 2 * near, out.z * radius * near);
             const Vector3 side = Maths::Normalize(Maths::Cross(out, Vector3(chance(-1, 1), chance(0.2f, 1), chance(-1, 1))));
-            const float length = std::min(radius, high) * chance(0.3f, 0.44f);
+            const float length = std::min(radius, high) * chance(0.3f, 0.44f) * (kind == "tree" ? 0.6f : 1.0f);
             AddLeaf(form, leaves, {at - side * (length / 2), side + out * 0.35f, out, length, length * 0.6f, 0.3f, 0.1f, 2, 0.45f});
         }
     } else if (kind == "flowers") {
