@@ -123,28 +123,36 @@ private:
             for (open = {int(first)}; !open.empty();) {
                 const int place = open.back();
                 open.pop_back();
-                for (int neighbour : Neighbours(place))
-                    if (pieces[neighbour] < 0) pieces[neighbour] = int(first), open.push_back(neighbour);
+                for (int triangle : triangles_[place])
+                    for (int corner : all_[triangle].corners)
+                        if (const int next = places_[corner]; pieces[next] < 0) pieces[next] = int(first), open.push_back(next);
             }
         }
         constexpr float near = 0.015f;
-        using Cell = std::array<int, 3>;
-        const auto cellOf = [](Vector3 at) { return Cell{int(std::floor(at.x / near)), int(std::floor(at.y / near)), int(std::floor(at.z / near))}; };
-        std::map<Cell, std::vector<int>> cells;
+        struct Placed {  // sorted by cells, so that those above each other are neighbours
+            int64_t cell;
+            int place;
+        };
+        const auto cellAt = [](int64_t x, int64_t y, int64_t z) { return (x << 42) + (y << 21) + z; };
+        const auto step = [](float at) { return int64_t(std::floor(at / near)) + 1000; };
+        std::vector<Placed> all;
         for (size_t place = 0; place < triangles_.size(); ++place)
-            if (!triangles_[place].empty()) cells[cellOf(At(int(place)))].push_back(int(place));
-        for (const auto& [cell, places] : cells)
+            if (const Vector3 at = At(int(place)); !triangles_[place].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(place)});
+        std::ranges::stable_sort(all, {}, &Placed::cell);
+        for (size_t begin = 0, end; begin < all.size(); begin = end) {
+            for (end = begin; end < all.size() && all[end].cell == all[begin].cell;) ++end;
             for (int i = 0; i < 9; ++i) {
-                const int x = cell[0] + i % 3 - 1, y = cell[1] + i / 3 - 1;
-                for (auto others = cells.lower_bound({x, y, cell[2] - 1}); others != cells.end() && others->first <= Cell{x, y, cell[2] + 1}; ++others)
-                    for (int place : places)
-                        for (int other : others->second) {
-                            const Vector3 way = At(other) - At(place), &normal = part_.smooth[place];
-                            if (pieces[other] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
-                            if (std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) continue;
-                            room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
-                        }
+                const int64_t middle = all[begin].cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
+                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &Placed::cell); other != all.end() && other->cell <= middle + 1; ++other)
+                    for (size_t own = begin; own < end; ++own) {
+                        const int place = all[own].place;
+                        const Vector3 way = At(other->place) - At(place), &normal = part_.smooth[place];
+                        if (pieces[other->place] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
+                        if (std::abs(Maths::Dot(part_.smooth[other->place], normal)) < 0.7f) continue;
+                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
+                    }
             }
+        }
     }
 
     // The visible difference of two vertices: light, bones, expressions, colours and outlines.
