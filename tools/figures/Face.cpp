@@ -531,7 +531,7 @@ private:
         const Color inner = Maths::Lerp(cut_.skin, Color(0.90f, 0.52f, 0.48f), 0.7f);
         std::vector<int> last;
         constexpr float widths[rings] = {0.55f, 1, 0.84f, 0.56f}, lifts[rings] = {-0.008f, 0.004f, 0.0090f, 0.0022f};
-        const Vector3 middle = shape_.At(out * 96 * Maths::ToRadians, 0.074f) + Vector3(out * 0.001f, 0, 0);
+        const Vector3 middle = shape_.At(out * 96 * Maths::ToRadians, 0.076f) - Vector3(out * 0.003f, 0, 0.005f);
         const Quaternion turn = Maths::AngleAxis(out * 22, {0, 1, 0});
         for (int ring = 0; ring < rings; ++ring) {
             std::vector<int> next;

@@ -157,7 +157,7 @@ const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
 namespace {
 
 // Small idols have larger heads for their height than tall ones.
-float HeadSize(const Idol& idol) { return 1.015f / std::pow(idol.scale, 0.85f); }
+float HeadSize(const Idol& idol) { return 1.05f / std::pow(idol.scale, 0.85f); }
 
 // An idol's face. It is the same for all costumes.
 struct KnownFace {
