@@ -43,10 +43,10 @@ struct Stroke {
 // Few and long, as cloth hangs: from where it is held to where it falls free.
 constexpr Stroke strokes[] = {
     // Under the bust, from one armpit to the other side of the waist; and where the waist bends.
-    {Panel::Shirt, Edge::Fold, {4, 1.160f}, {36, 1.105f}, {104, 1.030f}, 0.030f, 0.85f},
+    {Panel::Shirt, Edge::Fold, {8, 1.165f}, {38, 1.105f}, {104, 1.030f}, 0.030f, 0.85f},
     {Panel::Shirt, Edge::Fold, {178, 1.165f}, {160, 1.120f}, {134, 1.090f}, -0.020f, 0.7f},
-    {Panel::Shirt, Edge::Fold, {182, 1.045f}, {150, 1.010f}, {92, 0.985f}, 0.028f, 0.85f},
-    {Panel::Shirt, Edge::Fold, {-4, 0.985f}, {24, 0.965f}, {64, 0.925f}, 0.026f, 0.7f},
+    {Panel::Shirt, Edge::Fold, {170, 1.040f}, {146, 1.012f}, {88, 0.985f}, 0.028f, 0.85f},
+    {Panel::Shirt, Edge::Fold, {10, 0.990f}, {30, 0.965f}, {68, 0.925f}, 0.026f, 0.7f},
     {Panel::Shirt, Edge::Shadow, {50, 0.920f}, {54, 0.975f}, {68, 1.020f}, 0.020f, 0.6f},
     {Panel::Shirt, Edge::Shadow, {122, 0.910f}, {118, 0.950f}, {124, 1.000f}, 0.018f, 0.6f},
 
@@ -55,7 +55,6 @@ constexpr Stroke strokes[] = {
     {Panel::Bodice, Edge::Seam, {58, 1.150f}, {68, 1.060f}, {64, 0.950f}, 0.0016f, 0.8f},
     {Panel::Bodice, Edge::Seam, {122, 1.150f}, {112, 1.060f}, {116, 0.950f}, 0.0016f, 0.8f},
 
-    {Panel::Sleeve, Edge::Seam, {0, 0.001f}, {90, 0.001f}, {180, 0.001f}, 0.0030f, 0.9f},
     {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.165f}, 0.020f, 0.7f},
     {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f},  // inside the elbow
     {Panel::Sleeve, Edge::Fold, {190, 0.400f}, {140, 0.380f}, {96, 0.320f}, 0.018f, 0.7f},
