@@ -34,11 +34,12 @@ void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye,
         }
         const auto on = [&](float far) { return Outermost(Limb::Trunk, Vector3(0, 1.14f, back) + out * far, {0, 1, 0}); };
         while (!on(wide)) wide -= 0.003f;  // a wide collar ends where the back does
-        const float places[] = {stands, (stands + wide - trim.width) / 2, wide - trim.width, wide - trim.width, wide};
+        const float sewn = wide - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, front) : 1);  // where the trim begins; round halves have none where they meet
+        const float places[] = {stands, (stands + sewn) / 2, sewn, sewn, wide};
         std::vector<Vertex>& column = columns.emplace_back();
         for (int row = 0; row < rows; ++row) {
             Vertex v = row == 3 ? column.back() : on(places[row])->at;
-            if (row != 3) v.at += out * 0.003f + Vector3(0, row ? isRound ? 0.008f : 0.006f : 0.011f, 0);
+            if (row != 3) v.at += out * 0.003f + Vector3(0, row ? isRound ? 0.010f : 0.006f : 0.012f, 0);
             v.normal = v.bare = {}, v.place = {};
             v.color = row < 3 ? dye.color : trim.dye.color;
             v.color.a = 0.8f;
