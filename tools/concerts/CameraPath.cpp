@@ -138,12 +138,14 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
             const std::string who = "dancer " + std::to_string(dancer + 1);
             if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2)
                 return "the picture's edge runs through the head of " + who;
+            int hider = -1;
             for (int other = 0; other < Dancers; ++other) {
                 const Vector3 its = standing[size_t(other)];
                 if (other < dancer && Maths::Distance(at, its) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
-                if (dancer_ < 0 && !shot_.follow && place.at.y < Tall && Hides(its, at, place.at) && ++hidden[size_t(dancer)] > Samples / 5)
-                    return "dancer " + std::to_string(other + 1) + " hides " + who;
+                if (Hides(its, at, place.at)) hider = other;
             }
+            const bool showsAll = dancer_ < 0 && !shot_.follow && place.at.y < Tall;  // from above, one sees those behind, too
+            if (showsAll && hider >= 0 && ++hidden[size_t(dancer)] > Samples / 5) return "dancer " + std::to_string(hider + 1) + " hides " + who;
             if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
             if (dancer_ < 0 || dancer == dancer_) continue;
             if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2)

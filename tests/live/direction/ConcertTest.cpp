@@ -25,6 +25,7 @@ shot eyes of one from 0,2,2.4 aim head follow center
 shot cut from 0,2,3 lens 50 aim bust
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
 formation file 0,0 0,1.5 0,-1.5 2,0 -2,0
+formation slope 0,0 1.2,1.5 -1.2,-1.5 2.4,0 -2.4,0
 light calm idols 0.5
   back 1 0.5 every 1
   screen 1 0.5
@@ -167,7 +168,7 @@ TEST_F(Concerts, OfNobodyAnArmAloneIsSeen) {
 }
 
 TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
-    const char* text = "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  go file\n  cam 1 wide\n  cam 0.5 wide\n";
+    const char* text = "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  go slope\n  cam 1 wide\n  cam 0.5 wide\n";
     const Concert concert(Write("song.concert", text), chart, craft);
     std::string second;
     const JsonValue direction = JsonValue::Parse(concert.DirectionJson(false));
@@ -175,7 +176,7 @@ TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
         if (order["type"].Text() == "SET_FORMATION")
             second += std::string(order["camCut"].Text()) + " for " + std::string(order["duration"].Text()) + ": " + std::string(order["formation"][1].Text()) + " to " +
                       std::string(order["formation"][6].Text()) + "\n";
-    EXPECT_EQ(second, "0 for : 1.2,0,0,0 to \n1 for 1920: 1.2,0,0,0 to 0,0,1.5,0\n");
+    EXPECT_EQ(second, "0 for : 1.2,0,0,0 to \n1 for 1920: 1.2,0,0,0 to 1.2,0,1.5,0\n");
 }
 
 // If the camera would cut off the heads on the big screen, the screen shows the song's film instead of the live picture.
