@@ -29,7 +29,7 @@ struct HairStyle {
     Color ornamentColor{1, 1, 1, 1};
     std::string festive;          // the ornament that goes with "sr" and "ss" costumes: rose, or the name of a gown, which has a crown
     Color festiveColor{1, 1, 1, 1};
-    float coarse = 0.0006f;       // how far locks may miss their curves, in metres
+    float coarse = 0.00065f;       // how far locks may miss their curves, in metres
 };
 
 enum HairMaterial { Strands, Ornaments, Metal };

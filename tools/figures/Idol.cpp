@@ -252,7 +252,7 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
 }
 
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
-    Model head = MakeHead(idol, costume, 0.0006f);
+    Model head = MakeHead(idol, costume, 0.00065f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
     std::string& iris = FaceOf(idol).iris;

@@ -50,7 +50,7 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
-    const float longest = !lock.axis.empty() ? 0.07f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
+    const float longest = !lock.axis.empty() ? 0.085f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
     const float allowed = style_.coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;

@@ -58,17 +58,28 @@ void TailMaker::Drawn() {
 }
 
 void TailMaker::Nape() {
-    for (int i = -1; i <= 1; ++i) {
-        const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
+    const auto put = [&](std::vector<Vector3> path, float width, const Curve& wide) {
         Lock lock;
-        Over(lock.path, Way(around, -30), Way(around, -56), 0.001f, 0.0030f, 2);
-        lock.path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + seed_), -0.056f + 0.010f * aside});
-        lock.width = 0.040f;
+        lock.path = std::move(path);
+        lock.width = width;
         lock.thick = 0.006f;
-        lock.wide = {{0, 0.9f}, {0.4f, 1}, {0.7f, 0.6f}, {1, 0}};
+        lock.wide = wide;
         lock.ends = 0.3f;
         lock.tone = 0.97f;
         Put(lock);
+    };
+    for (int i = -1; i <= 1; ++i) {
+        const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
+        std::vector<Vector3> path;
+        Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
+        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + seed_), -0.056f + 0.010f * aside});
+        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
+    }
+    for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
+        std::vector<Vector3> path;
+        Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
+        path.push_back({side * 0.030f, Chin + 0.006f, -0.056f});
+        put(std::move(path), 0.036f, {{0, 0.3f}, {0.35f, 0.9f}, {0.6f, 1}, {0.85f, 0.5f}, {1, 0}});
     }
 }
 
