@@ -78,8 +78,8 @@ void TailMaker::Nape() {
     for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
         std::vector<Vector3> path;
         Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
-        path.push_back({side * 0.030f, Chin + 0.006f, -0.056f});
-        put(std::move(path), 0.036f, {{0, 0.3f}, {0.35f, 0.9f}, {0.6f, 1}, {0.85f, 0.5f}, {1, 0}});
+        path.push_back({side * 0.016f, Chin + 0.014f, -0.060f});
+        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
     }
 }
 
