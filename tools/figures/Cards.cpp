@@ -193,7 +193,9 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     shown.SetFace(ReadFace(Named("face", told("face", "smile"))));
     Portrait portrait = shot.Take(raster_, width, height);
     face_ = portrait.face;
-    const auto sizeOf = [&](Vector3 middle, float metres) { return Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, metres, 0})) - raster_.PlaceOf(middle)); };
+    const auto sizeOf = [&](Vector3 middle, float metres) {  // on the picture
+        return Maths::Length(raster_.PlaceOf(middle + shot.OnPicture({0, metres, 0})) - raster_.PlaceOf(middle));
+    };
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = shown.PlaceOf(lamp);
         portrait.glows.push_back({raster_.PlaceOf(middle), sizeOf(middle, 0.42f)});
@@ -417,7 +419,8 @@ void CardPainter::WriteIcons(const std::string& folder) {
         if (idols_[idol].id[0] == '9') names.push_back(idols_[idol].id.substr(0, 3));
         if (const auto staff = Staff.find(idols_[idol].id); staff != Staff.end()) names.push_back(staff->second);
         for (const std::string& name : names) put("icon_" + name, list);
-        if (const std::string chat = "chat_icon_" + names.back().substr(0, 3); !std::ranges::count(chats, "UI/SpritePack/DefaultIcons#" + chat)) put(chat, chats);
+        const std::string chat = "chat_icon_" + names.back().substr(0, 3);  // an idol's second model has the same
+        if (!std::ranges::count(chats, "UI/SpritePack/DefaultIcons#" + chat)) put(chat, chats);
     }
     WriteFile(folder + "/DefaultIcons.png", all.Png());
     WriteFile(folder + "/DefaultIcons.json", Pieces(pieces).Add("multiplied", false));

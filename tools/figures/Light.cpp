@@ -25,11 +25,14 @@ public:
     static constexpr int Step = 8;
     // reach 0: `of` itself is smooth, and isn't blurred.
     template <class Of>
-    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step), cells_(size_t(columns_) * rows_),
+    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step),
+        cells_(size_t(columns_) * rows_),
           row_(size_t(columns_ + 1) * Step) {
         for (int row = 0; row < rows_; ++row)
             for (int column = 0; column < columns_; ++column) {
-                const auto at = [&](int right, int below) { return of(std::min(column * Step + right, width - 1), std::min(row * Step + below, height - 1)); };
+                const auto at = [&](int right, int below) {
+                    return of(std::min(column * Step + right, width - 1), std::min(row * Step + below, height - 1));
+                };
                 cells_[size_t(row) * columns_ + column] = reach ? (at(1, 1) + at(5, 1) + at(1, 5) + at(5, 5)) * 0.25f : at(3, 3);
             }
         if (!reach) return;
@@ -167,7 +170,8 @@ Picture Softened(const Picture& small) {
 // The brush's strengths in a picture's row, of which each unit has `scale` pixels.
 static auto StrokesAt(int y, float scale) {
     static const Brush brush;
-    return [row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width], unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
+    const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
+    return [row, unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
 }
 
 Picture Painted(Picture drawing, float scale) {

@@ -49,7 +49,8 @@ private:
     void MakeScarf() {
         MakeMic();
         for (const float up : {0.036f, 0.052f})  // wound twice
-            Turned({{up - 0.010f, 0.014f, Red}, {up - 0.007f, 0.025f, Red}, {up, 0.030f, Red}, {up + 0.007f, 0.025f, Red}, {up + 0.010f, 0.014f, Red}}, Plain);
+            Turned({{up - 0.010f, 0.014f, Red}, {up - 0.007f, 0.025f, Red}, {up, 0.030f, Red}, {up + 0.007f, 0.025f, Red}, {up + 0.010f, 0.014f, Red}},
+                Plain);
         for (const float side : {-1.0f, 1.0f}) {
             const Vector3 knot(0, 0.044f, 0.030f), end(side * 0.030f, -0.030f + side * 0.008f, 0.050f);
             Rope({knot, Maths::Lerp(knot, end, 0.5f) + Vector3(0, 0.004f, 0.008f), end}, {0.009f, 0.015f, 0.017f}, Red, 0.4f, Plain);
@@ -90,7 +91,8 @@ private:
         Box({0.012f, 0.099f, 0}, {0.0040f, 0.112f, 0.080f}, White);
         Box({0.017f, 0.205f, 0}, {0.0030f, 0.014f, 0.034f}, Gold, Glossy);
         Append(Star({{0.017f, 0.150f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, {1, 0.56f, 0.70f}, 0.024f, Plain));
-        for (int line = 0; line < 5; ++line) Box({0.0165f, 0.108f - line * 0.018f, 0}, {0.0008f, 0.0028f, line == 4 ? 0.035f : 0.060f}, {0.62f, 0.66f, 0.82f});
+        for (int line = 0; line < 5; ++line)
+            Box({0.0165f, 0.108f - line * 0.018f, 0}, {0.0008f, 0.0028f, line == 4 ? 0.035f : 0.060f}, {0.62f, 0.66f, 0.82f});
     }
     void MakeCard() {
         grasp_ = {Grasp::Closed, 0.003f, 0, 0.060f};
@@ -111,11 +113,13 @@ private:
         for (int i = 0; i < 6; ++i) {
             const size_t first = Now();
             const Color band = i % 3 == 0 ? own_ : i % 3 == 1 ? Yellow : light_;
-            Turned({{0, 0.024f, White}, {0.008f, 0.032f, White}, {0.040f, 0.043f, White}, {0.042f, 0.044f, band}, {0.058f, 0.047f, band}, {0.066f, 0.049f, White},
+            Turned({{0, 0.024f, White}, {0.008f, 0.032f, White}, {0.040f, 0.043f, White}, {0.042f, 0.044f, band}, {0.058f, 0.047f, band},
+                {0.066f, 0.049f, White},
                        {0.063f, 0.045f, White}, {0.060f, 0.001f, {0.80f, 0.54f, 0.34f}}},
                 Glossy, 28);
             Append(Cord({{-0.044f, 0.054f, 0}, {-0.068f, 0.050f, 0}, {-0.068f, 0.022f, 0}, {-0.036f, 0.014f, 0}}, 0.0045f, {}, White, Glossy));
-            Move(first, Maths::AngleAxis(i * 77.0f, {0, 1, 0}) * Maths::AngleAxis(i % 2 ? 4 : -4, {1, 0, 0.4f}), {0.004f * float(i * 5 % 4 - 1), 0.010f + i * 0.057f, 0.004f * float(i * 3 % 4 - 2)});
+            Move(first, Maths::AngleAxis(i * 77.0f, {0, 1, 0}) * Maths::AngleAxis(i % 2 ? 4 : -4, {1, 0, 0.4f}),
+                {0.004f * float(i * 5 % 4 - 1), 0.010f + i * 0.057f, 0.004f * float(i * 3 % 4 - 2)});
         }
     }
     void MakeCake() {
@@ -197,14 +201,6 @@ private:
         }
         Fold({{0, 0.090f, 0.086f}, {0.006f, 0.080f, 0.078f}, {0, 0.068f, 0.112f}, {-0.006f, 0.084f, 0.084f}}, White);
         solid_.Each([](Vertex& vertex) { vertex.at = Maths::AngleAxis(135.0f, {0, 1, 0}) * vertex.at; });  // turned so that its side is seen
-    }
-    void MakeSprout() {
-        grasp_ = {Grasp::Standing, 0.024f};
-        Turned({{0, 0.024f, {0.85f, 0.52f, 0.36f}}, {0.040f, 0.036f, {0.85f, 0.52f, 0.36f}}, {0.042f, 0.040f, {0.92f, 0.60f, 0.42f}},
-                   {0.052f, 0.040f, {0.92f, 0.60f, 0.42f}}, {0.050f, 0.034f, Brown * 0.8f}, {0.052f, 0.001f, Brown * 0.8f}},
-            Plain);
-        Append(Cord({{0, 0.05f, 0}, {0.003f, 0.075f, 0}, {0, 0.095f, 0}}, 0.003f, {}, Green, Plain));
-        for (float side : {-1.0f, 1.0f}) Append(Ball({side * 0.024f, 0.104f, 0}, {0.024f, 0.005f, 0.012f}, {}, Green, Plain, 10));
     }
     void MakeQueen() {
         grasp_ = {Grasp::Standing, 0.022f};
@@ -316,7 +312,8 @@ private:
         constexpr Color dark{0.26f, 0.20f, 0.24f};
         constexpr int frames = 15;
         grasp_ = {Grasp::Closed, 0.003f, -0.034f};
-        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.016f, 0.09f}, {0, -0.018f, 0.18f}, {0, 0.002f, 0.28f}, {0, 0.02f, 0.40f}, {0, -0.04f, 0.50f},
+        const std::vector<Vector3> line{{0, 0, -0.06f}, {0, 0, 0}, {0, -0.016f, 0.09f}, {0, -0.018f, 0.18f}, {0, 0.002f, 0.28f}, {0, 0.02f, 0.40f},
+            {0, -0.04f, 0.50f},
             {0, -0.17f, 0.53f}, {0, -0.26f, 0.48f}, {0, -0.30f, 0.40f}};
         const Path path(line);
         for (int i = 0; i < frames; ++i) {
@@ -447,7 +444,8 @@ private:
     // A red thread from her finger to somebody who sits behind the viewer
     void MakeThread() {
         grasp_.radius = 0.002f;
-        Append(Cord({{0, 0, 0}, {0.06f, -0.05f, 0.02f}, {0.16f, -0.05f, -0.06f}, {0.26f, 0.02f, 0.02f}, {0.34f, 0.01f, 0.12f}, {0.44f, -0.10f, 0.10f}, {0.70f, -0.25f, 0.3f}}, 0.0032f, {},
+        Append(Cord({{0, 0, 0}, {0.06f, -0.05f, 0.02f}, {0.16f, -0.05f, -0.06f}, {0.26f, 0.02f, 0.02f}, {0.34f, 0.01f, 0.12f}, {0.44f, -0.10f, 0.10f},
+            {0.70f, -0.25f, 0.3f}}, 0.0032f, {},
             Red, Plain, 48));
         Append(Cord({{0, -0.10f, 0.03f}, {0.02f, -0.05f, 0.01f}, {0, 0, 0}}, 0.0032f, {}, Red, Plain));
         Round({0, 0, 0}, 0.007f, Red, Plain);
@@ -459,13 +457,15 @@ private:
             Disc({0.004f, 0.090f, side * 0.040f}, {0.006f, 0.034f, 0.047f}, own_, Glossy);
             Disc({0.010f, 0.088f, side * 0.038f}, {0.003f, 0.014f, 0.022f}, {0.20f, 0.12f, 0.26f}, Plain);
             for (int i = 0; i < 3; ++i)
-                Spike({0.004f, 0.105f, side * (0.052f + i * 0.012f)}, {-0.01f, 0.200f - i * 0.022f, side * (0.060f + i * 0.036f)}, 0.016f, i % 2 ? White : light_, Plain);
+                Spike({0.004f, 0.105f, side * (0.052f + i * 0.012f)}, {-0.01f, 0.200f - i * 0.022f, side * (0.060f + i * 0.036f)}, 0.016f,
+                    i % 2 ? White : light_, Plain);
             Append(Flower({{0.012f, 0.112f, side * 0.066f}, {1, 0, 0}, {0, 1, 0}, {}}, Gold, 0.014f, Glossy));
         }
     }
     void MakeSpyglass() {
         grasp_.radius = 0.018f;
-        Turned({{-0.11f, 0.017f, Gold}, {-0.10f, 0.015f, Brown}, {0.02f, 0.016f, Brown}, {0.022f, 0.021f, Gold}, {0.035f, 0.021f, Gold}, {0.036f, 0.020f, own_}, {0.125f, 0.022f, own_},
+        Turned({{-0.11f, 0.017f, Gold}, {-0.10f, 0.015f, Brown}, {0.02f, 0.016f, Brown}, {0.022f, 0.021f, Gold}, {0.035f, 0.021f, Gold},
+            {0.036f, 0.020f, own_}, {0.125f, 0.022f, own_},
                    {0.127f, 0.028f, Gold}, {0.150f, 0.028f, Gold}, {0.146f, 0.022f, {0.62f, 0.84f, 1}}, {0.146f, 0.001f, {0.85f, 0.95f, 1}}},
             Glossy);
     }
@@ -473,13 +473,15 @@ private:
         grasp_.radius = 0.010f;
         Stick(-0.45f, 0.62f, 0.009f, Brown);
         Round({0, 0.63f, 0}, 0.018f, Gold, Glossy);
-        Sheet(12, 5, [](float along, float up) { return Vector3(0.05f * std::sin(along * 8) * along - 0.04f, 0.36f + up * 0.24f - 0.05f * along, 0.46f * along); },
+        Sheet(12, 5, [](float along, float up) { return Vector3(0.05f * std::sin(along * 8) * along - 0.04f, 0.36f + up * 0.24f - 0.05f * along,
+            0.46f * along); },
             [&](int, int row) { return row == 2 ? White : own_; });
     }
     // Cloths fly from her hand behind her back.
     static Vector3 Flying(float along, float up, float high) {
         const float behind = 0.42f * SmoothStep(0, 0.3f, along);
-        return {0.06f * std::sin(along * 9 + up * 2) * along - behind, (up - 0.85f) * high * (0.5f + 0.5f * SmoothStep(0, 0.3f, along)) - 0.10f * along, 1.05f * along - 0.04f};
+        return {0.06f * std::sin(along * 9 + up * 2) * along - behind, (up - 0.85f) * high * (0.5f + 0.5f * SmoothStep(0, 0.3f, along)) - 0.10f * along,
+            1.05f * along - 0.04f};
     }
     void MakeTablecloth() {
         grasp_.radius = 0.012f;
@@ -509,14 +511,16 @@ private:
     // A biscuit in the shape of a star
     void MakeBiscuit() {
         grasp_ = {Grasp::Closed, 0.004f, 0, 0.05f};
-        for (const float side : {-1.0f, 1.0f}) Append(Star({{0.010f + side * 0.003f, 0.045f, 0}, {side, 0, 0}, {0, 1, 0}, {}}, {0.96f, 0.72f, 0.38f}, 0.062f, Plain));
+        for (const float side : {-1.0f, 1.0f})
+            Append(Star({{0.010f + side * 0.003f, 0.045f, 0}, {side, 0, 0}, {0, 1, 0}, {}}, {0.96f, 0.72f, 0.38f}, 0.062f, Plain));
         Append(Star({{0.020f, 0.045f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, White, 0.040f, Glossy));
     }
     void MakeHat() {
         grasp_.radius = 0.004f;
         const size_t first = Now();
         constexpr Color black{0.24f, 0.18f, 0.34f};
-        Turned({{0, 0.125f, black}, {0.006f, 0.125f, black}, {0.008f, 0.080f, black}, {0.010f, 0.078f, own_}, {0.038f, 0.078f, own_}, {0.040f, 0.077f, black}, {0.150f, 0.088f, black},
+        Turned({{0, 0.125f, black}, {0.006f, 0.125f, black}, {0.008f, 0.080f, black}, {0.010f, 0.078f, own_}, {0.038f, 0.078f, own_},
+            {0.040f, 0.077f, black}, {0.150f, 0.088f, black},
                    {0.152f, 0.001f, black}},
             Glossy, 28);
         Append(Star({{0, 0.028f, 0.080f}, {0, 0, 1}, {0, 1, 0}, {}}, Gold, 0.022f, Glossy));
@@ -559,7 +563,8 @@ private:
         grasp_.radius = 0.014f;
         for (int strand = 0; strand < 2; ++strand) {
             std::vector<Vector3> line;
-            for (int i = 0; i <= 130; ++i) line.push_back({0.006f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.006f * std::sin(i * 0.6f + strand * Maths::Pi)});
+            for (int i = 0; i <= 130; ++i)
+                line.push_back({0.006f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.006f * std::sin(i * 0.6f + strand * Maths::Pi)});
             Append(Cord(line, 0.0085f, {}, Color{0.90f, 0.74f, 0.50f} * (strand ? 1.0f : 0.9f), Plain, 260, 6));
         }
     }
@@ -584,7 +589,8 @@ private:
             const size_t first = Now();
             Append(Ball({}, {0.034f, 0.025f, 0.025f}, {}, i % 2 ? Yellow : Color{1, 0.80f, 0.30f}, Glossy, 16));
             Append(Ball({0.034f, 0, 0}, {0.008f, 0.007f, 0.007f}, {}, Yellow * 0.95f, Glossy, 8));
-            Move(first, Maths::AngleAxis(i * 71.0f, {0.3f, 0.2f, 1}), {share * 0.46f, 0.025f + 0.42f * std::sin(share * Maths::Pi), 0.03f * std::sin(i * 2.0f)});
+            Move(first, Maths::AngleAxis(i * 71.0f, {0.3f, 0.2f, 1}),
+                {share * 0.46f, 0.025f + 0.42f * std::sin(share * Maths::Pi), 0.03f * std::sin(i * 2.0f)});
         }
     }
 
@@ -594,19 +600,20 @@ private:
 };
 
 const std::map<std::string_view, void (PropMaker::*)()> PropMaker::All{
-    {"mic", &PropMaker::MakeMic}, {"sparkler", &PropMaker::MakeSparkler}, {"bouquet", &PropMaker::MakeBouquet},
-    {"letter", &PropMaker::MakeLetter}, {"card", &PropMaker::MakeCard}, {"cup", &PropMaker::MakeCup},
-    {"cake", &PropMaker::MakeCake}, {"lemon", &PropMaker::MakeLemon}, {"book", &PropMaker::MakeBook},
-    {"jar", &PropMaker::MakeJar}, {"pearl", &PropMaker::MakePearl}, {"crane", &PropMaker::MakeCrane},
-    {"sprout", &PropMaker::MakeSprout}, {"queen", &PropMaker::MakeQueen}, {"brush", &PropMaker::MakeBrush},
-    {"hammer", &PropMaker::MakeHammer}, {"ball", &PropMaker::MakeBall}, {"yarn", &PropMaker::MakeYarn},
-    {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
-    {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"film", &PropMaker::MakeFilm},
-    {"flask", &PropMaker::MakeFlask}, {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun},
-    {"sparrow", &PropMaker::MakeSparrow}, {"scarf", &PropMaker::MakeScarf}, {"biscuits", &PropMaker::MakeBiscuits},
-    {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern}, {"umbrella", &PropMaker::MakeUmbrella},
-    {"sticks", &PropMaker::MakeSticks},
-    {"folder", &PropMaker::MakeFolder}, {"cups", &PropMaker::MakeCups}, {"wish", &PropMaker::MakeWish}, {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask}, {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth}, {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat}, {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope}, {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
+    {"mic", &PropMaker::MakeMic}, {"sparkler", &PropMaker::MakeSparkler}, {"bouquet", &PropMaker::MakeBouquet}, {"letter", &PropMaker::MakeLetter},
+    {"card", &PropMaker::MakeCard}, {"cup", &PropMaker::MakeCup}, {"cake", &PropMaker::MakeCake}, {"lemon", &PropMaker::MakeLemon},
+    {"book", &PropMaker::MakeBook}, {"jar", &PropMaker::MakeJar}, {"pearl", &PropMaker::MakePearl}, {"crane", &PropMaker::MakeCrane},
+    {"queen", &PropMaker::MakeQueen}, {"brush", &PropMaker::MakeBrush}, {"hammer", &PropMaker::MakeHammer}, {"ball", &PropMaker::MakeBall},
+    {"yarn", &PropMaker::MakeYarn}, {"lens", &PropMaker::MakeLens}, {"rose", &PropMaker::MakeRose}, {"roses", &PropMaker::MakeRoses},
+    {"key", &PropMaker::MakeKey}, {"coins", &PropMaker::MakeCoins}, {"film", &PropMaker::MakeFilm}, {"flask", &PropMaker::MakeFlask},
+    {"star", &PropMaker::MakeStar}, {"sun", &PropMaker::MakeSun}, {"sparrow", &PropMaker::MakeSparrow}, {"scarf", &PropMaker::MakeScarf},
+    {"biscuits", &PropMaker::MakeBiscuits}, {"sandwich", &PropMaker::MakeSandwich}, {"lantern", &PropMaker::MakeLantern},
+    {"umbrella", &PropMaker::MakeUmbrella}, {"sticks", &PropMaker::MakeSticks}, {"folder", &PropMaker::MakeFolder}, {"cups", &PropMaker::MakeCups},
+    {"wish", &PropMaker::MakeWish}, {"record", &PropMaker::MakeRecord}, {"thread", &PropMaker::MakeThread}, {"mask", &PropMaker::MakeMask},
+    {"spyglass", &PropMaker::MakeSpyglass}, {"flag", &PropMaker::MakeFlag}, {"tablecloth", &PropMaker::MakeTablecloth},
+    {"skycloth", &PropMaker::MakeSkycloth}, {"maple", &PropMaker::MakeMaple}, {"biscuit", &PropMaker::MakeBiscuit}, {"hat", &PropMaker::MakeHat},
+    {"fan", &PropMaker::MakeFan}, {"suitcase", &PropMaker::MakeSuitcase}, {"beam", &PropMaker::MakeBeam}, {"rope", &PropMaker::MakeRope},
+    {"pole", &PropMaker::MakePole}, {"rake", &PropMaker::MakeRake}, {"lemons", &PropMaker::MakeLemons}};
 
 }  // namespace
 

@@ -55,25 +55,6 @@ public:
     }
 
 private:
-    void MakeBooks() {
-        const Color covers[] = {own_, {0.92f, 0.72f, 0.40f}, {0.36f, 0.52f, 0.78f}, Red, {0.40f, 0.64f, 0.52f}, light_};
-        float high = 0;
-        for (int i = 0; i < 9; ++i) {
-            const float half = 0.030f + 0.006f * float(i * 5 % 3), wide = 0.24f + 0.018f * float(i * 7 % 4) + i * 0.006f;
-            const Quaternion turn = Maths::AngleAxis(float(i * 53 % 17) - 8, {0, 1, 0});
-            const auto book = [&](Vector3 middle, Vector3 size, const Color& color) {
-                const size_t first = Now();
-                Box(middle, size, color);
-                Move(first, turn, {});
-            };
-            high -= half;
-            book({0, high, -0.01f}, {wide - 0.012f, half - 0.004f, 0.178f}, {1, 0.96f, 0.88f});
-            for (const float side : {-1.0f, 1.0f}) book({0, high + side * (half - 0.003f), 0}, {wide, 0.0045f, 0.186f}, covers[i % 6]);
-            book({0, high, 0.184f}, {wide, half, 0.0045f}, covers[i % 6]);
-            book({0, high, 0.187f}, {0.08f, half * 0.5f, 0.004f}, Gold);
-            high -= half;
-        }
-    }
     void MakeSwing() {
         Box({0, -0.020f, 0}, {0.30f, 0.018f, 0.13f}, {0.84f, 0.58f, 0.40f});
         for (const float side : {-1.0f, 1.0f}) {
@@ -154,7 +135,8 @@ private:
         Turned({{-0.9f, radius + 0.16f, wall}, {-0.12f, radius + 0.16f, wall}, {-0.118f, radius + 0.19f, Gold}, {-0.082f, radius + 0.19f, Gold},
                    {-0.080f, radius + half, marble}, {-0.014f, radius + half, marble}, {0, radius + half - 0.014f, marble},
                    {0, radius - half, marble}, {-0.04f, radius - half, wall}, {-0.04f, radius - half, deep}, {-0.04f, 0.99f, honey}, {-0.04f, 0.94f, glint},
-                   {-0.04f, 0.92f, honey}, {-0.04f, 0.78f, honey}, {-0.04f, 0.74f, glint}, {-0.04f, 0.715f, honey}, {-0.04f, 0.57f, light}, {-0.04f, 0.53f, glint},
+                   {-0.04f, 0.92f, honey}, {-0.04f, 0.78f, honey}, {-0.04f, 0.74f, glint}, {-0.04f, 0.715f, honey}, {-0.04f, 0.57f, light},
+                       {-0.04f, 0.53f, glint},
                    {-0.04f, 0.50f, light}, {-0.04f, 0.2f, glint}},
             Plain, 90);
         for (int i = -5; i <= 5; ++i) {
@@ -171,7 +153,8 @@ private:
             for (int column = -9; column <= 9; ++column) {
                 const size_t first = Now();
                 Box({}, {0.078f, 0.008f, 0.085f}, tile * (0.84f + 0.06f * float((column * 5 + row * 3 + 60) % 4)));
-                Move(first, slope * Maths::AngleAxis(4, {1, 0, 0}), Vector3(0, -0.055f, 0.02f) + slope * Vector3((column + row % 2 * 0.5f) * 0.16f, 0, 0.06f + row * 0.13f));
+                Move(first, slope * Maths::AngleAxis(4, {1, 0, 0}),
+                    Vector3(0, -0.055f, 0.02f) + slope * Vector3((column + row % 2 * 0.5f) * 0.16f, 0, 0.06f + row * 0.13f));
             }
         for (int i = -6; i <= 6; ++i)  // half pipes, each of which overlaps the next one
             Rope({{i * 0.24f - 0.13f, -0.052f, 0}, {i * 0.24f + 0.13f, -0.052f, 0}}, {0.058f, 0.050f}, tile * (i % 2 ? 1.12f : 1.2f), 1, Plain);
@@ -206,7 +189,8 @@ private:
     }
     void MakeBranch() {
         const Color bark{0.58f, 0.40f, 0.36f};
-        Rope({{1.5f, -0.30f, -0.15f}, {0.7f, -0.11f, -0.03f}, {0, -0.065f, 0}, {-0.7f, -0.02f, 0.02f}, {-1.5f, 0.16f, 0.05f}}, {0.12f, 0.085f, 0.065f, 0.05f, 0.03f}, bark, 1,
+        Rope({{1.5f, -0.30f, -0.15f}, {0.7f, -0.11f, -0.03f}, {0, -0.065f, 0}, {-0.7f, -0.02f, 0.02f}, {-1.5f, 0.16f, 0.05f}},
+            {0.12f, 0.085f, 0.065f, 0.05f, 0.03f}, bark, 1,
             Plain);
         for (int i = 0; i < 44; ++i) {
             const float x = -1.3f + i * 0.06f, high = 0.02f + 0.10f * float(i * 7 % 5) / 4;
@@ -237,7 +221,8 @@ private:
             Box({(column - 2.5f) * 0.07f, 0.256f, (row - 2.5f) * 0.07f}, {0.035f, 0.004f, 0.035f}, (row + column) % 2 ? own_ * 0.7f : light_);
         }
         Move(first, {}, {0, 0, 0.56f});
-        for (const auto& [x, z, isOwn] : {std::tuple{-0.17f, 0.63f, false}, {-0.10f, 0.70f, false}, {0.10f, 0.49f, true}, {0.17f, 0.56f, true}, {0.03f, 0.70f, false}, {0.17f, 0.70f, true}}) {
+        for (const auto& [x, z, isOwn] : {std::tuple{-0.17f, 0.63f, false}, {-0.10f, 0.70f, false}, {0.10f, 0.49f, true}, {0.17f, 0.56f, true},
+            {0.03f, 0.70f, false}, {0.17f, 0.70f, true}}) {
             const size_t piece = Now();
             const Color color = isOwn ? own_ : White;
             Turned({{0, 0.024f, color}, {0.010f, 0.024f, color}, {0.018f, 0.012f, color}, {0.052f, 0.009f, color}}, Glossy);
@@ -251,10 +236,12 @@ private:
         const Color paint = Maths::Lerp(own_, Color(0.86f, 0.24f, 0.30f), 0.75f);
         Box({0, -0.04f, -0.06f}, {0.13f, 0.035f, 0.26f}, rubber);
         Rope({{0, -0.01f, 0.16f}, {0, 0.03f, 0.28f}, {0, 0.02f, 0.42f}, {0, -0.02f, 0.50f}}, {0.05f, 0.10f, 0.11f, 0.05f}, paint, 1, Glossy);
-        Append(Cord({{0.40f, 0.22f, 0.38f}, {0.26f, 0.25f, 0.46f}, {0.08f, 0.17f, 0.54f}, {-0.08f, 0.17f, 0.54f}, {-0.26f, 0.25f, 0.46f}, {-0.40f, 0.22f, 0.38f}}, 0.013f, {},
+        Append(Cord({{0.40f, 0.22f, 0.38f}, {0.26f, 0.25f, 0.46f}, {0.08f, 0.17f, 0.54f}, {-0.08f, 0.17f, 0.54f}, {-0.26f, 0.25f, 0.46f},
+            {-0.40f, 0.22f, 0.38f}}, 0.013f, {},
             steel, Glossy, 32, 8));
         const size_t lamp = Now();
-        Turned({{-0.10f, 0.03f, paint}, {-0.05f, 0.085f, paint}, {0, 0.100f, paint}, {0.002f, 0.108f, steel}, {0.016f, 0.108f, steel}, {0.018f, 0.092f, rubber}, {0.019f, 0.088f, {1, 0.97f, 0.78f}},
+        Turned({{-0.10f, 0.03f, paint}, {-0.05f, 0.085f, paint}, {0, 0.100f, paint}, {0.002f, 0.108f, steel}, {0.016f, 0.108f, steel},
+            {0.018f, 0.092f, rubber}, {0.019f, 0.088f, {1, 0.97f, 0.78f}},
                    {0.024f, 0.05f, {1, 0.97f, 0.78f}}, {0.026f, 0.001f, White}},
             Glossy, 32);
         Move(lamp, Maths::AngleAxis(90, {1, 0, 0}), {0, 0.06f, 0.66f});
@@ -275,17 +262,20 @@ private:
         for (const auto& [x, z, high, color] : {std::tuple{0.33f, 0.34f, 0.06f, steel}, {-0.06f, 0.46f, -0.02f, Yellow}, {-0.42f, 0.32f, 0.10f, Red}}) {
             const size_t first = Now();
             std::vector<Ring> rings;
-            for (int i = 0; i < 14; ++i) rings.push_back({-0.70f + i * 0.05f, 0.150f + i * 0.0035f + (i % 2 ? 0.007f : 0.0f), color * (i % 2 ? 0.95f : 0.78f)});
+            for (int i = 0; i < 14; ++i)
+                rings.push_back({-0.70f + i * 0.05f, 0.150f + i * 0.0035f + (i % 2 ? 0.007f : 0.0f), color * (i % 2 ? 0.95f : 0.78f)});
             Turned(rings, Plain, 28);
             Turned({{-0.045f, 0.215f, color * 0.8f}, {-0.020f, 0.218f, White}, {-0.012f, 0.218f, White}, {-0.011f, 0.200f, color * 0.85f}}, Plain, 28);
-            for (const float radius : {0.200f, 0.140f, 0.075f}) Turned({{-0.0115f, radius, color * 0.82f}, {0.000f, radius - 0.006f, color}, {0.0005f, 0.001f, color}}, Plain, 28);
+            for (const float radius : {0.200f, 0.140f, 0.075f})
+                Turned({{-0.0115f, radius, color * 0.82f}, {0.000f, radius - 0.006f, color}, {0.0005f, 0.001f, color}}, Plain, 28);
             Append(Cord({{-0.06f, 0, 0}, {-0.05f, 0.035f, 0}, {0.05f, 0.035f, 0}, {0.06f, 0, 0}}, 0.010f, {}, steel * 0.8f, Glossy, 16));
             Move(first, {}, {x, high, z});
         }
     }
     // A stage's floor, to lie on
     void MakeBoards() {
-        for (int i = -8; i <= 8; ++i) Box({i * 0.20f, -0.11f, 0.3f}, {0.097f, 0.02f, 2.2f}, Color(0.80f, 0.54f, 0.40f) * (0.88f + 0.05f * float((i * 5 + 40) % 4)));
+        for (int i = -8; i <= 8; ++i)
+            Box({i * 0.20f, -0.11f, 0.3f}, {0.097f, 0.02f, 2.2f}, Color(0.80f, 0.54f, 0.40f) * (0.88f + 0.05f * float((i * 5 + 40) % 4)));
     }
     // The window of a cabin, out of which she leans
     void MakeCabin() {
@@ -302,7 +292,8 @@ private:
     // An open book, large enough to lie on it
     void MakePages() {
         const auto page = [](float side) {
-            return [side](float across, float along) { return Vector3(side * across * 0.95f, -0.09f + 0.10f * std::sin(Maths::Pi * std::pow(across, 0.6f)), along * 1.5f - 0.45f); };
+            return [side](float across, float along) { return Vector3(side * across * 0.95f,
+                -0.09f + 0.10f * std::sin(Maths::Pi * std::pow(across, 0.6f)), along * 1.5f - 0.45f); };
         };
         for (const float side : {-1.0f, 1.0f}) {
             Sheet(10, 4, page(side), [](int, int) { return Color(1, 0.97f, 0.90f); });
@@ -318,7 +309,7 @@ private:
     static const std::map<std::string_view, void (SeatMaker::*)()> All;
 };
 
-const std::map<std::string_view, void (SeatMaker::*)()> SeatMaker::All{{"books", &SeatMaker::MakeBooks}, {"swing", &SeatMaker::MakeSwing},
+const std::map<std::string_view, void (SeatMaker::*)()> SeatMaker::All{{"swing", &SeatMaker::MakeSwing},
     {"moon", &SeatMaker::MakeMoon}, {"trunk", &SeatMaker::MakeTrunk}, {"blanket", &SeatMaker::MakeBlanket}, {"basin", &SeatMaker::MakeBasin},
     {"ridge", &SeatMaker::MakeRidge}, {"sill", &SeatMaker::MakeSill}, {"wheel", &SeatMaker::MakeWheel},
     {"branch", &SeatMaker::MakeBranch}, {"harp", &SeatMaker::MakeHarp}, {"table", &SeatMaker::MakeTable}, {"bike", &SeatMaker::MakeBike},

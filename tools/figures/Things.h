@@ -16,7 +16,8 @@ public:
 protected:
     explicit Things(const Color& own) : own_(own), light_(Maths::Lerp(own, White, 0.6f)) {}
 
-    static constexpr Color Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f}, Yellow{1, 0.86f, 0.34f};
+    static constexpr Color Gold{0.98f, 0.82f, 0.42f}, Brown{0.62f, 0.40f, 0.28f}, Green{0.42f, 0.72f, 0.40f}, Red{0.92f, 0.32f, 0.38f},
+        Yellow{1, 0.86f, 0.34f};
 
     // A cloth of so many squares, which is seen from both sides. `at`: the place of a corner; both shares go from 0 to 1.
     void Sheet(int columns, int rows, const std::function<Vector3(float, float)>& at, const std::function<Color(int, int)>& colorOf) {
