@@ -290,10 +290,12 @@ Matrix Drape::MoveOf(Vector3 at) const {
         const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
         for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(c + (i & 1), r + (i >> 1))].m[n] * share;
     }
-    // Outer layers stand off the legs as long as they hang, but lie down on raised ones.
-    const Vector3 off = at - near, turned = Maths::Direction(sum, off);
-    const float raised = Maths::Clamp01((turned.y - Maths::Direction(moves_[0], off).y) / std::max(least, 0.001f)), lower = 0.50f * Smooth(raised * 1.5f);
-    sum.m[12] -= turned.x * lower, sum.m[13] -= turned.y * lower, sum.m[14] -= turned.z * lower;
+    // Outer layers stand off the legs as long as they hang, but lie down on raised ones. At their upper end they stand off the hips, or they would
+    // fold over the belt.
+    const Vector3 off = at - near, turned = Maths::Direction(sum, off), held = Maths::Direction(moves_[0], off);
+    const float raised = Maths::Clamp01((turned.y - held.y) / std::max(least, 0.001f)), free = SmoothStep(0, 5, row);
+    const Vector3 change = (held - turned) * (1 - free) - turned * (0.50f * Smooth(raised * 1.5f) * free);
+    sum.m[12] += change.x, sum.m[13] += change.y, sum.m[14] += change.z;
     return sum;
 }
 
