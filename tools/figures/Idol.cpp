@@ -284,12 +284,12 @@ const std::vector<ShownFace>& ShownFaces() {
         return shown;
     };
     static const std::vector<ShownFace> expressions{
-        face({}, {{"mouth_a", 70}}, {}, shut),                                                                            // plain
-        face({{"brow_up", 35}}, {{"mouth_laugh", 85}}, {{"mouth_laugh", 48}, {"mouth_smile", 30}}, happy),                // bright
-        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                   // interested
-        face({{"brow_arch", 40}, {"eye_half", 12}, {"eye_squint", 35}}, {{"mouth_laugh", 60}}, {{"mouth_smile", 65}}, happy),  // relieved
-        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),   // bashful
-        face({{"brow_arch", 60}, {"eye_squint", 50}}, {{"mouth_laugh", 50}}, {{"mouth_smile", 100}}, happy),              // smiling
+        face({}, {{"mouth_a", 70}}, {}, shut),                                                                                                  // plain
+        face({{"brow_up", 45}}, {{"mouth_laugh", 95}, {"eye_squint", 25}}, {{"mouth_laugh", 58}, {"mouth_smile", 30}}, happy),                  // bright
+        face({{"brow_up", 60}, {"eye_wide", 60}}, {{"mouth_o", 75}}, {{"mouth_smile", 30}}, shut, 104),                                         // interested
+        face({{"brow_arch", 70}, {"eye_half", 14}, {"eye_squint", 60}}, {{"mouth_laugh", 40}, {"mouth_i", 55}}, {{"mouth_smile", 65}}, happy),  // relieved
+        face({{"brow_sad", 70}, {"eye_half", 35}}, {{"mouth_o", 75}}, {{"mouth_wave", 60}, {"mouth_smile", 20}}, shut),                         // bashful
+        face({{"brow_arch", 50}, {"eye_squint", 40}}, {{"mouth_laugh", 34}, {"mouth_smile", 40}}, {{"mouth_smile", 100}}, happy),               // smiling
         face({{"brow_sad", 100}, {"eye_squint", 75}, {"eye_half", 25}}, {{"mouth_laugh", 80}}, {{"mouth_smile", 80}, {"mouth_wave", 30}},
              happy),  // smiling through tears
         face({{"brow_sad", 90}, {"eye_half", 25}, {"eye_squint", 30}}, {{"mouth_i", 50}, {"mouth_laugh", 55}}, {{"mouth_smile", 60}, {"mouth_wave", 20}},
