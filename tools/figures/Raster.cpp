@@ -231,7 +231,8 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
             if (by == Stuff::Face && stuff == Stuff::Face) continue;
             const auto [full, none] = by == Stuff::Hair ? std::pair(0.03f, 0.09f) : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f) : std::pair(0.07f, 0.20f);
-            hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap);
+            const float depth = by == Stuff::Hair && stuff == Stuff::Hair ? 0.4f : 1;  // locks only dim each other
+            hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap) * depth;
         }
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
 }
