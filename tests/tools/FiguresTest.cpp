@@ -326,7 +326,10 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), file = folder + "/figures/idols.json";
     const std::string table = folder + "/Bundles/chara_soul.engine3d";
     Files::CreateFolder(table), Files::CreateFolder(folder + "/figures");
-    ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", "{}"));
+    const auto know = [&](const std::string& idols) {
+        ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", R"({"means": ["CharacterId"], "characters": [)" + idols + "]}"));
+    };
+    know(R"({"values": ["001mir"]}, {"values": ["002tov"]})");
     const auto faultOf = [&](const std::string& told) -> std::string {
         EXPECT_TRUE(Files::Replace(file, "{\"idols\": [{\"id\": \"001mir\"},\n{\"id\": \"002tov\", " + told + "}]}"));
         try {
@@ -342,6 +345,8 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
+    know(R"({"values": ["001mir"]})");
+    EXPECT_EQ(faultOf(R"("hair": {})"), ":2: chara_soul.json has no 002tov, so her size and colours are unknown");
 }
 
 TEST(FiguresTest, AHeadWhoseNewHairIsStiffKeepsNoOldSway) {

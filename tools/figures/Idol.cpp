@@ -14,7 +14,7 @@ namespace {
 
 HairStyle ReadHair(const Details& hair, const Idol& idol) {
     HairStyle style;
-    style.seed = std::stoi(idol.id) * 17;
+    style.seed = std::atoi(idol.id.c_str()) * 17;
     style.color = hair.ColorOf("color", FromHex("#8A5A48"));
     style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
     style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "veil", "curtain", "wings", "blunt", "choppy", "short"});
@@ -137,7 +137,10 @@ std::vector<Idol> ReadIdols(const std::string& file) {
                 Idol second = *first;
                 second.id = id;
                 idols.push_back(std::move(second));
-            } else idols.push_back(ReadIdol(text, numbers[id]));
+            } else {
+                if (!numbers.contains(id)) throw std::runtime_error("chara_soul.json has no " + id + ", so her size and colours are unknown");
+                idols.push_back(ReadIdol(text, numbers[id]));
+            }
             text.CheckAsked();
         } catch (const std::runtime_error& error) {
             throw std::runtime_error(file + ":" + std::to_string(each.Line()) + ": " + error.what());
