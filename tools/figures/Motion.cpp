@@ -448,10 +448,10 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
         const float breath = motion.breathe * fade, sway = motion.sway * fade;
         d[ChestLean] += -1.2f * wave * breath;
         d[HeadNod] += 0.9f * wave * breath;
-        d[HipX] += 0.55f * slow * sway;
-        d[HipTilt] += 0.5f * slow * sway;
-        d[ChestTilt] += -0.45f * slow * sway;
-        d[HeadTilt] += 0.8f * slower * sway * 0.5f;
+        d[HipX] += slow * sway;
+        d[HipTilt] += 1.1f * slow * sway;
+        d[ChestTilt] += -0.9f * slow * sway;
+        d[HeadTilt] += 0.8f * slower * sway;
         d[HipY] += -0.12f * (1 - wave) * breath;
         for (int side : {int(Left), int(Right)}) {
             d[side + Shoulder] += 1.7f * wave * breath;
