@@ -178,8 +178,9 @@ private:
     void Offer(int from, int to) {
         Quadric error = errors_[from];
         error.Add(errors_[to]);
-        const float missed = error.Distance(At(to)) + Apart(from, to);
-        if (missed < std::min(room_[from], room_[to])) offers_.push({missed, from, to, changes_[from] + changes_[to]});
+        const float room = std::min(room_[from], room_[to]), far = error.Distance(At(to));
+        if (far > room + 1e-5f) return;  // what else differs only adds to it
+        if (const float missed = far + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
     // Moves the vertices of one place to another. Returns false if this would open a seam or turn a triangle too far.

@@ -212,6 +212,14 @@ Solid Solid::Subdivided(const Bends& bends) const {
     return result;
 }
 
+// Only what a field may use, because most are computed to find a border.
+static Vertex Between(const Vertex& a, const Vertex& b, float t) {
+    Vertex v(a.at * (1 - t) + b.at * t);
+    v.bare = a.bare * (1 - t) + b.bare * t;
+    v.along = a.along * (1 - t) + b.along * t, v.inside = a.inside * (1 - t) + b.inside * t;
+    return v;
+}
+
 Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     Solid result;
     std::vector<int> places(vertices.size(), -1);  // in the result
@@ -227,7 +235,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     const auto crossing = [&](const Vertex& a, const Vertex& b, float in, float out) {
         for (int step = 0; step < 8; ++step) {
             const float middle = (in + out) / 2;
-            field(Mix(a, b, middle)) > 0 ? in = middle : out = middle;
+            field(Between(a, b, middle)) > 0 ? in = middle : out = middle;
         }
         return Mix(a, b, (in + out) / 2);
     };
@@ -245,7 +253,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
             if (first != last) ends[first] = values[first ? high : low] == OnCut ? kept(first ? high : low) : result.Add(crossing(a, b, last, first));
             else if (!first && -values[low] < far && -values[high] < far)
                 for (int i = 1; i < parts && ends[0] < 0; ++i)
-                    if (const float t = float(i) / parts; field(Mix(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
+                    if (const float t = float(i) / parts; field(Between(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
         }
         return from > to ? std::array{ends[1], ends[0]} : ends;
     };

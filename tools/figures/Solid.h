@@ -74,7 +74,7 @@ public:
     // returns true for its ends and its middle at their new places.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
-    // Keeps the part where the field is above 0, and cuts polygons along its border.
+    // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `along` and `inside`.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
     // Moves each vertex outward along its normal, by the metres that `by` returns.
     void Inflate(const std::function<float(const Vertex&)>& by);
