@@ -564,8 +564,8 @@ private:
         for (int strand = 0; strand < 2; ++strand) {
             std::vector<Vector3> line;
             for (int i = 0; i <= 130; ++i)
-                line.push_back({0.006f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.006f * std::sin(i * 0.6f + strand * Maths::Pi)});
-            Append(Cord(line, 0.0085f, {}, Color{0.90f, 0.74f, 0.50f} * (strand ? 1.0f : 0.9f), Plain, 260, 6));
+                line.push_back({0.0045f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.0045f * std::sin(i * 0.6f + strand * Maths::Pi)});
+            Append(Cord(line, 0.0060f, {}, Color{0.90f, 0.74f, 0.50f} * (strand ? 1.0f : 0.9f), Plain, 260, 6));
         }
     }
     void MakePole() {

@@ -33,6 +33,20 @@ public:
         });
     }
 
+    // The handlebar of the bike ends in these hands.
+    void SteerWith(const std::array<Vector3, 2>& hands) {
+        const Vector3 wide(0.07f, -0.01f, -0.02f), inner(-0.07f, 0.01f, 0.03f);
+        std::vector<Vector3> bar{{0.07f, 0.15f, 0.55f}, {-0.07f, 0.15f, 0.55f}};
+        for (const Vector3& hand : hands) {
+            const Vector3 side(hand.x < 0 ? -1.0f : 1.0f, 1, 1);
+            const Vector3 end = hand + wide * side, start = hand + inner * side;
+            Append(Cord({start, end}, 0.018f, {}, Rubber, Plain));
+            if (hand.x > 0) bar.insert(bar.begin(), {end, start});
+            else bar.insert(bar.end(), {start, end});
+        }
+        Append(Cord(bar, 0.013f, {}, Steel, Glossy, 32, 8));
+    }
+
     // Something large, which stands still while she sits on it or leans on it.
     Solid Standing(Vector3 at) {
         solid_.Each([&](Vertex& vertex) {
@@ -232,29 +246,24 @@ private:
     }
     // A motorcycle from which one sees the handlebar, the lamp and the front wheel
     void MakeBike() {
-        constexpr Color steel{0.84f, 0.87f, 0.94f}, rubber{0.22f, 0.18f, 0.28f};
         const Color paint = Maths::Lerp(own_, Color(0.86f, 0.24f, 0.30f), 0.75f);
-        Box({0, -0.04f, -0.06f}, {0.13f, 0.035f, 0.26f}, rubber);
-        Rope({{0, -0.01f, 0.16f}, {0, 0.03f, 0.28f}, {0, 0.02f, 0.42f}, {0, -0.02f, 0.50f}}, {0.05f, 0.10f, 0.11f, 0.05f}, paint, 1, Glossy);
-        Append(Cord({{0.40f, 0.22f, 0.38f}, {0.26f, 0.25f, 0.46f}, {0.08f, 0.17f, 0.54f}, {-0.08f, 0.17f, 0.54f}, {-0.26f, 0.25f, 0.46f},
-            {-0.40f, 0.22f, 0.38f}}, 0.013f, {},
-            steel, Glossy, 32, 8));
+        Box({0, -0.04f, -0.06f}, {0.13f, 0.035f, 0.26f}, Rubber);
+        Append(Ball({0, 0.02f, 0.40f}, {0.105f, 0.095f, 0.17f}, {}, paint, Glossy, 20));
         const size_t lamp = Now();
-        Turned({{-0.10f, 0.03f, paint}, {-0.05f, 0.085f, paint}, {0, 0.100f, paint}, {0.002f, 0.108f, steel}, {0.016f, 0.108f, steel},
-            {0.018f, 0.092f, rubber}, {0.019f, 0.088f, {1, 0.97f, 0.78f}},
+        Turned({{-0.10f, 0.03f, paint}, {-0.05f, 0.085f, paint}, {0, 0.100f, paint}, {0.002f, 0.108f, Steel}, {0.016f, 0.108f, Steel},
+            {0.018f, 0.092f, Rubber}, {0.019f, 0.088f, {1, 0.97f, 0.78f}},
                    {0.024f, 0.05f, {1, 0.97f, 0.78f}}, {0.026f, 0.001f, White}},
             Glossy, 32);
         Move(lamp, Maths::AngleAxis(90, {1, 0, 0}), {0, 0.06f, 0.66f});
         for (const float side : {-1.0f, 1.0f}) {
-            Append(Cord({{side * 0.27f, 0.248f, 0.455f}, {side * 0.41f, 0.216f, 0.375f}}, 0.019f, {}, rubber, Plain));
-            Append(Cord({{side * 0.075f, 0.16f, 0.55f}, {side * 0.075f, -0.42f, 0.80f}}, 0.018f, {}, steel, Glossy));
+            Append(Cord({{side * 0.075f, 0.16f, 0.55f}, {side * 0.075f, -0.42f, 0.80f}}, 0.018f, {}, Steel, Glossy));
             Disc({side * 0.17f, 0.06f, 0.62f}, {0.030f, 0.030f, 0.034f}, {1, 0.66f, 0.24f}, Glossy);
         }
         for (int i = 0; i <= 12; ++i) {  // the fender
             const float angle = (i * 11 - 10) * Maths::ToRadians;
             Box({0, -0.42f + 0.35f * std::sin(angle), 0.80f + 0.35f * std::cos(angle)}, {0.075f, 0.030f, 0.030f}, paint, Glossy);
         }
-        Hoop({0, -0.42f, 0.80f}, 0.27f, 0.050f, rubber);
+        Hoop({0, -0.42f, 0.80f}, 0.27f, 0.050f, Rubber);
     }
     // Dustbins, which are good drums
     void MakeBins() {
@@ -306,6 +315,7 @@ private:
     }
 
     static constexpr float SwingHalf = 0.272f;
+    static constexpr Color Steel{0.84f, 0.87f, 0.94f}, Rubber{0.22f, 0.18f, 0.28f};
     static const std::map<std::string_view, void (SeatMaker::*)()> All;
 };
 
@@ -322,10 +332,12 @@ void SetOn(Model& body, std::string_view name, const PoseValues& pose, const Col
     const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
     const Vector3 at = hips - Vector3(0, 0.09f, 0);
     SeatMaker seat(name, own);
-    if (name == "swing") {
+    if (name == "swing" || name == "bike") {
         const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
         const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
-        seat.HangFrom({within(Bones::TeL), within(Bones::TeR)});
+        const std::array hands{within(Bones::TeL), within(Bones::TeR)};
+        if (name == "swing") seat.HangFrom(hands);
+        else seat.SteerWith(hands);
     }
     Things::AddTo(body, seat.At(at));
 }
