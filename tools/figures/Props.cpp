@@ -344,7 +344,7 @@ private:
     // The same, for somebody who looks down at it
     void MakeWish() {
         MakeStar();
-        Move(0, Maths::AngleAxis(-50, {1, 0, 0}), {0, 0.02f, 0.02f});
+        Move(0, Maths::AngleAxis(45, {1, 0, 0}), {0, 0.02f, 0.02f});
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
