@@ -44,8 +44,9 @@ struct Room::Fineness {
     int texelLooks, vertexLooks;  // rays that find reflected light
     int steps, vertexSteps;       // as for Light::AddDirect
     bool quarters;                // each texel casts only a quarter of the rays for direct light, as LookOf mixes it with its neighbours
+    bool lightsLamps;             // a lamp that is off is as bright as what's around it
 };
-const Room::Fineness Room::OfRooms{1, 96, 32, 3, 3, false}, Room::OfPlaces{0.75f, 48, 16, 4, 2, true};
+const Room::Fineness Room::OfRooms{1, 96, 32, 3, 3, false, false}, Room::OfPlaces{0.75f, 48, 16, 4, 2, true, true};
 
 // All that is the same at each time of day: vertices, triangles by pattern, and how much light of each source arrives where.
 struct Room::Meshed {
@@ -275,7 +276,7 @@ Room::Meshed Room::LitMesh(const Form& form, const Light& light, const Matrix& p
 void Room::Meshed::Bake(const Light& light, const Matrix& place, const Fineness& fineness) {
     for (Chart& chart : charts) chart.Bake(light, place, fineness);
     for (Vertex& vertex : vertices) {
-        if (vertex.chart >= 0 || vertex.paint->pattern == View) continue;
+        if (vertex.chart >= 0 || vertex.paint->pattern == View || (vertex.paint->Shines() && !fineness.lightsLamps)) continue;
         if (vertex.isSeen) vertex.Bake(light, Maths::Point(place, vertex.at), Turned(place, vertex.normal), fineness);
         else vertex.isLit = false;
     }
@@ -339,14 +340,17 @@ Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string&
     for (const Meshed::Vertex& vertex : meshed.vertices) {
         const Paint& paint = *vertex.paint;
         const bool isMapped = vertex.map.x >= 0;
-        Color color = paint.color, light{1, 1, 1};
-        if (!isMapped && paint.pattern != View) light = Seen(vertex.lit, mix.lights);
-        if (paint.Shines()) {  // a lamp that is off is as bright as what's around it
-            const Vector3 state = paint.follows < Sources ? mix.lights[size_t(paint.follows)] : Vector3(1, 1, 1);
-            const float on = paint.glow * std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
-            light = {std::max(light.r, on), std::max(light.g, on), std::max(light.b, on)};
+        Color color = paint.color;
+        if (!isMapped && paint.pattern != View) {
+            const Color seen = Seen(vertex.lit, mix.lights);
+            color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
         }
-        color = {color.r * light.r, color.g * light.g, color.b * light.b};
+        if (paint.Shines()) {
+            const Vector3 state = paint.follows < Sources ? mix.lights[size_t(paint.follows)] : Vector3(1, 1, 1);
+            const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
+            const auto shine = [&](float Color::*part) { return std::max(color.*part, paint.color.*part * paint.glow * on); };
+            color = {shine(&Color::r), shine(&Color::g), shine(&Color::b)};
+        }
         mesh->EditPositions().push_back(vertex.at);
         mesh->EditNormals().push_back(vertex.normal);
         mesh->EditColors().push_back({color.r, color.g, color.b, paint.gloss});
