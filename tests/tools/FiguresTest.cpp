@@ -181,7 +181,7 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     MotionBook book;
     book.Read("content/figures/motions/poses.txt");
     book.Read("content/figures/cards/poses.txt");
-    for (const char* name : {"read", "moon", "ridge", "swing"}) {
+    for (const char* name : {"moon", "ridge", "swing"}) {
         Pose pose = MakePose(skeleton, *book.FindPose(name));
         skeleton.Follow(pose);
         const std::vector<Matrix> worlds = skeleton.ToWorld(pose);

@@ -299,12 +299,17 @@ private:
         Hoop({0, 0.080f, 0}, 0.024f, 0.0055f, Gold);
         Append(Star({{0.004f, 0.080f, 0}, {1, 0, 0}, {0, 1, 0}, {}}, own_, 0.016f, Plain));
     }
+    // A heap whose coins show their stars to all sides
     void MakeCoins() {
         grasp_ = {Grasp::Standing, 0.030f};
-        for (int i = 0; i < 12; ++i) {
-            const float high = 0.004f + i / 4 * 0.009f, away = i < 4 ? 0.034f : i < 8 ? 0.022f : 0.008f;
-            const Vector3 at = Way(i * 97.0f, 0) * away;
-            Disc({at.x, high, at.z}, {0.021f, 0.005f, 0.021f}, Gold * (i % 3 ? 1.0f : 0.9f), Glossy);
+        const Color face{1, 0.88f, 0.44f}, mark{0.96f, 0.66f, 0.28f};
+        for (int i = 0; i < 7; ++i) {
+            const size_t first = Now();
+            Turned({{-0.004f, 0.027f, mark}, {0.004f, 0.028f, Gold}, {0.005f, 0.024f, face}, {0.003f, 0.023f, Gold * 0.9f}, {0.0031f, 0.001f, face}}, Glossy, 24);
+            Append(Star({{0, 0.003f, 0}, {0, 1, 0}, {0, 0, -1}, {}}, mark, 0.016f, Glossy));
+            const Quaternion way = Maths::AngleAxis(i * 60.0f, {0, 1, 0});
+            if (i == 6) Move(first, {}, {0, 0.058f, 0});
+            else Move(first, way * Maths::AngleAxis(i % 2 ? 34 : 62, {1, 0, 0}), way * (i % 2 ? Vector3(0, 0.048f, 0.022f) : Vector3(0, 0.034f, 0.037f)));
         }
     }
     // A strip of film. The other hand holds it, too; behind that it curls down.
