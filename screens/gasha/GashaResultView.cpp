@@ -133,10 +133,10 @@ std::string GashaResultView::ChangedItems() const {
 
 // Shows the large picture of a single card. The icon beside it appears only for a duplicate, and shows the items that replace the card.
 Routine GashaResultView::ShowSingle() {
-    constexpr Vector2 BesidePicture{300, -60};
+    constexpr Vector2 BesidePicture{300, -60}, BesideHer{520, 40};  // the picture of an SSR card fills the screen
     titleObject_->SetActive(false);
     const auto icon = Vyxo::GetGUI(resultPanelObject_);
-    icon.SetPosition(BesidePicture);
+    icon.SetPosition(resultList_[0].rarity == Connection::Rarity::SSR ? BesideHer : BesidePicture);
     icon.SetActive(isNeedChangeItem_);
     for (const auto& panel : underPanelObjects_) Vyxo::GetGUI(panel).SetPositionX(BesidePicture.x);
     Vyxo::GetGUI(noticeObject_).SetPositionX(BesidePicture.x);
