@@ -564,21 +564,19 @@ private:
         }
     }
     // A rope or a pole from far below to far above
-    void MakeRope() {
-        grasp_.radius = 0.014f;
-        for (int strand = 0; strand < 2; ++strand) {
-            std::vector<Vector3> line;
-            for (int i = 0; i <= 130; ++i)
-                line.push_back({0.0045f * std::cos(i * 0.6f + strand * Maths::Pi), -1.3f + i * 0.025f, 0.0045f * std::sin(i * 0.6f + strand * Maths::Pi)});
-            Append(Cord(line, 0.0060f, {}, Color{0.90f, 0.74f, 0.50f} * (strand ? 1.0f : 0.9f), Plain, 260, 6));
+    void MakeRope() { MakeTwisted(0.0065f, 16, {0.95f, 0.80f, 0.56f}, {0.66f, 0.46f, 0.30f}, Plain); }
+    void MakePole() { MakeTwisted(0.014f, 3.2f, Gold, White, Glossy); }
+    void MakeTwisted(float radius, float turns, const Color& color, const Color& line, int material) {  // so many turns in a metre
+        grasp_.radius = radius;
+        constexpr float from = -1.4f, high = 3;
+        Append(Cord({{0, from, 0}, {0, from + high, 0}}, radius, {}, color, material));
+        std::vector<Vector3> around;
+        const int count = int(high * turns * 12);
+        for (int i = 0; i <= count; ++i) {
+            const float angle = i * Maths::Pi / 6;
+            around.push_back({radius * std::cos(angle), from + i * high / count, radius * std::sin(angle)});
         }
-    }
-    void MakePole() {
-        grasp_.radius = 0.015f;
-        Stick(-1.4f, 1.6f, 0.014f, Gold);
-        std::vector<Vector3> line;
-        for (int i = 0; i <= 120; ++i) line.push_back({0.014f * std::cos(i * 0.5f), -1.4f + i * 0.025f, 0.014f * std::sin(i * 0.5f)});
-        Append(Cord(line, 0.0045f, {}, White, Glossy, 240, 5));
+        Append(Cord(around, radius / 3, {}, line, material, count, 5));
     }
     void MakeRake() {
         grasp_.radius = 0.010f;
