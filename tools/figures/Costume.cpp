@@ -53,7 +53,7 @@ bool IsOwn(const JsonValue& costume) {
 }
 
 int NumberOf(const Idol& idol) { return std::atoi(idol.id.c_str()); }
-size_t MannerOf(const Idol& idol) { return idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0; }
+size_t MannerIndex(const Idol& idol) { return idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0; }
 std::string CodeOf(const Idol& idol) { return idol.id.substr(0, idol.id.find('_')); }  // the same for all of her models
 
 // Finds a costume by the name that the game server's texts use: "sr201" is another colour of "sr001".
@@ -73,7 +73,7 @@ JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
     for (const JsonValue& cut : costume["cuts"])
         for (const JsonValue& worn : cut["idols"])
             if (worn.Int() == NumberOf(idol)) return cut;
-    return costume["cuts"][costume["isOwn"].Flag() ? MannerOf(idol) : 0];
+    return costume["cuts"][costume["isOwn"].Flag() ? MannerIndex(idol) : 0];
 }
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
@@ -249,7 +249,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
 static std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
     if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
-    const size_t manner = MannerOf(idol);
+    const size_t manner = MannerIndex(idol);
     // There are three outfits to train in for each manner; her number chooses one.
     const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
     if (!cut)

@@ -207,30 +207,30 @@ void Answer(std::vector<PoseValues>& frames) {
 }
 
 // No two of the five dance alike, although all dance the same.
-struct Temper {
+struct Flair {
     float size;         // factor for gestures, and for how far she sinks with the beat
     float hips;         // factor for how far they go aside
     float tilt, turn;   // of the head, in degrees
     float arms;         // how much higher she raises them, in centimetres
     int late;           // frames by which she is behind the music
 };
-constexpr std::array<Temper, Dancers> Tempers{{{1.04f, 1.1f, 0, 0, 0, 0},
-                                              {0.95f, 0.8f, 7, -5, -7, 1},
-                                              {1.03f, 1.25f, -6, 4, 5, 0},
-                                              {0.92f, 1, -8, 6, 8, 2},
-                                              {1.06f, 1.15f, 6, -7, -5, 1}}};
+constexpr std::array<Flair, Dancers> Flairs{{{1.04f, 1.1f, 0, 0, 0, 0},
+                                            {0.95f, 0.8f, 7, -5, -7, 1},
+                                            {1.03f, 1.25f, -6, 4, 5, 0},
+                                            {0.92f, 1, -8, 6, 8, 2},
+                                            {1.06f, 1.15f, 6, -7, -5, 1}}};
 
-std::vector<PoseValues> Tempered(const std::vector<PoseValues>& frames, const Temper& temper) {
+std::vector<PoseValues> WithFlair(const std::vector<PoseValues>& frames, const Flair& flair) {
     std::vector<PoseValues> own = frames;
     for (size_t i = 0; i < own.size(); ++i) {
-        PoseValues& dials = own[i] = frames[i - std::min(i, size_t(temper.late))];
-        dials[HipTilt] *= temper.hips;
-        dials[HeadTilt] += temper.tilt;
-        dials[HeadTurn] += temper.turn;
+        PoseValues& dials = own[i] = frames[i - std::min(i, size_t(flair.late))];
+        dials[HipTilt] *= flair.hips;
+        dials[HeadTilt] += flair.tilt;
+        dials[HeadTurn] += flair.turn;
         for (const int side : {int(Left), int(Right)}) {
             const float raised = SmoothStep(5, 35, dials[side + HandUp]) * SmoothStep(15, 30, dials[side + HandOut]);
-            dials[side + HandUp] += temper.arms * raised;
-            dials[side + HandOut] -= temper.arms * raised;
+            dials[side + HandUp] += flair.arms * raised;
+            dials[side + HandOut] -= flair.arms * raised;
         }
     }
     return own;
@@ -394,18 +394,18 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
     const auto allWays = ReadWays(direction, float(score.tempo));
     for (int place = 0; place < Dancers; ++place) {
-        const Temper& temper = Tempers[size_t(place)];
-        const Manner manner{"dance", temper.size, 0, 0, 0, -1};
+        const Flair& flair = Flairs[size_t(place)];
+        const Manner manner{"dance", flair.size, 0, 0, 0, -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
             SwingArms(frames, song.flow * song.pace * 60 / float(score.tempo));
             Answer(frames);
-            frames = Tempered(frames, temper);
+            frames = WithFlair(frames, flair);
             for (const Going& way : ways) GoAlong(frames, way);
             for (size_t i = 0; i < frames.size(); ++i) {
                 const float seconds = float(i) / FramesPerSecond, rest = Maths::Clamp01(seconds - rests);
                 // She sinks a little on each beat, and her weight goes from side to side; also while she holds a pose.
-                const float beats = seconds * float(score.tempo) / 60 / sinkBeats, shares = (1 - rest) * temper.size * std::min(sinks, 1.0f);
+                const float beats = seconds * float(score.tempo) / 60 / sinkBeats, shares = (1 - rest) * flair.size * std::min(sinks, 1.0f);
                 const float down = 0.5f + 0.5f * std::cos(beats * 2 * Maths::Pi), pulse = down * down * shares * sinks, weight = std::sin(beats * Maths::Pi) * shares;
                 frames[i][HipY] -= pulse * (1 - 0.3f * SmoothStep(-8, 0, frames[i][HipY]));
                 frames[i][HipX] += 2.2f * weight;

@@ -70,7 +70,7 @@ private:
     std::vector<Tone> cells_, row_;
 };
 
-float Random(int x, int y, int seed) {
+float RandomAt(int x, int y, int seed) {
     uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
     n = (n ^ (n >> 13)) * 1274126177u;
     return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
@@ -82,7 +82,7 @@ float Waves(int x, int y, float wide, float high, int seed) {
     const int left = int(across), top = int(down);
     const auto soft = [](float t) { return t * t * (3 - 2 * t); };
     const float right = soft(across - left), below = soft(down - top);
-    const auto row = [&](int at) { return Random(left, at, seed) * (1 - right) + Random(left + 1, at, seed) * right; };
+    const auto row = [&](int at) { return RandomAt(left, at, seed) * (1 - right) + RandomAt(left + 1, at, seed) * right; };
     return row(top) * (1 - below) + row(top + 1) * below;
 }
 

@@ -19,12 +19,12 @@ namespace {
 constexpr int Width = 512, Height = 256;
 constexpr float Slant = 0.28f;
 
-using Stroke = std::vector<Vector2>;
+using PenStroke = std::vector<Vector2>;
 
 struct Letter {
     float width = 0;
     bool joins = true;
-    std::vector<std::vector<Stroke>> parts;  // each is written without lifting the pen; its strokes meet in corners
+    std::vector<std::vector<PenStroke>> parts;  // each is written without lifting the pen; its strokes meet in corners
 };
 
 std::map<char, Letter> ReadLetters(const std::string& file) {
@@ -33,12 +33,12 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
         if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is not a letter");
         Letter letter;
         letter.width = float(line.Number(1, "where the next letter begins"));
-        letter.parts.push_back({Stroke()});
+        letter.parts.push_back({PenStroke()});
         for (size_t i = 2; i < line.words.size(); ++i) {
             const std::string& word = line.words[i];
             if (word == "|") letter.joins = false;
             else if (word == "/") letter.parts.back().emplace_back();
-            else if (word == ";") letter.parts.push_back({Stroke()});
+            else if (word == ";") letter.parts.push_back({PenStroke()});
             else if (const std::vector<float> at = ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
             else line.Fail("\"" + word + "\" is not a point");
         }
@@ -49,17 +49,17 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
 
 // The name as an SVG path, in the letters' units with y downward. Also gives its width.
 std::string Written(const std::map<char, Letter>& letters, const std::string& name, float* width) {
-    std::vector<Stroke> word, dots;
+    std::vector<PenStroke> word, dots;
     float x = 0;
     for (const char c : name) {
         const auto letter = letters.find(c);
         if (letter == letters.end()) throw std::runtime_error("letters.txt has no " + std::string(1, c));
         const bool isGreat = x == 0;
         for (size_t part = 0; part < letter->second.parts.size(); ++part) {
-            std::vector<Stroke>& to = part == 0 || isGreat ? word : dots;
+            std::vector<PenStroke>& to = part == 0 || isGreat ? word : dots;
             const bool joins = part == 0 && !isGreat && letter->second.joins && !word.empty();
             bool isFirst = true;
-            for (const Stroke& stroke : letter->second.parts[part]) {
+            for (const PenStroke& stroke : letter->second.parts[part]) {
                 if (!(isFirst && joins)) {
                     const bool isCorner = !isFirst;
                     const Vector2 last = isCorner ? to.back().back() : Vector2();
@@ -76,7 +76,7 @@ std::string Written(const std::map<char, Letter>& letters, const std::string& na
     word.insert(word.end(), dots.begin(), dots.end());
     std::ostringstream path;
     const auto put = [&](Vector2 p) { path << p.x + p.y * Slant << ' ' << -p.y << ' '; };
-    for (const Stroke& s : word) {
+    for (const PenStroke& s : word) {
         path << 'M', put(s[0]);
         for (size_t i = 0; i + 1 < s.size(); ++i) {  // smooth through all points
             const Vector2 before = s[i ? i - 1 : 0], after = s[std::min(i + 2, s.size() - 1)];

@@ -42,14 +42,14 @@ MotionBook PosesOf(const std::string& texts) {
     return poses;
 }
 
-struct Sheet {
+struct Framing {
     float middle, high;  // the height in the picture's middle, and how many metres fit into the picture
     int width, height;
     float away = 5;      // the camera's distance
 };
 
 // Draws a figure, turned by some degrees, while a light wind blows.
-Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, const Sheet& frame, float turn) {
+Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, const MotionBook& poses, const std::string& pose, const Framing& frame, float turn) {
     const PoseValues* dials = poses.FindPose(pose);
     if (!dials) throw std::runtime_error("stills: there is no pose " + pose);
     Shot shot(shown, skeleton, *dials, Setting(), Maths::AngleAxis(-turn, {0, 1, 0}) * Maths::AngleAxis(-1, {1, 0, 0}),
@@ -63,8 +63,8 @@ Picture Taken(Raster& raster, PosedFigure& shown, const Skeleton& skeleton, cons
 
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder) {
     const MotionBook poses = PosesOf(texts);
-    constexpr Sheet whole{0.98f, 2.1f, StillWidth, StillHeight};  // in a live, five stand side by side; the right one's face must be below the combo display
-    constexpr Sheet near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
+    constexpr Framing whole{0.98f, 2.1f, StillWidth, StillHeight};  // in a live, five stand side by side; the right one's face must be below the combo display
+    constexpr Framing near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
     Raster raster;
     const JsonValue owners = ReadJson(texts + "/../server/idols.json")["idol_list"], wardrobe = ReadJson(texts + "/../server/costumes.json")["costume_list"];
     for (size_t which = n; which < owners.Size(); which += of) {
@@ -90,7 +90,7 @@ void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const
     const MotionBook poses = PosesOf(texts);
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
     Raster raster;
-    constexpr Sheet frame{0.9f, 1.98f, TroupeWidth * 2, TroupeHeight * 2};  // drawn larger and scaled down, as small outlines need finer edges
+    constexpr Framing frame{0.9f, 1.98f, TroupeWidth * 2, TroupeHeight * 2};  // drawn larger and scaled down, as small outlines need finer edges
     std::vector<Piece> pieces;
     for (int i = 0; i < int(std::size(Troupe)); ++i) {
         const auto& member = Troupe[i];

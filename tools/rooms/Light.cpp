@@ -6,7 +6,7 @@
 namespace rooms {
 namespace {
 
-constexpr float Lift = 0.004f, Far = 60;
+constexpr float Lift = 0.004f, RayLength = 60;
 constexpr float Grain = 0.55f;      // metres: the longest edge of the faces that reflect light, except narrow ones
 constexpr float MostInside = 0.25f; // if at least this share of the rays hits back faces, the place is inside something
 
@@ -101,7 +101,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         for (int i = 0; i < looks; ++i) {
             if (!isCast(i % 2, i / 2)) continue;
             const Vector3 off = Look(i, looks) * 0.028f;
-            free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), Far);
+            free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), RayLength);
         }
         const float brought = share * float(free) / float(quarter < 0 ? looks : 1);
         lit[Sun] += Vector3(brought, brought, brought);
@@ -114,7 +114,7 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
     int backs = 0;
     for (int i = 0; i < looks; ++i) {
         const Vector3 along = turn * Look(i, looks);
-        const int face = faces_.First(at, along, Far).triangle;
+        const int face = faces_.First(at, along, RayLength).triangle;
         if (face < 0) {
             const float sky = along.y > 0 ? dome_ / float(looks) : 0;
             lit[Sky] += Vector3(sky, sky, sky);
@@ -130,7 +130,7 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
 }
 
 bool Light::IsInside(Vector3 at, Vector3 normal) const {
-    const int face = faces_.First(at + normal * Lift, normal, Far).triangle;
+    const int face = faces_.First(at + normal * Lift, normal, RayLength).triangle;
     return face >= 0 && IsBack(face, normal);
 }
 
