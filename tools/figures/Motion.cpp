@@ -141,7 +141,7 @@ void MotionBook::ReadPose(const TextLine& line) {
         for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
     for (int side : {int(Left), int(Right)})
         if (BesideHead(pose.dials, side) > 3) line.Fail("a hand of " + name + " is in her face");
-    poses_[name] = std::move(pose);
+    if (!poses_.try_emplace(name, std::move(pose)).second) line.Fail("there is already a pose \"" + name + "\"");
 }
 
 Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
@@ -162,7 +162,9 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
     }
     made.length = length * beat;
     if (made.length < 0.1f) line.Fail("a motion must last at least 0.1 s");
-    return motions_[made.name] = std::move(made);
+    const auto [place, isNew] = motions_.try_emplace(made.name, made);
+    if (!isNew) line.Fail("there is already a motion \"" + made.name + "\"");
+    return place->second;
 }
 
 void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
