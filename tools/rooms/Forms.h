@@ -45,7 +45,7 @@ struct Leaf {
     float widest = 0.4f;        // where it is widest, as a share of its length
 };
 void AddLeaf(Form& form, const Paint& paint, const Leaf& leaf);
-// kind: broad, fern, palm, bush, flowers, ivy, grass. size: width and height.
+// kind: broad, fern, palm, bush, tree, flowers, ivy, grass. size: width and height.
 bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Paint& other, Vector2 size, int count, Chance& chance);
 
 }  // namespace rooms

@@ -11,7 +11,7 @@
 #include "tools/rooms/Room.h"
 
 int main(int count, char** arguments) try {
-    if (count != 3 && count != 4) return std::fprintf(stderr, "usage: rooms TEXT OUTPUT\n"), 2;
+    if (count != 3 && count != 4) return std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT [BACKDROPS]\n       rooms FOLDER IDOLS OUTPUT\n       rooms patterns OUTPUT\n"), 2;
     const std::string text = arguments[1], output = arguments[2];
     if (text.ends_with(".room")) return rooms::Room(text).Write(output, arguments[count - 1]), 0;
     if (count == 4) return rooms::WriteActs(text, output, arguments[3]), 0;
