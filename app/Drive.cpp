@@ -41,6 +41,11 @@ struct Line {
     int number;
     double within = 20;
     bool isOptional = false;
+
+    const std::string& Word(size_t at) const {
+        if (at >= words.size()) throw std::runtime_error("a word is missing after \"" + words.back() + "\"");
+        return words[at];
+    }
 };
 
 std::vector<Line> lines;
@@ -109,14 +114,14 @@ void Reveal(SceneObject& object) {
 std::string Place(Vector2 place) { return std::to_string(place.x) + " " + std::to_string(place.y); }
 
 bool Wait(const Line& line) {
-    const std::string& kind = line.words.at(1);
+    const std::string& kind = line.Word(1);
     const std::string what = line.words.size() > 2 ? line.words[2] : "";
     const bool hasPlace = kind == "text" && line.words.size() == 5 && line.words[3] == "in";
     if (line.words.size() > (hasPlace ? 5 : kind == "gone" && what == "text" ? 4 : 3)) throw std::runtime_error("unexpected word \"" + line.words.back() + "\"");
-    if (kind == "object") return FindShown(what);
-    if (kind == "gone") return what == "text" ? !FindText(line.words.at(3)) : !FindShown(what);
+    if (kind == "object") return FindShown(line.Word(2));
+    if (kind == "gone") return what == "text" ? !FindText(line.Word(3)) : !FindShown(line.Word(2));
     if (kind == "text") {
-        if (!hasPlace) return FindText(what);
+        if (!hasPlace) return FindText(line.Word(2));
         const SceneObject* place = FindShown(line.words[4]);
         return place && FindText(what, [place](SceneObject& object) { return object.IsBelow(place); });
     }
@@ -164,8 +169,8 @@ bool Monkey(const Line& line) {
     static int left = 0;
     if (InputScript::IsPlaying()) return false;
     if (left == 0) {
-        chance.seed(unsigned(std::stoul(line.words.at(1))));
-        left = std::stoi(line.words.at(2)) + 1;
+        chance.seed(unsigned(std::stoul(line.Word(1))));
+        left = std::stoi(line.Word(2)) + 1;
     }
     if (--left == 0) return true;
     begun = Clock::Now() / double(Clock::Second);  // the time limit counts for each action, not for the whole line
@@ -252,14 +257,14 @@ bool IsAimedAt(SceneObject& object) {
 }
 
 // Reads a place from the words that begin at index `at`, and sets `at` to the next word. None while the object is missing or isn't ready.
-std::optional<Vector2> Where(const std::vector<std::string>& words, size_t& at, bool isHasty) {
-    if (at + 1 < words.size() && IsNumber(words[at])) {
+std::optional<Vector2> Where(const Line& line, size_t& at, bool isHasty) {
+    if (at + 1 < line.words.size() && IsNumber(line.words[at])) {
         at += 2;
-        return Vector2(std::stof(words[at - 2]), std::stof(words[at - 1]));
+        return Vector2(std::stof(line.words[at - 2]), std::stof(line.words[at - 1]));
     }
-    const bool byText = words.at(at) == "text";
+    const bool byText = line.Word(at) == "text";
     if (byText) ++at;
-    const std::string& name = words.at(at++);
+    const std::string& name = line.Word(at++);
     SceneObject* object = !isHasty ? FindToTouch(name, byText) : byText ? FindText(name) : FindShown(name);
     if (!object) {  // the old hindrance no longer counts
         aim.reset();
@@ -316,7 +321,7 @@ bool TapUntil(const Line& line, size_t until) {
     if (left-- > 0) return false;
     left = FramesBetween;
     size_t at = 1;
-    if (const auto place = Where(tap.words, at, true)) InputScript::Play("tap " + Place(*place));
+    if (const auto place = Where(tap, at, true)) InputScript::Play("tap " + Place(*place));
     return false;
 }
 
@@ -340,11 +345,11 @@ bool Try(const Line& line) {
     size_t at = 1;
     if (command == "wait") return !InputScript::IsPlaying() && Wait(line);  // waits until earlier input has been handled
     if (command == "fail" || command == "time" || command == "data" || command == "give" || command == "luck") return SendOrder(line);
-    if (command == "window") return Window::Resize(std::stoi(line.words.at(1)), std::stoi(line.words.at(2))), true;
+    if (command == "window") return Window::Resize(std::stoi(line.Word(1)), std::stoi(line.Word(2))), true;
     if (command == "monkey") return Monkey(line);
     if (command == "crash") Crash();
     if (command == "picture") {
-        const std::string name = line.words.at(1) + ".png", others = Settings::Text("Like");
+        const std::string name = line.Word(1) + ".png", others = Settings::Text("Like");
         const auto path = Files::JoinOutside(Settings::Text("Pictures", "."), name);
         if (!path || !TakePicture(*path)) throw std::runtime_error("the picture can't be written");
         if (!others.empty()) Compare(*path, Files::Join(others, name));
@@ -356,7 +361,7 @@ bool Try(const Line& line) {
         return true;
     }
     if (command == "read") {
-        SceneObject* object = FindShown(line.words.at(1));
+        SceneObject* object = FindShown(line.Word(1));
         if (!object) return false;
         for (Text* text : object->GetAllBelow<Text>(Search::ActiveOnly)) std::printf("%s\n", text->text.c_str());
         std::fflush(stdout);
@@ -364,13 +369,13 @@ bool Try(const Line& line) {
     }
     if (command == "reveal") {
         if (InputScript::IsPlaying()) return false;
-        SceneObject* object = line.words.at(1) == "text" ? FindText(line.words.at(2)) : FindShown(line.words[1]);
+        SceneObject* object = line.Word(1) == "text" ? FindText(line.Word(2)) : FindShown(line.words[1]);
         if (object) Reveal(*object);
         return object;
     }
     if (command == "tap" || command == "hold" || command == "drag") {
         if (InputScript::IsPlaying()) return false;
-        const auto place = Where(line.words, at, line.isOptional);
+        const auto place = Where(line, at, line.isOptional);
         if (!place) return false;
         std::string played = command + " " + Place(*place);
         for (; at < line.words.size(); ++at) played += " " + line.words[at];
@@ -446,9 +451,11 @@ static void Read(const std::string& path) {
         const auto words = Strings::Words(line.text);
         line.words.assign(words.begin(), words.end());
         if (line.words.empty()) throw std::runtime_error(path + ":" + std::to_string(number) + ": the command is missing");
+        const size_t end = size_t(words.back().data() + words.back().size() - line.text.data());
+        line.text.resize(end + (line.text[end] == '"'));  // without a remark
         if (line.words.size() > 2 && line.words[0] == "wait" && line.words[1] == "seconds") line.within += std::stod(line.words[2]);
         if (line.words[0] == "include") {
-            const std::string& part = line.words.at(1);
+            const std::string& part = line.Word(1);
             Read((part.starts_with('/') ? "" : path.substr(0, path.rfind('/') + 1)) + part + ".drive");
         }
         else lines.push_back(std::move(line));

@@ -29,7 +29,7 @@
 //   give 71 9                  gives each player 9 of item 71; the game sees them when it next asks the server
 //   luck 3                     seeds the server's random draws
 //   include parts/newplayer    plays that script here; the path is relative to this script's folder, or begins with /
-//   # a remark
+//   # a remark                 also after a command; a name or text with a "#" needs quotation marks
 #pragma once
 #include <functional>
 #include <string>
