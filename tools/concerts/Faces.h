@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "tools/WriteJson.h"
 #include "tools/concerts/Stagecraft.h"
 
 namespace concerts {

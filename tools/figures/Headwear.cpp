@@ -3,6 +3,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "tools/figures/Skeleton.h"
+
 namespace Figures {
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/Lines.h"
 #include "tools/WriteFile.h"
+#include "tools/WriteJson.h"
 #include "tools/stages/LitMesh.h"
 
 namespace stages {
