@@ -3,17 +3,11 @@ file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 
-set(concert_files)
 file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/[^.]*.concert)
-file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/staged)
 foreach(text ${concerts})
     get_filename_component(song ${text} NAME_WE)
     set(chart ${CMAKE_SOURCE_DIR}/content/charts/${song}.chart)
-    set(file ${CMAKE_BINARY_DIR}/generated/Bundles/scrobj_${song}.engine3d/SCROBJ/${song}/${song}_scenario_yoko_sobj.scenario.json)
-    set(deps ${CMAKE_BINARY_DIR}/staged/${song}.d)
-    add_custom_command(OUTPUT ${file} COMMAND concerts ${text} ${chart} ${CMAKE_BINARY_DIR}/generated/Bundles ${deps}
-                       DEPENDS ${text} ${chart} ${concert_sources} ${chart_sources} ${synth_sources} DEPFILE ${deps} COMMENT "Making the concert of ${song}" VERBATIM)
-    list(APPEND concert_files ${file})
+    step(concert_${song} "${text};${chart};${concert_sources};${chart_sources};${synth_sources}" "$<TARGET_FILE:concerts>;${text};${chart};${bundles}"
+         DEPFILE ${made}/concert_${song}.d COMMENT "Making the concert of ${song}")
 endforeach()
-add_custom_target(concertfiles ALL DEPENDS ${concert_files})
-set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS concertfiles)
+maker(concertfiles)

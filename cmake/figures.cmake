@@ -7,10 +7,6 @@ program(figures HEADERS standard SOURCES ${tools}/figures/main.cpp LAYERS figure
 
 # The steps depend on the sources that affect their output, not on the program, which is linked again after each change in the engine.
 set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
-set(figure_bundles ${CMAKE_BINARY_DIR}/generated/Bundles)
-set(figure_made ${CMAKE_BINARY_DIR}/figures_made)
-set(figure_stamps)
-file(MAKE_DIRECTORY ${figure_made})
 function(sources_of name)  # sets the variable NAME to all sources except main, Wardrobe and those named by further arguments
     set(sources ${figure_sources} ${CMAKE_SOURCE_DIR}/engine/draw/MeshFile.cpp ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
     foreach(other ${ARGN} main Wardrobe)
@@ -27,11 +23,9 @@ set(hairdressers Crowns Headwear Hair HairShape Locks Strands Tails Face Iris)
 sources_of(head_sources ${painters} ${tailors} Dance Motion MotionBundles Poser Prints Tables Walk)
 sources_of(body_sources ${painters} ${hairdressers} Dance Motion MotionBundles Poser Prints Tables Walk)
 sources_of(motion_sources ${painters} ${hairdressers} ${tailors} Body Flesh Prints Folds Ornaments Sway Tables)
-function(figure name needs)  # the further arguments are passed to the program
-    add_custom_command(OUTPUT ${figure_made}/${name} COMMAND ${in_large_pages} $<TARGET_FILE:figures> ${ARGN} ${figure_bundles}
-                       COMMAND touch ${figure_made}/${name} DEPENDS ${needs} COMMENT "Making the model ${name}" VERBATIM)
-    set(figure_stamps ${figure_stamps} ${figure_made}/${name} PARENT_SCOPE)
-endfunction()
+macro(figure name needs)  # the further arguments are passed to the program
+    step(${name} "${needs}" "$<TARGET_FILE:figures>;${ARGN};${bundles}" COMMENT "Making the model ${name}")
+endmacro()
 
 set(idols ${figure_texts}/idols.json ${CMAKE_SOURCE_DIR}/content/Bundles/chara_soul.engine3d/chara_soul.json)
 set(costumes ${figure_texts}/costumes.json)
@@ -80,10 +74,8 @@ list(APPEND motion_sources ${tools}/synth/Score.cpp ${tools}/charts/Chart.cpp)  
 file(GLOB dances CONFIGURE_DEPENDS ${figure_texts}/dances/[^.]*.txt)
 foreach(text ${dances})
     get_filename_component(song ${text} NAME_WE)
-    # Dancers step where the concert moves them.
-    set(direction ${figure_bundles}/scrobj_${song}.engine3d/SCROBJ/${song}/${song}_scenario_yoko_sobj.scenario.json)
     set(music ${CMAKE_SOURCE_DIR}/content/sound/scores/${song}.score ${CMAKE_SOURCE_DIR}/content/charts/${song}.chart)
-    figure(dance_${song} "${text};${motions};${direction};${music};${motion_sources}" dance ${figure_texts} ${song})
+    # Dancers step where the concert moves them.
+    figure(dance_${song} "${text};${motions};${made}/concert_${song}.list;${music};${motion_sources}" dance ${figure_texts} ${song})
 endforeach()
-add_custom_target(figurefiles ALL DEPENDS ${figure_stamps})
-set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS figurefiles)
+maker(figurefiles)

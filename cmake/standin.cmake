@@ -4,7 +4,7 @@ program(standin HEADERS ground SOURCES standin/main.cpp LAYERS standinserver eng
 file(GLOB_RECURSE server_texts LIST_DIRECTORIES true CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/[^.]*)
 list(APPEND server_texts ${CMAKE_SOURCE_DIR}/content/server)
 set(card_texts ${CMAKE_SOURCE_DIR}/content/texts/cd/cards.txt)  # the server needs the cards' names
-add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_files} VERBATIM
+add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/server.stamp DEPENDS ${server_texts} ${card_texts} ${chart_steps} VERBATIM
                    COMMAND ${CMAKE_COMMAND} -E rm -rf ${CMAKE_BINARY_DIR}/content/server
                    COMMAND ${CMAKE_COMMAND} -E make_directory ${CMAKE_BINARY_DIR}/content
                    COMMAND cp -r ${CMAKE_SOURCE_DIR}/content/server ${CMAKE_BINARY_DIR}/content/server

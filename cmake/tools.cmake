@@ -13,15 +13,11 @@ add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/settings.txt DEPENDS ${CMA
                    COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/app/settings.txt ${CMAKE_BINARY_DIR}/content/settings.txt)
 add_custom_target(settings DEPENDS ${CMAKE_BINARY_DIR}/content/settings.txt)
 
-# Makes encrypted tables from content/texts and content/localdata.
 add_library(tablemaker OBJECT tools/tables/Tables.cpp frame/data/TableCipher.cpp)
 target_include_directories(tablemaker PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(tablemaker PUBLIC engine)
 use_precompiled(tablemaker standard)
 program(tables HEADERS standard SOURCES tools/tables/main.cpp LAYERS tablemaker engine)
-add_custom_target(tablefiles COMMAND tables ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated DEPENDS tables VERBATIM)
-add_dependencies(tablefiles settings storyfiles roomfiles)
-set_property(GLOBAL APPEND PROPERTY CONTENT_MAKERS tablefiles)
 
 # Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
@@ -30,18 +26,31 @@ program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker e
 # Runs before content is made: it lists what a new idol, song or the like still lacks.
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
 
-# The targets in CONTENT_MAKERS write their results for the packer into generated/, which has the same folders as content/.
-get_property(makers GLOBAL PROPERTY CONTENT_MAKERS)
-foreach(maker ${makers} storyfiles)
+# Deletes the files in these folders that no step lists, as only their names come up once, and empty folders. (Mixes are mere copies.)
+set(sweep env LC_ALL=C sh -c "find \"$@\" -type f ! -name '*.mix' | sort - made/*.list made/*.list | uniq -u | xargs -rd '\\n' rm \
+          && find \"$@\" -type d -empty -delete" sweep)
+
+# Makes encrypted tables from content/texts, content/localdata and what other steps have written, without texts of stories that are gone.
+file(GLOB_RECURSE texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/texts/[^.]* ${CMAKE_SOURCE_DIR}/content/localdata/[^.]*)
+step(tables "tables;${lists};${texts}" "$<TARGET_FILE:tables>;${CMAKE_SOURCE_DIR}/content;${generated}" COMMENT "Making the tables"
+     COMMAND ${sweep} ${generated}/texts ${generated}/localdata)
+maker(tablefiles)
+add_dependencies(tablefiles settings)
+
+foreach(maker ${makers})
     add_dependencies(${maker} whole_things)
 endforeach()
-add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${CMAKE_BINARY_DIR}/content ${CMAKE_BINARY_DIR}/converters.sum
-                                           ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
-                          COMMAND names ${CMAKE_BINARY_DIR}/content ${CMAKE_SOURCE_DIR}/content ${CMAKE_BINARY_DIR}/generated
-                  DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
-add_dependencies(content ${makers})
+file(GLOB gone ${made}/*.list)
+list(REMOVE_ITEM gone ${lists})
+if(gone)  # lists of steps whose texts have been deleted
+    file(REMOVE ${gone})
+endif()
 
-# The 2D effect "offer" and the popup OfferContent show the same drawing of a map. The popup loads it from a bundle, which gets a copy.
-foreach(ending svg json)
-    configure_file(${CMAKE_SOURCE_DIR}/content/FlipstageEffect/Proj/offer/Map.${ending} ${CMAKE_BINARY_DIR}/generated/Bundles/offer.engine3d/Map.${ending} COPYONLY)
-endforeach()
+set(packed ${CMAKE_BINARY_DIR}/content)
+add_custom_command(OUTPUT ${made}/swept DEPENDS ${made}/tables.list COMMENT "Deleting what is no longer made" VERBATIM
+                   COMMAND ${sweep} ${generated} ${packed}/pictures ${packed}/sound ${packed}/Sonex COMMAND touch ${made}/swept)
+add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${packed} ${CMAKE_BINARY_DIR}/converters.sum
+                                           ${CMAKE_SOURCE_DIR}/content ${generated}
+                          COMMAND names ${packed} ${CMAKE_SOURCE_DIR}/content ${generated}
+                  DEPENDS pack names ${made}/swept ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
+add_dependencies(content ${makers})

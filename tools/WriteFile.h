@@ -1,6 +1,10 @@
-// Writes the files that tools make. Errors name the file.
+// Writes the files that tools make. Errors name the file. When the build runs a tool, the tool lists them in the file $MADE: see step() in
+// CMakeLists.txt.
 #pragma once
+#include <cstdio>
+#include <cstdlib>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -10,20 +14,26 @@
 
 inline std::string_view AsText(const std::vector<uint8_t>& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
-// Writes even if nothing has changed: for files whose time tells the build that a step is done.
-inline void WriteOutput(const std::string& path, std::string_view content) {
-    Files::CreateFolder(std::filesystem::path(path).parent_path());
-    if (!Files::ReplaceQuickly(path, content)) throw std::runtime_error(path + ": cannot be written");  // no fsync: the file can be made again
-}
+inline std::FILE* const MadeFiles = std::getenv("MADE") ? std::fopen(std::getenv("MADE"), "w") : nullptr;
 
-// Writes only if the content differs, so that later build steps don't run needlessly.
+// Writes only if the content differs, so that later build steps don't run needlessly. Any thread may call this.
 inline void WriteFile(const std::string& path, std::string_view content) {
-    if (Files::Read(path) != content) WriteOutput(path, content);
+    const std::filesystem::path file = std::filesystem::path(path).lexically_normal();
+    bool isFine = !MadeFiles || (std::fprintf(MadeFiles, "%s\n", file.c_str()) > 0 && std::fflush(MadeFiles) == 0);
+    if (std::filesystem::is_other(file)) {  // such as /dev/null, which mustn't be replaced
+        isFine &= bool(std::ofstream(file) << content);
+    } else if (Files::Read(path) != content) {
+        Files::CreateFolder(file.parent_path());
+        isFine &= Files::ReplaceQuickly(path, content);  // no fsync: the file can be made again
+    }
+    if (!isFine) throw std::runtime_error(path + ": cannot be written");
 }
 
-// Tells the build from which files `target` was made. Paths are relative, as the build could misread special characters in absolute ones.
-inline void WriteDependencies(const std::string& path, const std::string& target, const std::vector<std::string>& files) {
-    std::string text = std::filesystem::proximate(target).string() + ":";
+// Tells the build which files the tool has read. Paths are relative, as the build could misread special characters in absolute ones.
+inline void WriteDependencies(const std::vector<std::string>& files) {
+    const char* const made = std::getenv("MADE");
+    if (!made) return;
+    std::string text = std::filesystem::proximate(made).string() + ".list:";
     for (const std::string& file : files) text += " " + std::filesystem::proximate(file).string();
-    WriteOutput(path, text + "\n");
+    WriteFile(std::string(made) + ".d", text + "\n");
 }

@@ -68,7 +68,7 @@ void Make(const std::string& folder, const std::string& name, const std::string&
                                 : Pieces({{"bg2d_a0001_0", {0, subWidth + gap, mainWidth, height}}, {"bg2d_a0001_1", {0, 0, height, subWidth}}});
     const std::string file = bundles + "/bg2d_" + name + ".png.engine3d/bg2d_" + name;
     WriteFile(file + ".json", pieces);
-    WriteOutput(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
+    WriteFile(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));
 }
 
 // Draws the view from the theatre's windows at each time of day. Clouds, hills and town get ragged edges of different widths.
@@ -84,7 +84,7 @@ void MakeViews(const std::string& folder, const std::string& output) {
         view.Cover(draw(drawing, "sea"));
         view.Cover(Ragged(draw(drawing, "town"), town, 6));
         view.Cover(strokes);
-        WriteOutput(output + "/View_" + time + ".jpg", view.Jpeg(92));
+        WriteFile(output + "/View_" + time + ".jpg", view.Jpeg(92));
     }
 }
 

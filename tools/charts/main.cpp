@@ -1,4 +1,4 @@
-// charts SONG.chart OUTPUT DEPS  writes the chart into the bundle "scrobj_SONG" below OUTPUT, and lists its source files in DEPS
+// charts SONG.chart OUTPUT [SONG.concert]  writes the chart into the bundle "scrobj_SONG" below OUTPUT
 // charts --combos FILE SONG.chart...  writes the highest combo of each course, for the game server
 // charts --show SONG.chart       prints how many notes each course has in each section
 #include <algorithm>
@@ -14,20 +14,18 @@ namespace {
 
 constexpr std::string_view Practice = "00test";  // the song that explains the notes; it lacks some courses
 
-void Make(const std::string& source, const std::filesystem::path& output, const std::string& deps) {
+void Make(const std::string& source, const std::filesystem::path& output, bool hasConcert) {
     const charts::Chart chart(source);
     const std::string song = std::filesystem::path(source).stem();
     const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
-    const bool hasConcert = std::filesystem::exists(std::filesystem::path(source).parent_path() / "../concerts" / (song + ".concert"));  // then tools/concerts writes the next two files
-    for (const char* way : {"_yoko", "_tate"})
+    for (const char* way : {"_yoko", "_tate"})  // for a concert, tools/concerts writes these two files
         if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
-    const std::filesystem::path notes = folder / (song + "_fumen_sobj.chart.json");
-    WriteOutput(notes, chart.NotesJson());
+    WriteFile(folder / (song + "_fumen_sobj.chart.json"), chart.NotesJson());
 
     std::vector<std::string> files = chart.Score().files;
     files.push_back(source);
-    WriteDependencies(deps, notes, files);
+    WriteDependencies(files);
 }
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {
@@ -73,8 +71,8 @@ int main(int count, char** arguments) {
     try {
         if (words.size() == 2 && words[0] == "--show") Show(words[1]);
         else if (words.size() > 2 && words[0] == "--combos") WriteCombos(words[1], std::span(words).subspan(2));
-        else if (words.size() == 3) Make(words[0], words[1], words[2]);
-        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT DEPS\n       charts --combos FILE SONG.chart...\n       charts --show SONG.chart\n"), 2;
+        else if (words.size() == 2 || words.size() == 3) Make(words[0], words[1], words.size() == 3);
+        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT [SONG.concert]\n       charts --combos FILE SONG.chart...\n       charts --show SONG.chart\n"), 2;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -1,5 +1,4 @@
-// concerts SONG.concert SONG.chart OUTPUT DEPS  writes the song's direction and camera movements into bundles below OUTPUT, and lists
-// their source files in DEPS, for the build.
+// concerts SONG.concert SONG.chart OUTPUT  writes the song's direction and camera movements into bundles below OUTPUT.
 #include <cstdio>
 #include <filesystem>
 #include <stdexcept>
@@ -12,7 +11,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-void Make(const fs::path& source, const std::string& chartFile, const fs::path& output, const std::string& deps) {
+void Make(const fs::path& source, const std::string& chartFile, const fs::path& output) {
     const charts::Chart chart(chartFile);
     const concerts::Stagecraft craft(source.parent_path() / "stagecraft.txt");
     const concerts::Concert concert(source, chart, craft);
@@ -26,18 +25,17 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
 
     const fs::path direction = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
-    const fs::path last = direction / (song + "_scenario_yoko_sobj.scenario.json");
-    WriteOutput(last, concert.DirectionJson(false));
+    WriteFile(direction / (song + "_scenario_yoko_sobj.scenario.json"), concert.DirectionJson(false));
     std::vector<std::string> files = chart.Score().files;
     files.insert(files.end(), {source, chartFile, craft.File()});
-    WriteDependencies(deps, last, files);
+    WriteDependencies(files);
 }
 
 }  // namespace
 
 int main(int count, char** arguments) try {
-    if (count != 5) return std::fprintf(stderr, "usage: concerts SONG.concert SONG.chart OUTPUT DEPS\n"), 2;
-    Make(arguments[1], arguments[2], arguments[3], arguments[4]);
+    if (count != 4) return std::fprintf(stderr, "usage: concerts SONG.concert SONG.chart OUTPUT\n"), 2;
+    Make(arguments[1], arguments[2], arguments[3]);
     return 0;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -1,6 +1,5 @@
 #include "tools/figures/Costume.h"
 
-#include <filesystem>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
@@ -98,16 +97,6 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
         }
     }
     return names;
-}
-
-void DropOldBodies(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder) {
-    const std::vector<std::string> names = BodyNames(costumes, idols);
-    std::vector<std::filesystem::path> old;
-    for (const auto& bundle : std::filesystem::directory_iterator(folder)) {
-        const std::string name = bundle.path().stem().string();
-        if (name.starts_with("cb_") && std::ranges::find(names, name) == names.end()) old.push_back(bundle.path());
-    }
-    for (const std::filesystem::path& bundle : old) std::filesystem::remove_all(bundle);
 }
 
 bool IsFor(const JsonValue& costume, const JsonValue& idol) {

@@ -15,8 +15,6 @@ struct Idol;
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
 // The names of all bodies that the texts define.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
-// Removes bodies of earlier builds that the texts no longer define.
-void DropOldBodies(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder);
 // The table "chara_costume_release": which body and which head each idol has in each costume.
 JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols);
 // Whether an idol can get a costume. Both are records from the game server's texts.

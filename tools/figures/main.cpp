@@ -239,7 +239,6 @@ int main(int count, char** arguments) try {
                      if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
          }},
         {"release", 3, [&] {
-             DropOldBodies(costumes, idols, told[2]);
              WriteFile(told[2] + "/chara_costume_release.engine3d/chara_costume_release.json", ReleaseTable(costumes, idols));
              // A costume's further colours share the head of the first, but the program asks for a bundle for each.
              for (const JsonValue& costume : costumes["costumes"])

@@ -156,7 +156,7 @@ void WriteStoryVoices(const std::string& name, const std::string& voices, const 
         cues.push_back({.id = int(cues.size()), .name = words[0], .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = int(waves.size()) - 1}}});
         lips.Add({{"TextId", words[0]}, {"List", Lips(waves.back())}});
     }
-    WriteOutput(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues, waves).sheet));
+    WriteFile(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues, waves).sheet));
     WriteFile(folder + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", JsonPart{{"Header", name}, {"Body", lips}});
 }
 

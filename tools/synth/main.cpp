@@ -1,6 +1,6 @@
 // Makes the sounds of the game from their texts.
 //
-//   synth SHEET.sheet FILE.cue DEPS   writes the sheet, and its wave bank if it has one; DEPS lists the files that were read, for the build
+//   synth SHEET.sheet FILE.cue        writes the sheet, and its wave bank if it has one
 //   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
 //   synth --listen SHEET.sheet FOLDER writes each cue as a WAV file, and prints measurements
 //   synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...   writes what the idols say, a bundle folder for each sheet
@@ -106,7 +106,7 @@ int main(int count, char** arguments) {
             const Sheet sheet(words[1]);
             for (const Sheet::Sound& sound : sheet.Sounds()) {
                 if (words[0] == "--touch") {
-                    WriteOutput(folder / (sound.name + ".flac"), AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
+                    WriteFile(folder / (sound.name + ".flac"), AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
                 } else {
                     Listen(folder, sound.name, *sound.wave);
                 }
@@ -120,18 +120,18 @@ int main(int count, char** arguments) {
             WriteSongVoices(words[1], words[2], words[3]);
         } else if (words.size() > 4 && words[0] == "--story") {
             WriteStoryVoices(words[1], words[2], words[3], {words.begin() + 4, words.end()});
-        } else if (words.size() == 3) {
+        } else if (words.size() == 2) {
             const Sheet sheet(words[0]);
             const CueSheetFile::Written files = sheet.Write();
-            WriteOutput(words[1], AsText(files.sheet));
+            WriteFile(words[1], AsText(files.sheet));
             if (!files.bank.empty()) {
                 std::string bank = words[1];
                 bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
-                WriteOutput(bank, AsText(files.bank));
+                WriteFile(bank, AsText(files.bank));
             }
-            WriteDependencies(words[2], words[1], sheet.Files());
+            WriteDependencies(sheet.Files());
         } else {
-            std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue DEPS\n"
+            std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue\n"
                                  "       synth --touch | --listen SHEET.sheet FOLDER\n"
                                  "       synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...\n"
                                  "       synth --story NAME VOICES.txt FOLDER LINES.txt...\n"

@@ -6,6 +6,7 @@
 #include "engine/data/Files.h"
 #include "frame/data/TableCipher.h"
 #include "tools/ReadText.h"
+#include "tools/WriteFile.h"
 
 namespace {
 
@@ -101,13 +102,6 @@ bool Tables::Make(const std::string& content, const std::string& output) {
         made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read({Files::Join(data, name), Files::Join(madeData, name)}));
     }
     if (!faults_.empty()) return false;
-    for (const auto& [path, plain] : made) {
-        const std::string file = Files::Join(output, path), coded = Ovra::TableCipher::Encrypt(plain);
-        if (Files::Read(file) == coded) continue;
-        if (!Files::CreateFolder(file.substr(0, file.rfind('/'))) || !Files::Replace(file, coded)) {
-            faults_.push_back(file + ": can't be written");
-            return false;
-        }
-    }
+    for (const auto& [path, plain] : made) WriteFile(Files::Join(output, path), Ovra::TableCipher::Encrypt(plain));
     return true;
 }

@@ -23,7 +23,7 @@ public:
     // Writes the tables below `output`, in the folders that the packer expects. Tables that haven't changed aren't written.
     // False when there are faults; if the content has any, nothing is written.
     bool Make(const std::string& content, const std::string& output);
-    const std::vector<std::string>& Faults() const { return faults_; }  // "file:line: what", or "file: can't be written"
+    const std::vector<std::string>& Faults() const { return faults_; }  // each is "file:line: what"
 
 private:
     struct Line {
