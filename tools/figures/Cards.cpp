@@ -428,4 +428,13 @@ void CardPainter::WriteIcons(const std::string& folder) {
     WriteFile(folder + "/ChatIconSpritePack.record.json", JsonPart{{"type", "SpritePack"}, {"list_", chats}});
 }
 
+void CardPainter::WriteProfiles(const std::string& folder) {
+    constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
+    for (const Card& card : cards_) {
+        const auto* place = std::ranges::find(met, card.id.substr(0, 6));
+        if (place == std::end(met) || card.rarity != R) continue;
+        WriteFile(folder + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", Paint(card, false).Jpeg(88));
+    }
+}
+
 }  // namespace Figures

@@ -39,6 +39,7 @@ public:
     void Write(const Card& card, const std::string& folder);
     void WriteStanding(int idol, const std::string& folder);
     void WriteIcons(const std::string& folder);
+    void WriteProfiles(const std::string& folder);  // the three idols whom a new player meets first
 
     static constexpr int R = 2, SR = 3, SSR = 4, Standing2d = 5, Face2d = 6;  // the last two aren't rarities, but pictures without a setting
     static constexpr int Width = 640, Height = 800, Wide = 1280;

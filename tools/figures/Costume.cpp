@@ -252,7 +252,7 @@ static std::string BodyNameOf(const Idol& idol, const std::string& name, const J
     return "cb_" + name + "_" + (cut.empty() ? CodeOf(idol) : cut);
 }
 
-JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols) {
+void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder) {
     JsonList list;
     for (const JsonValue& costume : costumes["costumes"])
         for (int color = 0; color < ColorsOf(costume); ++color) {
@@ -267,7 +267,14 @@ JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols)
             list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
                       {"characters", {{"means", means}, {"characters", characters}}}});
         }
-    return {{"costumes", list}};
+    WriteFile(folder + "/chara_costume_release.engine3d/chara_costume_release.json", JsonPart{{"costumes", list}});
+    // A costume's further colours share the head of the first, but the program asks for a bundle for each.
+    for (const JsonValue& costume : costumes["costumes"])
+        for (size_t color = 1; color < costume["colors"].Size(); ++color)
+            for (const Idol& idol : idols) {
+                const std::string head = "ch_" + std::string(costume["category"].Text()), name = head + std::to_string(color) + "01_" + idol.id;
+                if (idol.IsOnStage()) WriteFile(folder + "/" + name + ".engine3d/" + name + ".txt", "As " + head + "001\n");
+            }
 }
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {

@@ -15,8 +15,8 @@ struct Idol;
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name);
 // The names of all bodies that the texts define.
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols);
-// The table "chara_costume_release": which body and which head each idol has in each costume.
-JsonPart ReleaseTable(const JsonValue& costumes, const std::vector<Idol>& idols);
+// Writes which body and which head each idol has in each costume, and placeholders for heads that are shared.
+void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder);
 // Whether an idol can get a costume. Both are records from the game server's texts.
 bool IsFor(const JsonValue& costume, const JsonValue& idol);
 // An idol's body in a costume. Each body is built only once, even if several idols share it.

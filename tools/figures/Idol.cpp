@@ -254,7 +254,7 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
     return head->second;
 }
 
-void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
+static void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
     Model head = MakeHead(idol, costume, 0.00065f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
@@ -265,6 +265,11 @@ void WriteHead(const Idol& idol, const std::string& costume, const std::string& 
         head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
                                 JsonPart{{"shader", "Custom/CharEye"}, {"values", {{"_MainTex", "Chara/head/" + head.name + "/iris"}}}});
     WriteModel(head, folder);
+}
+
+void WriteHeads(const Idol& idol, const std::string& folder) {
+    for (const std::string costume : {"pr001", "sr001", "ss001"})
+        if (idol.IsOnStage() || costume == "pr001") WriteHead(idol, costume, folder);
 }
 
 namespace {

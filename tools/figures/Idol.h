@@ -48,7 +48,7 @@ const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
 // The offset of each vertex of her face for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
 const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
-void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder);  // adds a blend shape for each of the FaceMoves
+void WriteHeads(const Idol& idol, const std::string& folder);  // with a blend shape for each of the FaceMoves
 
 // One of the 28 expressions, numbered from 0: the weights of FaceMoves in percent. isOpen: with open eyes and mouth
 std::map<std::string, float> Shown(size_t number, bool isOpen);

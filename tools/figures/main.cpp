@@ -234,20 +234,9 @@ int main(int count, char** arguments) try {
     } orders[] = {
         {"common", 3, [&] { WriteFaces(idols, told[2]), WriteShadows(told[2]), WriteShared(told[2]), WritePrints(told[2]); }},
         {"heads", 5, [&] {
-             for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3]))
-                 for (const std::string costume : {"pr001", "sr001", "ss001"})
-                     if (idols[i].IsOnStage() || costume == "pr001") WriteHead(idols[i], costume, told[4]);
+             for (size_t i = std::stoul(told[2]); i < idols.size(); i += std::stoul(told[3])) WriteHeads(idols[i], told[4]);
          }},
-        {"release", 3, [&] {
-             WriteFile(told[2] + "/chara_costume_release.engine3d/chara_costume_release.json", ReleaseTable(costumes, idols));
-             // A costume's further colours share the head of the first, but the program asks for a bundle for each.
-             for (const JsonValue& costume : costumes["costumes"])
-                 for (size_t color = 1; color < costume["colors"].Size(); ++color)
-                     for (const Idol& idol : idols) {
-                         const std::string head = "ch_" + std::string(costume["category"].Text()), name = head + std::to_string(color) + "01_" + idol.id;
-                         if (idol.IsOnStage()) WriteFile(told[2] + "/" + name + ".engine3d/" + name + ".txt", "As " + head + "001\n");
-                     }
-         }},
+        {"release", 3, [&] { WriteRelease(costumes, idols, told[2]); }},
         {"bodies", 5, [&] {
              const std::vector<std::string> bodies = BodyNames(costumes, idols);
              for (size_t i = std::stoul(told[2]); i < bodies.size(); i += std::stoul(told[3])) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[4]);
@@ -262,15 +251,7 @@ int main(int count, char** arguments) try {
              for (int i = std::stoi(told[2]); i < int(idols.size()); i += std::stoi(told[3])) painter.WriteStanding(i, told[4]);
          }},
         {"posters", 4, [&] { PosterPainter(texts, idols, costumes).WritePosters(told[3], told[2]); }},
-        {"profiles", 3, [&] {
-             CardPainter painter(texts, idols, costumes);
-             constexpr std::string_view met[] = {"016kae", "014yuz", "015bre"};
-             for (const CardPainter::Card& card : painter.All()) {
-                 const auto* place = std::ranges::find(met, card.id.substr(0, 6));
-                 if (place == std::end(met) || card.rarity != 2) continue;
-                 WriteFile(told[2] + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", painter.Paint(card, false).Jpeg(88));
-             }
-         }},
+        {"profiles", 3, [&] { CardPainter(texts, idols, costumes).WriteProfiles(told[2]); }},
         {"plates", 3, [&] { WritePlates(texts, idols, told[2]); }},
         {"icons", 3, [&] { CardPainter(texts, idols, costumes).WriteIcons(told[2] + "/../UI/SpritePack"); }},
         {"photos", 4, writePhotos},
