@@ -18,7 +18,7 @@ const std::map<std::string_view, int> middleDials = {
     {"head.nod", HeadNod}, {"travel.x", TravelX}, {"travel.z", TravelZ}, {"travel.turn", TravelTurn}, {"seat", SeatY}};
 const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
                                                    {"hand.out", HandOut}, {"hand.up", HandUp}, {"hand.ahead", HandAhead}, {"foot.out", FootOut},
-                                                   {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"thumb", Thumb}};
+                                                   {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"rest", Resting}, {"thumb", Thumb}};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::array<float, 5>> grips = {
     {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.05f, 0.09f, 0.05f, 0.85f}}, {"flat", {0.06f, 0.1f, 0.15f, 0.3f, 0.1f}},
@@ -57,6 +57,7 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
         const Vector3 at = ParseVector(line, value);
         const int first = what == "hand" ? int(HandOut) : int(FootOut);
         both(first, at.x), both(first + 1, at.y), both(first + 2, at.z);
+        if (what == "hand") both(Resting, 0);
     } else if (what == "palm" || what == "fingers") {
         if (value == "loose") return both(Aim, 0);
         const Vector3 way = WayOf(line, value);

@@ -17,9 +17,10 @@
 //
 //   hip.x hip.y hip.z hip.turn hip.tilt hip.lean  chest.turn chest.tilt chest.lean  head.turn head.tilt head.nod
 //   travel.x travel.z travel.turn seat
-//   l. r. or both. with hand=OUT,UP,AHEAD  palm=WAY  fingers=WAY  thumb  elbow  shoulder  foot=OUT,AHEAD,UP  toe  heel  knee
+//   l. r. or both. with hand=OUT,UP,AHEAD  rest  palm=WAY  fingers=WAY  thumb  elbow  shoulder  foot=OUT,AHEAD,UP  toe  heel  knee
 //                  grip=open flat loose fist point peace thumb hold heart pinch
 //   A WAY is one or more of in, out, up, down, ahead, back, joined by "+", or three numbers; "palm=loose" lets a hand follow its arm again.
+//   "rest=1" after a hand lays its palm on the clothes of her trunk, and it stays there until "hand" tells another place.
 //   breathe, sway: how strongly she breathes, and shifts her weight, in the whole motion.
 //
 // Between keys she moves naturally: chest, head and hands overshoot a little like springs, and hands go around the head.

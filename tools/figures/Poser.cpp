@@ -1,5 +1,6 @@
 #include "tools/figures/Poser.h"
 
+#include "tools/figures/Body.h"
 #include "tools/figures/Curve.h"
 
 namespace Figures {
@@ -117,9 +118,11 @@ private:
         const int lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
         const Vector3 middle = places_[Bones::Mune2] + chest * (BetweenShoulders(s_) - s_.bones[Bones::Mune2].at);
         const Vector3 told = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
-        Vector3 wrist = middle + chest * told;
-        const float aim = Maths::Clamp01(At(side, Aim));
-        Vector3 fingers = chest * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
+        const float aim = Maths::Clamp01(At(side, Aim)), rests = SmoothStep(0.5f, 1, At(side, Resting));  // it first comes near
+        const Lying lying = OnClothes(BetweenShoulders(s_) + told, chest);
+        Vector3 wrist = Maths::Lerp(middle + chest * told, lying.at, rests);
+        const Quaternion around = Maths::Slerp(chest, lying.turn, rests);  // what the hand's directions are measured by
+        Vector3 fingers = around * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
         const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
         // With aimed fingers, the dials give the palm's place; the wrist is behind it.
         const Vector3 palmAt = wrist;
@@ -144,7 +147,7 @@ private:
         const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
         Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f + 0.8f * SmoothStep(0, -0.5f, reach.z), 0.15f, -0.97f), drawn);
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
-        const Vector3 palm = chest * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
+        const Vector3 palm = around * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
         if (isAimed) {
             const Vector3 usualElbow = Bend(shoulder, wrist, first, second, pole, 0.965f, 0.9985f);
             pole = Maths::AngleAxis(Easing(side, shoulder, wrist, usualElbow, fingers, chest * outward(1, 0, 0)) * aim, Maths::Normalize(wrist - shoulder)) * pole;
@@ -170,6 +173,21 @@ private:
         places_[hand] = wrist;
         Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
+    }
+
+    // Where a palm is that lies on the clothes of her trunk, and how these are turned there. at: its place while she is at rest
+    struct Lying {
+        Vector3 at;
+        Quaternion turn;
+    };
+    Lying OnClothes(Vector3 at, const Quaternion& chest) const {
+        constexpr float away = 0.031f;  // clothes and half of a hand
+        const float angle = std::atan2(at.x, at.z), radius = TrunkRadius(angle, at.y) + away;
+        at = {std::sin(angle) * radius, at.y, std::cos(angle) * radius};
+        const auto carried = [&](int bone, const Quaternion& turn) { return places_[bone] + turn * (at - s_.bones[bone].at); };
+        const float high = SmoothStep(0.93f, 1.15f, at.y);  // between the hips, which carry the waist, and the chest
+        const Quaternion& hips = turns_[Bones::Base];
+        return {Maths::Lerp(carried(Bones::Base, hips), carried(Bones::Mune2, chest), high), Maths::Slerp(hips, chest, high)};
     }
 
     // By how many degrees the elbow turns around the line from shoulder to wrist, so that the hand continues the forearm's line more nearly.

@@ -21,6 +21,7 @@ enum : int {
     Left,                           // where the left side's dials begin; the numbers below are added to Left or Right
     HandOut = 0, HandUp, HandAhead, // the hand's place, measured from the middle between the shoulders
     PalmOut, PalmUp, PalmAhead, FingersOut, FingersUp, FingersAhead, Aim,  // where palm and fingers point; if Aim is 0, they follow the arm
+    Resting,                        // 1: the palm lies on the clothes of her trunk, at the place nearest to the hand's
     Elbow, WristBend, Shoulder,     // elbow turned outward, how far the wrist may bend, shoulder raised, in degrees
     Index, Middle, Outer, Thumb, Spread,  // 0 straight .. 1 bent; Spread: how far the fingers are apart
     FootOut, FootAhead, FootUp, Toe, Heel, Knee,  // toes turned outward, heel raised, knee turned outward
