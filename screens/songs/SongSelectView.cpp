@@ -30,6 +30,7 @@
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
 #include "wire/Account.h"
+#include "wire/Lives.h"
 
 namespace Ovra::Lumeth {
 
