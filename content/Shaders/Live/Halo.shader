@@ -26,7 +26,7 @@ vertex
       float follows = step(0.001, dot(Coordinate2 + Coordinate3, vec2(1.0)));
       place = Coordinate;
       color = Faded(VertexColor.rgb * mix(vec3(1.0), moving, follows)) * _Strength;
-      gl_Position = OnPicture(at + (right * Coordinate.x + up * Coordinate.y) * Tangent.x + normalize(Eye.xyz - at) * Tangent.x * 0.4);
+      gl_Position = OnPicture(at + (right * Coordinate.x + up * Coordinate.y) * Tangent.x + normalize(Eye.xyz - at) * Tangent.x * 0.55);
   }
 fragment
   in vec2 place;
