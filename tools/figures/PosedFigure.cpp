@@ -25,6 +25,50 @@ std::vector<std::string_view> FaceKeys() {
     return keys;
 }
 
+// Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Pieces follow each other as they
+// were put on. Arms, feet and what is above the waist touch other things: they are where they are.
+static std::vector<float> SunkLayers(const Part& body) {
+    constexpr float apart = 0.005f, most = 0.025f;
+    const std::vector<Vertex>& vertices = body.solid.vertices;
+    std::vector<int> first = body.solid.Places();  // a corner of the same piece that comes earlier
+    const auto firstOf = [&](int corner) {
+        while (first[corner] != corner) corner = first[corner] = first[first[corner]];
+        return corner;
+    };
+    for (const Polygon& polygon : body.solid.polygons)
+        for (const int corner : polygon.corners) {
+            const auto [from, to] = std::minmax(firstOf(corner), firstOf(polygon.corners[0]));
+            first[to] = from;
+        }
+    struct Piece {
+        int size = 0;
+        float low = 9, outward = 0, sunk = 0;  // outward: how many corners face away from her, less those that face her
+    };
+    std::vector<Piece> pieces(vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        Piece& piece = pieces[firstOf(int(i))];
+        const Vector3 at = vertices[i].at;
+        ++piece.size, piece.low = std::min(piece.low, at.y);
+        piece.outward += Maths::Dot(body.normals[i], Maths::Normalize(Vector3(at.x, 0, at.z) * 100));
+    }
+    float above = 0, next = 0;
+    for (size_t i = pieces.size(); i-- > 0;) {
+        Piece& piece = pieces[i];
+        const bool isLining = piece.outward < -0.3f * float(piece.size);  // it is as deep as its cloth, which follows
+        piece.sunk = std::min(isLining ? next : above, most);
+        if (piece.size < 60 || piece.low > 1.02f || vertices[i].along > -0.5f || isLining) continue;
+        next = above, above += apart;
+    }
+    std::vector<float> sunk;
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Vertex& v = vertices[i];
+        const bool isTrunk = v.along <= -0.5f, isLeg = !isTrunk && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f;
+        const float share = isTrunk ? SmoothStep(1.12f, 1.05f, v.at.y) : isLeg ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
+        sunk.push_back(pieces[firstOf(int(i))].sunk * share);
+    }
+    return sunk;
+}
+
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
     : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
@@ -39,6 +83,7 @@ PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
         joined_.bones.push_back(bone);
     }
     binds_ = joined_.Binds();
+    sunk_ = SunkLayers(body.parts[0]);
     SetPose(Standing(), 0);
 }
 
@@ -231,6 +276,7 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
                 look.glints = true, look.through = 0.45f;
             }
         }
+        if (&part == &body_.parts[0]) t.sunk = sunk_;  // the others are things around her
         raster.Draw(std::move(t));
     };
     for (const Part& part : body_.parts) draw(part, false);

@@ -40,6 +40,7 @@ private:
     Pose pose_;
     Drape skirt_;
     FaceWeights face_;
+    std::vector<float> sunk_;  // of the body's vertices: see Triangles
     const Picture& iris_;
 };
 

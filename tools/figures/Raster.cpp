@@ -147,7 +147,8 @@ void Raster::Draw(Triangles triangles) {
     const int mesh = int(drawn_.size());
     const Triangles& t = drawn_.emplace_back(std::move(triangles));
     std::vector<Corner> corners(t.at.size());
-    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], 0);
+    const auto sunk = [&](size_t i) { return t.sunk.empty() ? 0 : t.sunk[i]; };
+    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -sunk(i) * std::abs(Maths::Dot(t.normals[i], ahead_)));
     Box all;
     for (const bool isFacing : {true, false}) {
         for (size_t s = 0; s < t.surfaces.size(); ++s) {
@@ -179,7 +180,7 @@ void Raster::Draw(Triangles triangles) {
             // Outlines that are thinner than a pixel would break into dots: they are drawn wider, and paler.
             const float shown = std::max(width, 1.7f * away / scale_ * std::min(t.colors[i].a * 4, 1.0f));
             paler[i] = 1 - width / std::max(shown, 1e-6f);
-            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f);
+            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f - sunk(i));
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];

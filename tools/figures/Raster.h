@@ -32,6 +32,7 @@ struct Triangles {
     std::vector<Vector3> at, normals, smooth;  // smooth: the direction from the surface to its outline
     std::vector<Color> colors;                 // alpha scales the width of the outline
     std::vector<Vector2> places;
+    std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
     std::vector<Surface> surfaces;
 };
 
