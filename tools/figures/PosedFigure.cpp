@@ -42,21 +42,24 @@ static std::vector<float> SunkLayers(const Part& body) {
         }
     struct Piece {
         int size = 0;
-        float low = 9, outward = 0, sunk = 0;  // outward: how many corners face away from her, less those that face her
+        float low = 9, wide = 0, outward = 0, sunk = 0;  // outward: how many corners face away from her, less those that face her
     };
     std::vector<Piece> pieces(vertices.size());
     for (size_t i = 0; i < vertices.size(); ++i) {
         Piece& piece = pieces[firstOf(int(i))];
         const Vector3 at = vertices[i].at;
         ++piece.size, piece.low = std::min(piece.low, at.y);
+        piece.wide = std::max(piece.wide, vertices[i].bare == Vector3() ? 1 : vertices[i].inside);
         piece.outward += Maths::Dot(body.normals[i], Maths::Normalize(Vector3(at.x, 0, at.z) * 100));
     }
     float above = 0, next = 0;
     for (size_t i = pieces.size(); i-- > 0;) {
         Piece& piece = pieces[i];
-        const bool isLining = piece.outward < -0.3f * float(piece.size);  // it is as deep as its cloth, which follows
-        piece.sunk = std::min(isLining ? next : above, most);
-        if (piece.size < 60 || piece.low > 1.02f || vertices[i].along > -0.5f || isLining) continue;
+        const bool isLining = piece.outward < -0.3f * float(piece.size);  // it lies close below its cloth, which follows
+        piece.sunk = std::min(above, most);
+        if (isLining) piece.sunk = std::min(next, most) + 0.002f;
+        const bool isTrim = piece.wide < 0.025f;  // it is as deep as its cloth
+        if (piece.size < 60 || piece.low > 1.02f || vertices[i].along > -0.5f || isLining || isTrim) continue;
         next = above, above += apart;
     }
     std::vector<float> sunk;
