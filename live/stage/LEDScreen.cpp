@@ -20,7 +20,7 @@ namespace Ovra::Live {
 namespace {
 
 const NameId id_MainTex("_MainTex"), id_ScreenSubTex("_SubTex"), id_Row("_Row"), id_Clm("_Clm"), id_Speed("_Speed"), id_AnimMethod("_AnimMethod"),
-    id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor"), id_Live("_Live"), id_Stage("_Stage");
+    id_AnimTex("_AnimTex"), id_LerpTargetColor("_LerpTargetColor"), id_Live("_Live");
 
 enum AnimMethod { Cells, CellsOfOwnSize, ScrollAcross, ScrollAlong };  // numbers above these scroll, too
 
@@ -71,25 +71,36 @@ void LEDScreen::TakeMaterial(Shape& ren) {
     matAnims_.push_back(anim);
 }
 
+// Gives the screen's shader a square from the middle of the cameras' picture. The shader shows the dancer in this square.
+void LEDScreen::ShowStage(Texture& picture) {
+    const float a = float(picture.Height()) / float(picture.Width());
+    ledScreenMat_->SetMainTexture(Asset<Texture>(&picture));
+    ledScreenMat_->SetOffset(id_MainTex, {0.5f * (1 - a), 0});
+    ledScreenMat_->SetTiling(id_MainTex, {a, 1});
+}
+
 void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float passed) {
     const DofLx* dof = DofLx::getEnabledDofLx();
     const bool isPortrait = LiveSettings::inst && LiveSettings::inst->live.CheckTate();
     const bool isCopied = dof && dof->enablePostEff && !SettingUtility::IsForceDisablePostEffect();  // whether DofLx fills SubRT(1)
-    const bool isLive = vj.renderTex && !isPortrait && isCopied;
-    vj_color = vj.color;
-    const VjParam usual;
-    const VjParam& cells = vj.use ? vj : usual;
-    vjSheet_ = {std::max(cells.row, 1), std::max(cells.col, 1)};
-    vjOffInx_ = cells.begin;
-    vjSpeed_ = cells.speed;
-    vjStart_ = EarlyAdopter::time - passed;
-    vjCell_ = -1;
+    vjRenderTex_ = vj.renderTex && !isPortrait && isCopied;
+    if (!vjRenderTex_) {
+        vj_color = vj.color;
+        const VjParam usual;
+        const VjParam& cells = vj.use ? vj : usual;
+        vjSheet_ = {std::max(cells.row, 1), std::max(cells.col, 1)};
+        vjOffInx_ = cells.begin;
+        vjSpeed_ = cells.speed;
+        vjStart_ = EarlyAdopter::time - passed;
+        vjCell_ = -1;
+    }
     if (tex) lastTex_ = tex;
     if (!ledScreenMat_) return;
     if (ledScreenMat_->Has(id_LerpTargetColor)) ledScreenMat_->SetColor(id_LerpTargetColor, vj_color);
-    if (ledScreenMat_->Has(id_Live)) {
-        ledScreenMat_->SetFloat(id_Live, isLive ? 1 : 0);
-        ledScreenMat_->SetTexture(id_Stage, Asset<Texture>(isLive ? DofLx::SubRT(1) : nullptr));
+    if (ledScreenMat_->Has(id_Live)) ledScreenMat_->SetFloat(id_Live, vjRenderTex_ ? 1 : 0);
+    if (vjRenderTex_) {
+        if (Target* picture = DofLx::SubRT(1)) ShowStage(*picture);
+        return;
     }
     if (lastTex_) ledScreenMat_->SetMainTexture(lastTex_);
     if (lastTex_ || vj.use) ledScreenMat_->SetTiling(id_MainTex, vjSheet_.Scale());
@@ -99,7 +110,7 @@ void LEDScreen::SetVJParam(const VjParam& vj, const Asset<Texture>& tex, float p
 
 void LEDScreen::MoveScreen(double now) {
     if (!ledScreenMat_) return;
-    if (vjSheet_.col > 0) {
+    if (!vjRenderTex_ && vjSheet_.col > 0) {
         const auto place = float(now - vjStart_) * float(vjSpeed_) + float(vjOffInx_);
         const int cell = int(Maths::Wrap(place, float(vjSheet_.row * vjSheet_.col) - BeforeNext));
         if (std::exchange(vjCell_, cell) != cell) ledScreenMat_->SetOffset(id_MainTex, vjSheet_.OffsetOf(cell));

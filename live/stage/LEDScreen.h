@@ -45,8 +45,9 @@ private:
     void TakeMaterial(Shape& ren);
     void MoveScreen(double now);
     void Move(MatAnim& anim, double now) const;
+    void ShowStage(Texture& picture);
 
-    bool ready_ = false;
+    bool ready_ = false, vjRenderTex_ = false;
     Ref<Material> ledScreenMat_;
     std::vector<MatAnim> matAnims_;
     Sheet vjSheet_{0, 0};

@@ -17,7 +17,7 @@ constexpr float Arm = 0.75f;                             // metres that an arm r
 constexpr float Nearer = 0.9f;                           // share of the shown dancer's distance to the camera; whoever is nearer looks larger than she does
 constexpr float Waiting = 3;                             // metres from the camera to the dancers who wait behind it
 constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // metres. BigScreen: its z; ScreensHeads: the height that heads shown on it reach
-constexpr float FarFromScreen = 16;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
+constexpr float FarFromScreen = 14;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
 constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }

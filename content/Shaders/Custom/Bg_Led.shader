@@ -1,10 +1,9 @@
-# An LED screen. It shows a part of its texture in the song's colours and, with _Live, the middle dancer before it.
+# An LED screen. It shows a part of its texture in the song's colours or, with _Live, the middle dancer twice.
 shader "Custom/Bg_Led"
 queue 2010
 tag RenderType Opaque
 texture _MainTex white
 texture _SubTex white
-texture _Stage black
 number _SubBrightness 0
 color _Color 0 0 0 1
 color _LerpTargetColor 0 0 0 0
@@ -46,10 +45,10 @@ vertex
       lamp = Coordinate * _Dots.xy;
       far = clamp(AheadOf(world) * 0.17 - 0.35, 0.0, 1.0);
       deep = max(-world.y, 0.0);
-      float tall = min(_StageSinger.w - _StageSinger.y, 1.0);
-      singer = vec3(0.5 * (_StageSinger.xy + _StageSinger.zw), tall);
-      singer.y = clamp(singer.y, 0.5 * tall, 1.0 - 0.5 * tall);
-      // Just after a change of shots, the previous picture was taken from elsewhere. Then the screen shows only the film.
+      vec2 hips = (_StageSinger.xy - _MainTex_Tiling.zw) / _MainTex_Tiling.xy, hands = (_StageSinger.zw - _MainTex_Tiling.zw) / _MainTex_Tiling.xy;
+      float tall = min(hands.y - hips.y, 1.0);
+      singer = vec3(clamp(0.5 * (hips + hands), vec2(0.0, 0.5 * tall), vec2(1.0, 1.0 - 0.5 * tall)), tall);
+      // Just after a change of shots, the previous picture was taken from elsewhere. Then the screen shows nobody.
       isHere = step(distance(vec4(Seen(vec3(0.0, 0.7, 0.6)), Seen(vec3(0.0, 2.2, 0.6))), _StageSinger), 0.05);
       gl_Position = OnPicture(world);
   }
@@ -62,6 +61,14 @@ fragment
   in vec3 tint;
   in vec3 singer;
   in float isHere;
+  // She is seen on both sides of herself, fading out towards her neighbours. This screen writes alpha 0, which leaves it out here.
+  // Otherwise it would show itself again and again.
+  vec3 Live() {
+      float aside = abs(own.x - 0.5) * _Dots.x / _Dots.y - 0.7;  // in heights of the screen
+      vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(aside, own.y - 0.5)));
+      vec3 ground = mix(vec3(0.22, 0.16, 0.42), tint, 0.25) * (0.35 + 0.65 * own.y);
+      return mix(ground, picture.rgb * 0.8, picture.a * isHere * smoothstep(0.38, 0.2, abs(aside)));
+  }
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
       float bright = max(picture.r, max(picture.g, picture.b));
@@ -69,14 +76,6 @@ fragment
       // Very bright light is dimmed, so that its colours and details stay visible.
       float most = max(light.r, max(light.g, light.b));
       return most > 0.65 ? light * ((1.0 - 0.35 * exp((0.65 - most) / 0.35)) / most) : light;
-  }
-  // She is seen on both sides of herself, fading out towards her neighbours. This screen writes alpha 0, which leaves it out here.
-  // Otherwise it would show itself again and again.
-  vec3 Live(vec3 film) {
-      float aside = abs(own.x - 0.5) * _Dots.x / _Dots.y - 0.7;  // in heights of the screen
-      vec2 size = vec2(textureSize(_Stage, 0));
-      vec4 picture = texture(_Stage, singer.xy + singer.z * vec2(aside * size.y / size.x, own.y - 0.5));
-      return mix(film, picture.rgb * 0.8, picture.a * isHere * smoothstep(0.38, 0.2, abs(aside)));
   }
   // In the floor's reflection, the screen's edges are soft, and its upper parts are darker.
   float Mirrored() {
@@ -89,8 +88,7 @@ fragment
       return smoothstep(0.44, 0.48, max(mesh.x, mesh.y));
   }
   void main() {
-      vec3 light = Film();
-      if (_Live > 0.5) light = Live(light);
+      vec3 light = _Live > 0.5 ? Live() : Film();
       if (_SubBrightness > 0.0) light += _SubBrightness * Net() * texture(_SubTex, own).rgb;
       if (deep > 0.0) light *= Mirrored();
       vec2 aside = abs(fract(lamp) - 0.5);

@@ -137,10 +137,8 @@ TEST_F(CameraEffects, ScreensShowTheirCellsInOrder) {
     cells.renderTex = true;
     Frames(3);
     led->SetVJParam(cells, nullptr);
-    EXPECT_EQ(material.Texture("_Stage"), DofLx::SubRT(1)) << "the stage itself";
-    EXPECT_EQ(material.MainTexture(), &Texture::White()) << "its own, where the song's hasn't come";
-    EXPECT_EQ(material.Float("_Live"), 1);
+    EXPECT_EQ(material.MainTexture(), DofLx::SubRT(1)) << "the stage itself";
     cells.renderTex = false;
     led->SetVJParam(cells, nullptr);
-    EXPECT_EQ(material.Float("_Live"), 0);
+    EXPECT_EQ(material.MainTexture(), &Texture::White()) << "its own, where the song's hasn't come";
 }
