@@ -37,7 +37,7 @@ public:
     bool EnableBack = false;                // shows a back button in the title header; back opens the previous screen
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
-    std::string Place;                      // the room or stage behind it: a picture of UI/Places. Without one, the last screen's place stays
+    std::string Place;                      // the picture of UI/Places behind it. Without one: the last place or, with ShowsPlace, a song's stage
     bool ShowsPlace = false;                // shows it clearly; else it is a mere hint, as texts lie on it
     bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
     bool BeginsWay = false;                 // jumping here clears the view stack
