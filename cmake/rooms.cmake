@@ -30,7 +30,7 @@ file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/[^.]*.room
 file(GLOB far_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/*.txt ${CMAKE_SOURCE_DIR}/content/places/far/*.svg)
 foreach(text ${places})
     get_filename_component(name ${text} NAME_WE)
-    step(place_${name} "${text};${parts};${seen};${far_pictures};${room_sources};${shared_sources}"
+    step(place_${name} "${text};${parts};${rooms};${seen};${far_pictures};${room_sources};${shared_sources}"
          "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" COMMENT "Building the place ${name}")
 endforeach()
 set(place_steps ${steps})

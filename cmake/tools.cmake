@@ -27,7 +27,7 @@ program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker e
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
 
 # Deletes the files in these folders that no step lists, as only their names come up once, and empty folders. (Mixes are mere copies.)
-set(sweep env LC_ALL=C sh -c "find \"$@\" -type f ! -name '*.mix' | sort - made/*.list made/*.list | uniq -u | xargs -rd '\\n' rm \
+set(sweep env LC_ALL=C sh -c "mkdir -p \"$@\" && find \"$@\" -type f ! -name '*.mix' | sort - made/*.list made/*.list | uniq -u | xargs -rd '\\n' rm \
           && find \"$@\" -type d -empty -delete" sweep)
 
 # Makes encrypted tables from content/texts, content/localdata and what other steps have written, without texts of stories that are gone.
