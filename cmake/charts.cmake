@@ -1,5 +1,5 @@
 # Each chart in content/charts becomes files in the bundle "scrobj_SONG".
-file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h ${CMAKE_SOURCE_DIR}/tools/WriteJson.h)
+file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h ${CMAKE_SOURCE_DIR}/tools/shared/WriteJson.h)
 layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
 program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)
 

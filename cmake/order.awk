@@ -1,16 +1,20 @@
 # Checks that each folder includes only itself and the folders before it in -v folders="...", and that files exist which
 # comments name with their path. Prints each wrong line.
+function folder_of(path) {  # the folder in the list that contains the file, or "" if there is none
+    while (sub("/[^/]*$", "", path)) if (path in rank) return path
+    return ""
+}
 BEGIN {
     count = split(folders, names, " ")
     for (i = 1; i <= count; ++i) rank[names[i]] = i
     gsub(" ", "|", folders)
     form = "[^A-Za-z0-9_/.-](" folders "|content|standin|tools|tests|bench|cmake)/[A-Za-z0-9_/.]*[A-Za-z0-9_]\\.(h|cpp|txt|json|md|svg)"
 }
-FNR == 1 { folder = substr(FILENAME, length(root) + 2); sub("/.*", "", folder) }
+FNR == 1 { folder = folder_of(substr(FILENAME, length(root) + 2)) }
 /^#include "/ {
-    split($2, path, /["\/]/)
-    if (folder in rank && rank[path[2]] > rank[folder]) {
-        print FILENAME ":" FNR ": error: " folder "/ may not include " path[2] "/, which comes later in the order of folders (see CMakeLists.txt)"
+    included = folder_of(substr($2, 2))
+    if (folder && rank[included] > rank[folder]) {
+        print FILENAME ":" FNR ": error: " folder "/ may not include " included "/, which comes later in the order of folders (see CMakeLists.txt)"
         wrong = 1
     }
 }

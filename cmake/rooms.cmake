@@ -1,11 +1,14 @@
 # Makes the rooms of the home, and the idols' acts in them, from the texts in content/rooms.
-file(GLOB room_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/rooms/*.cpp ${CMAKE_SOURCE_DIR}/tools/rooms/*.h)
+tool_sources(room_sources rooms shapes)
+tool_sources(pattern_sources rooms/Patterns)
+tool_sources(act_sources acts)
 layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
+layer(actmaker HEADERS standard FOLDERS tools/acts USES engine)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs that don't link the game
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
 use_precompiled(actdata standard)
-program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker lighter actdata figuremaker synthesiser engine)
+program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actmaker actdata shapes tools_shared engine)
 
 # The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
@@ -14,13 +17,13 @@ set(seen ${wall_pictures} ${made}/views.list ${made}/patterns.list)  # on the ro
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
-    step(room_${name} "${text};${parts};${seen};${room_sources};${shared_sources}" "$<TARGET_FILE:rooms>;${text};${generated}" COMMENT "Building the room ${name}")
+    step(room_${name} "${text};${parts};${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated}" COMMENT "Building the room ${name}")
 endforeach()
-step(patterns "${CMAKE_SOURCE_DIR}/tools/rooms/Patterns.cpp;${shared_sources}" "$<TARGET_FILE:rooms>;patterns;${generated}" COMMENT "Drawing fabrics and wallpapers")
+step(patterns "${pattern_sources}" "$<TARGET_FILE:rooms>;patterns;${generated}" COMMENT "Drawing fabrics and wallpapers")
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
-step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${CMAKE_SOURCE_DIR}/tools/rooms/Acts.cpp;${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp;${shared_sources}"
+step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${act_sources};${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp"
      "$<TARGET_FILE:rooms>;${texts};${idols};${generated}" BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
 maker(roomfiles)
 
@@ -30,7 +33,7 @@ file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/[^.]*.room
 file(GLOB far_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/*.txt ${CMAKE_SOURCE_DIR}/content/places/far/*.svg)
 foreach(text ${places})
     get_filename_component(name ${text} NAME_WE)
-    step(place_${name} "${text};${parts};${rooms};${seen};${far_pictures};${room_sources};${shared_sources}"
+    step(place_${name} "${text};${parts};${rooms};${seen};${far_pictures};${room_sources}"
          "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" COMMENT "Building the place ${name}")
 endforeach()
 set(place_steps ${steps})

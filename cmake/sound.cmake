@@ -1,9 +1,6 @@
 # Synthesises the sounds, except the voices of stories (stories.cmake), in many steps, so that all cores share the work.
-file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h ${CMAKE_SOURCE_DIR}/tools/Lines.*)
-add_library(linereader STATIC ${CMAKE_SOURCE_DIR}/tools/Lines.cpp)  # other tools get it by linking the synthesiser
-target_include_directories(linereader PUBLIC ${CMAKE_SOURCE_DIR})
-use_precompiled(linereader standard)
-layer(synthesiser HEADERS standard FOLDERS tools/synth USES linereader engine)
+file(GLOB synth_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/synth/*.cpp ${CMAKE_SOURCE_DIR}/tools/synth/*.h ${CMAKE_SOURCE_DIR}/tools/shared/Lines.*)
+layer(synthesiser HEADERS standard FOLDERS tools/synth USES tools_shared engine)
 target_compile_options(synthesiser PRIVATE -O3 -Wno-psabi)
 program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp LAYERS synthesiser engine_parts)
 

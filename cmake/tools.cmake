@@ -21,7 +21,7 @@ program(tables HEADERS standard SOURCES tools/tables/main.cpp LAYERS tablemaker 
 
 # Checks names that the packer doesn't check, such as keys of texts in code, or names in the server's data.
 layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
-program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker engine USES linereader)
+program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker tools_shared engine)
 
 # Runs before content is made: it lists what a new idol, song or the like still lacks.
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)

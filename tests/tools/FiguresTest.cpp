@@ -2,17 +2,17 @@
 #include <set>
 
 #include "engine/data/Files.h"
-#include "tools/figures/Body.h"
-#include "tools/figures/Cards.h"
-#include "tools/figures/Coarser.h"
-#include "tools/figures/Costume.h"
-#include "tools/figures/Dance.h"
-#include "tools/figures/Drape.h"
-#include "tools/figures/Grip.h"
-#include "tools/figures/Tailor.h"
-#include "tools/figures/MotionBundles.h"
-#include "tools/figures/Raster.h"
-#include "tools/figures/Walk.h"
+#include "tools/figures/body/Body.h"
+#include "tools/figures/clothes/Tailor.h"
+#include "tools/figures/dances/Dance.h"
+#include "tools/figures/dances/MotionBundles.h"
+#include "tools/figures/dances/Walk.h"
+#include "tools/figures/form/Coarser.h"
+#include "tools/figures/idols/Costume.h"
+#include "tools/figures/painting/Drape.h"
+#include "tools/figures/painting/Raster.h"
+#include "tools/figures/pictures/Cards.h"
+#include "tools/figures/things/Grip.h"
 
 using namespace Figures;
 

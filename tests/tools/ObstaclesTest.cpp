@@ -1,4 +1,4 @@
-#include "tools/light/Obstacles.h"
+#include "tools/shapes/Obstacles.h"
 
 #include <gtest/gtest.h>
 

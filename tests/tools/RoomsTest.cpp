@@ -5,7 +5,7 @@
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
-#include "tools/rooms/Acts.h"
+#include "tools/acts/Acts.h"
 #include "tools/rooms/Room.h"
 
 namespace {

@@ -9,8 +9,8 @@
 #include <filesystem>
 #include <stdexcept>
 
-#include "tools/WriteFile.h"
-#include "tools/figures/SvgTemplate.h"
+#include "tools/shared/SvgTemplate.h"
+#include "tools/shared/WriteFile.h"
 
 using namespace Figures;
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "tools/Lines.h"
-#include "tools/WriteJson.h"
+#include "tools/shared/Lines.h"
+#include "tools/shared/WriteJson.h"
 #include "tools/synth/Score.h"
 
 namespace charts {

@@ -7,8 +7,8 @@
 #include <span>
 #include <stdexcept>
 
-#include "tools/WriteFile.h"
 #include "tools/charts/Chart.h"
+#include "tools/shared/WriteFile.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-#include "tools/WriteJson.h"
 #include "tools/concerts/Stagecraft.h"
+#include "tools/shared/WriteJson.h"
 
 namespace concerts {
 

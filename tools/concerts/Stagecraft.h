@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/Maths.h"
-#include "tools/Lines.h"
+#include "tools/shared/Lines.h"
 
 namespace concerts {
 

@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "engine/motion/ClipFile.h"
-#include "tools/WriteFile.h"
 #include "tools/concerts/Concert.h"
+#include "tools/shared/WriteFile.h"
 
 namespace {
 

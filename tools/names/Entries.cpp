@@ -3,7 +3,7 @@
 #include <sstream>
 
 #include "engine/core/Strings.h"
-#include "tools/ReadText.h"
+#include "tools/shared/ReadText.h"
 
 static void ReadEntriesOf(const JsonValue& value, const std::string& member, std::vector<NamedEntry>& entries) {
     if (value.IsObject()) {

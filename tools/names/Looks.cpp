@@ -3,7 +3,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
-#include "tools/Lines.h"
+#include "tools/shared/Lines.h"
 
 static std::set<std::string> LooksIn(const std::string& file, std::string_view kind) {
     std::set<std::string> names;

@@ -13,7 +13,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
-#include "tools/ReadText.h"
+#include "tools/shared/ReadText.h"
 
 namespace {
 

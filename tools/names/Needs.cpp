@@ -9,8 +9,8 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
-#include "tools/ReadText.h"
 #include "tools/names/Entries.h"
+#include "tools/shared/ReadText.h"
 
 static std::vector<std::string> WordsOf(const std::string& line) {
     std::istringstream words(line);

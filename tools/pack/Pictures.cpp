@@ -9,8 +9,8 @@
 #include <mutex>
 
 #include "engine/draw/PictureFile.h"
-#include "tools/WriteJson.h"
 #include "tools/pack/Converter.h"
+#include "tools/shared/WriteJson.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <array>
 #include <vector>
 
-#include "tools/light/Obstacles.h"
 #include "tools/rooms/Surface.h"
+#include "tools/shapes/Obstacles.h"
 
 namespace rooms {
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/figures/Picture.h"
+#include "tools/shared/Picture.h"
 
 namespace rooms {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Strings.h"
-#include "tools/figures/Picture.h"
+#include "tools/shared/Picture.h"
 
 namespace rooms {
 namespace {

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "tools/Lines.h"
-#include "tools/WriteJson.h"
 #include "tools/rooms/Forms.h"
 #include "tools/rooms/Light.h"
 #include "tools/rooms/Still.h"
+#include "tools/shared/Lines.h"
+#include "tools/shared/WriteJson.h"
 
 namespace rooms {
 

@@ -6,10 +6,10 @@
 
 #include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
-#include "tools/WriteFile.h"
-#include "tools/figures/SvgTemplate.h"
-#include "tools/light/Places.h"
 #include "tools/rooms/Room.h"
+#include "tools/shared/Places.h"
+#include "tools/shared/SvgTemplate.h"
+#include "tools/shared/WriteFile.h"
 
 namespace rooms {
 namespace {

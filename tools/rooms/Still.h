@@ -1,8 +1,8 @@
 // Photographs a furnished room. The screens that lie in it show this picture behind their buttons.
 #pragma once
 #include "engine/draw/Mesh.h"
-#include "tools/figures/Picture.h"
-#include "tools/light/Obstacles.h"
+#include "tools/shapes/Obstacles.h"
+#include "tools/shared/Picture.h"
 
 namespace rooms {
 

@@ -5,10 +5,10 @@
 #include <cstdio>
 #include <stdexcept>
 
-#include "tools/WriteFile.h"
-#include "tools/rooms/Acts.h"
+#include "tools/acts/Acts.h"
 #include "tools/rooms/Patterns.h"
 #include "tools/rooms/Room.h"
+#include "tools/shared/WriteFile.h"
 
 int main(int count, char** arguments) try {
     if (count != 3 && count != 4) return std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT [BACKDROPS]\n       rooms FOLDER IDOLS OUTPUT\n       rooms patterns OUTPUT\n"), 2;

@@ -2,9 +2,9 @@
 
 #include <filesystem>
 
-#include "tools/WriteFile.h"
-#include "tools/figures/SvgTemplate.h"
-#include "tools/light/Places.h"
+#include "tools/shared/Places.h"
+#include "tools/shared/SvgTemplate.h"
+#include "tools/shared/WriteFile.h"
 
 namespace stages {
 

@@ -3,7 +3,7 @@
 #pragma once
 #include <vector>
 
-#include "tools/light/Obstacles.h"
+#include "tools/shapes/Obstacles.h"
 #include "tools/stages/Shape.h"
 
 namespace stages {

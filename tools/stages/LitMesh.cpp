@@ -1,6 +1,6 @@
 #include "tools/stages/LitMesh.h"
 
-#include "tools/WriteFile.h"
+#include "tools/shared/WriteFile.h"
 
 namespace stages {
 

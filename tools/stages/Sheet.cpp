@@ -6,7 +6,7 @@
 #include <map>
 #include <stdexcept>
 
-#include "tools/WriteFile.h"
+#include "tools/shared/WriteFile.h"
 
 namespace stages {
 

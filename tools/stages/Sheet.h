@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-#include "tools/figures/Picture.h"
+#include "tools/shared/Picture.h"
 
 namespace stages {
 

@@ -6,7 +6,7 @@
 #include <optional>
 #include <tuple>
 
-#include "tools/WriteFile.h"
+#include "tools/shared/WriteFile.h"
 #include "tools/stages/Sheet.h"
 
 namespace stages {

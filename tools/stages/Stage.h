@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "tools/Lines.h"
-#include "tools/figures/Picture.h"
+#include "tools/shared/Lines.h"
+#include "tools/shared/Picture.h"
 #include "tools/stages/Light.h"
 #include "tools/stages/LitMesh.h"
 

@@ -5,9 +5,9 @@
 #include <map>
 
 #include "engine/motion/ClipFile.h"
-#include "tools/Lines.h"
-#include "tools/WriteFile.h"
-#include "tools/WriteJson.h"
+#include "tools/shared/Lines.h"
+#include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
 #include "tools/stages/LitMesh.h"
 
 namespace stages {

@@ -8,7 +8,7 @@
 
 #include "engine/core/Vector.h"
 #include "engine/data/JsonValue.h"
-#include "tools/WriteJson.h"
+#include "tools/shared/WriteJson.h"
 
 namespace stories {
 

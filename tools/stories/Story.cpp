@@ -10,7 +10,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 #include "engine/motion/Ease.h"
-#include "tools/ReadText.h"
+#include "tools/shared/ReadText.h"
 
 namespace stories {
 namespace {

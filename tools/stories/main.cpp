@@ -8,8 +8,8 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
-#include "tools/ReadText.h"
-#include "tools/WriteFile.h"
+#include "tools/shared/ReadText.h"
+#include "tools/shared/WriteFile.h"
 #include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 

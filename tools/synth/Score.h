@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/Lines.h"
+#include "tools/shared/Lines.h"
 #include "tools/synth/Instruments.h"
 
 namespace synth {

@@ -8,7 +8,7 @@
 
 #include "engine/audio/CueSheetFile.h"
 #include "sound/IdolCodes.h"
-#include "tools/WriteFile.h"
+#include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Score.h"
 #include "tools/synth/Singer.h"

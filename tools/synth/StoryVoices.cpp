@@ -5,9 +5,9 @@
 #include <map>
 
 #include "engine/core/Strings.h"
-#include "tools/ReadText.h"
-#include "tools/WriteFile.h"
-#include "tools/WriteJson.h"
+#include "tools/shared/ReadText.h"
+#include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
 #include "tools/synth/Speech.h"
 
 namespace synth {

@@ -19,7 +19,7 @@
 #include <filesystem>
 
 #include "engine/audio/WaveFile.h"
-#include "tools/WriteFile.h"
+#include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/SongVoices.h"

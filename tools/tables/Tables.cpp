@@ -5,8 +5,8 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "frame/data/TableCipher.h"
-#include "tools/ReadText.h"
-#include "tools/WriteFile.h"
+#include "tools/shared/ReadText.h"
+#include "tools/shared/WriteFile.h"
 
 namespace {
 

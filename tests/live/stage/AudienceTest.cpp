@@ -11,7 +11,7 @@
 #include "live/stage/SeatPlan.h"
 #include "tests/support/Allocations.h"
 #include "tests/support/Recorder.h"
-#include "tools/Lines.h"
+#include "tools/shared/Lines.h"
 
 using namespace Ovra::Live;
 

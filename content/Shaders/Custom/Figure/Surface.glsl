@@ -1,7 +1,7 @@
 // The colour of a figure's surface. HAIR, FACE, OWN_COLOR, SPANGLES and MERGED select what is special to a part.
 vec3 Surface(vec4 stored) {
     vec3 base = painted.rgb * _Color.rgb * _DiffuseColor.rgb;
-#ifndef HAIR  // there it has glints, shade and lines, see tools/figures/Strands.h
+#ifndef HAIR  // there it has glints, shade and lines, see tools/figures/hair/Strands.h
     base *= stored.rgb;
 #endif
 #ifdef OWN_COLOR

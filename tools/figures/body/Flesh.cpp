@@ -1,0 +1,153 @@
+#include "tools/figures/body/Flesh.h"
+
+#include "tools/figures/form/Skeleton.h"
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+// Each form is a function that tells how far a place is outside of it, roughly in metres; below 0, the place is inside.
+namespace {
+
+// Joins two forms. `soft`: how wide the seam is filled, in metres.
+float Joined(float a, float b, float soft) {
+    const float near = std::max(soft - std::abs(a - b), 0.0f) / soft;
+    return std::min(a, b) - near * near * soft * 0.25f;
+}
+// What two forms have in common
+float Within(float a, float b, float soft) { return -Joined(-a, -b, soft); }
+
+// A rod with round ends of different thickness
+float Rod(Vector3 at, Vector3 from, Vector3 to, float first, float last) {
+    const Vector3 way = to - from;
+    const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way));
+    return Maths::Distance(at, from + way * share) - Maths::Lerp(first, last, share);
+}
+
+// A form that its outlines describe, as seen from the front (outer, inner) and from the side (ahead, behind). Its slices are ellipses.
+struct Slice {
+    float at, outer, inner, ahead, behind;  // in metres, from the axis
+};
+class Outline {
+public:
+    Outline(std::initializer_list<Slice> slices) {
+        const auto through = [&](float Slice::* edge) {
+            std::vector<Vector2> points;
+            for (const Slice& slice : slices) points.emplace_back(slice.at, slice.*edge);
+            return Curve(points);
+        };
+        outer_ = through(&Slice::outer), inner_ = through(&Slice::inner), ahead_ = through(&Slice::ahead), behind_ = through(&Slice::behind);
+    }
+    float operator()(float along, float out, float forward) const {
+        const float outer = outer_(along), inner = inner_(along), ahead = ahead_(along), behind = behind_(along);
+        const float width = (outer - inner) / 2, depth = (ahead - behind) / 2, x = out - (outer + inner) / 2, z = forward - (ahead + behind) / 2;
+        const float far = std::hypot(x, z), share = std::hypot(x / width, z / depth);
+        return share > 1e-3f ? far - far / share : -std::min(width, depth);
+    }
+
+private:
+    Curve outer_, inner_, ahead_, behind_;
+};
+
+// For the following, x must be above 0: the other side is the same.
+
+float LegForm(Vector3 at) {
+    static const Outline outline{  // by height
+        {0.060f, 0.0770f, 0.0440f, 0.0120f, -0.0340f},
+        {0.085f, 0.0786f, 0.0424f, 0.0058f, -0.0322f},  // ankle
+        {0.120f, 0.0762f, 0.0448f, 0.0040f, -0.0312f},
+        {0.190f, 0.0800f, 0.0405f, 0.0080f, -0.0376f},
+        {0.265f, 0.0920f, 0.0305f, 0.0164f, -0.0552f},
+        {0.330f, 0.0998f, 0.0268f, 0.0232f, -0.0636f},  // calf
+        {0.390f, 0.0978f, 0.0292f, 0.0280f, -0.0520f},
+        {0.435f, 0.0910f, 0.0325f, 0.0326f, -0.0356f},
+        {0.472f, 0.0892f, 0.0296f, 0.0408f, -0.0312f},  // knee
+        {0.530f, 0.0966f, 0.0232f, 0.0442f, -0.0364f},
+        {0.620f, 0.1118f, 0.0106f, 0.0616f, -0.0530f},
+        {0.720f, 0.1222f, 0.0030f, 0.0690f, -0.0700f},
+        {0.800f, 0.1250f, 0.0022f, 0.0650f, -0.0826f},
+        {0.880f, 0.1085f, 0.0010f, 0.0560f, -0.0870f},
+    };
+    return Within(outline(at.y, at.x, at.z), at.y - 0.88f, 0.06f);
+}
+
+float TrunkForm(Vector3 at) {
+    static const Outline outline{  // by height
+        {0.800f, 0.0980f, -0.0980f, 0.0600f, -0.0810f},
+        {0.860f, 0.1086f, -0.1086f, 0.0690f, -0.0972f},
+        {0.900f, 0.1070f, -0.1070f, 0.0672f, -0.0900f},
+        {0.935f, 0.0960f, -0.0960f, 0.0630f, -0.0715f},
+        {0.965f, 0.0800f, -0.0800f, 0.0578f, -0.0520f},
+        {1.000f, 0.0702f, -0.0702f, 0.0540f, -0.0430f},  // waist
+        {1.040f, 0.0750f, -0.0750f, 0.0556f, -0.0508f},
+        {1.080f, 0.0858f, -0.0858f, 0.0584f, -0.0646f},
+        {1.130f, 0.0955f, -0.0955f, 0.0612f, -0.0800f},
+        {1.170f, 0.0980f, -0.0980f, 0.0565f, -0.0834f},
+        {1.210f, 0.0900f, -0.0900f, 0.0380f, -0.0757f},
+        {1.240f, 0.0880f, -0.0880f, 0.0160f, -0.0720f},
+    };
+    const float chest = Within(Within(outline(at.y, at.x, at.z), at.y - 1.232f, 0.03f), 0.795f - at.y, 0.05f);
+    const float shoulder = Rod(at, {0, 1.243f, -0.030f}, {0.090f, 1.210f, -0.018f}, 0.024f, 0.026f);
+    const float neck = Rod(at, {0, 1.240f, -0.028f}, {0, 1.350f, -0.012f}, 0.0264f, 0.0250f);
+    const float nape = Rod(at, {0, 1.360f, -0.014f}, {0, 1.400f, -0.014f}, 0.028f, 0.045f);  // widens into the head
+    return Joined(Joined(Joined(Joined(chest, shoulder, 0.025f), neck, 0.022f), nape, 0.010f), LegForm(at), 0.030f);
+}
+
+float ArmForm(Vector3 at) {
+    static const Bone& shoulder = Skeleton::Standard().bones[Bones::KataR];
+    static const Quaternion back = Maths::Inverse(shoulder.turn);
+    static const Outline outline{  // by the distance from the shoulder
+        {-0.030f, 0.0020f, -0.0310f, 0.0260f, -0.0300f},
+        {-0.010f, 0.0135f, -0.0312f, 0.0290f, -0.0322f},
+        {0.020f, 0.0255f, -0.0315f, 0.0315f, -0.0345f},
+        {0.050f, 0.0298f, -0.0292f, 0.0302f, -0.0336f},
+        {0.080f, 0.0284f, -0.0270f, 0.0294f, -0.0330f},
+        {0.120f, 0.0242f, -0.0252f, 0.0290f, -0.0314f},
+        {0.160f, 0.0212f, -0.0230f, 0.0256f, -0.0274f},
+        {0.200f, 0.0194f, -0.0200f, 0.0202f, -0.0220f},
+        {0.232f, 0.0192f, -0.0184f, 0.0184f, -0.0206f},  // elbow
+        {0.262f, 0.0216f, -0.0198f, 0.0226f, -0.0212f},
+        {0.292f, 0.0218f, -0.0210f, 0.0234f, -0.0216f},
+        {0.330f, 0.0186f, -0.0188f, 0.0202f, -0.0196f},
+        {0.370f, 0.0140f, -0.0142f, 0.0160f, -0.0160f},
+        {0.405f, 0.0114f, -0.0114f, 0.0136f, -0.0136f},
+        {0.430f, 0.0110f, -0.0110f, 0.0134f, -0.0138f},
+    };
+    const Vector3 v = back * (at - shoulder.at);
+    return Within(outline(v.x, -v.z, v.y), -0.028f - v.x, 0.05f);
+}
+
+}  // namespace
+
+float AboveFlesh(Vector3 at) {
+    at.x = std::abs(at.x);
+    return Joined(TrunkForm(at), ArmForm(at), 0.028f);
+}
+
+// The direction in which AboveFlesh grows. It is about 1 long.
+static Vector3 WayOut(Vector3 at) {
+    // Differences between the corners of a small tetrahedron
+    constexpr float step = 0.0008f;
+    Vector3 sum;
+    for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += way * AboveFlesh(at + way * step);
+    return sum / (4 * step);
+}
+
+Vector3 EndOf(Flesh form, Vector3 from, Vector3 way) {
+    for (int round = 0; round < 16; ++round) {
+        const Vector3 at{std::abs(from.x), from.y, from.z};
+        from -= way * (form == Flesh::Trunk ? TrunkForm(at) : form == Flesh::Arm ? ArmForm(at) : LegForm(at));
+    }
+    return from;
+}
+
+Vector3 OnFlesh(Vector3 at) {
+    for (int round = 0; round < 6; ++round) {
+        const float far = AboveFlesh(at);
+        if (std::abs(far) < 0.00005f) break;
+        const Vector3 way = WayOut(at);
+        at -= way * std::clamp(far / std::max(Maths::Dot(way, way), 0.2f), -0.012f, 0.012f);
+    }
+    return at;
+}
+
+}  // namespace Figures

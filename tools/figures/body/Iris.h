@@ -1,0 +1,11 @@
+// Paints the texture of eyes.
+#pragma once
+#include "tools/figures/body/Face.h"
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+// The iris in the middle, white around it.
+Picture PaintIris(const IrisLook& look, int size, int fine = 3);  // fine: samples along each side of a pixel
+
+}  // namespace Figures

@@ -1,0 +1,141 @@
+#include "tools/figures/dances/Walk.h"
+
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+using namespace Dials;
+
+namespace {
+
+struct Print {  // where a foot stands
+    float x, z, turn;
+};
+
+class Walker {
+public:
+    Walker(const Walk& walk, const Manner& manner) : walk_(walk), manner_(manner) {
+        if (walk.loops)
+            for (int turn = -2; turn <= 2; ++turn)
+                for (Step step : walk.steps) step.lift += turn * walk.length, step.land += turn * walk.length, steps_.push_back(step);
+        else steps_ = walk.steps;
+    }
+
+    std::vector<PoseValues> Make() {
+        const int count = int(std::lround(walk_.length * walk_.framesPerSecond));
+        std::vector<PoseValues> frames;
+        for (int i = 0; i <= count; ++i) frames.push_back(At(i / walk_.framesPerSecond));
+        return frames;
+    }
+
+private:
+    // Where a foot stands after a step: beside the body's place halfway between landing and lifting, or at the walk's end after the last step.
+    Print Standing(int side, size_t step) const {
+        const float landed = steps_[step].land;
+        float lifted = walk_.loops ? landed + walk_.length / 2 : walk_.length;
+        bool isLast = true;
+        for (size_t i = step + 1; i < steps_.size(); ++i)
+            if (steps_[i].side == side) {
+                lifted = steps_[i].lift, isLast = false;
+                break;
+            }
+        const float when = isLast && !walk_.loops ? walk_.length : landed * 0.5f + lifted * 0.5f;
+        return Below(side, walk_.way(when));
+    }
+    Print Below(int side, Vector3 body) const {
+        const float out = side ? 1.0f : -1.0f, wide = (walk_.start[(side ? Right : Left) + FootOut] + manner_.stance) * (walk_.runs ? 0.4f : 0.62f) + 0.4f;
+        const float turn = body.y * Maths::ToRadians;
+        return {body.x + out * wide * std::cos(turn), body.z - out * wide * std::sin(turn), body.y};
+    }
+
+    PoseValues At(float time) const {
+        PoseValues d = walk_.start;
+        const Vector3 body = walk_.way(time), ahead = walk_.way(time + 0.02f);
+        const float speed = std::sqrt((ahead.x - body.x) * (ahead.x - body.x) + (ahead.z - body.z) * (ahead.z - body.z)) / 0.02f;  // cm/s
+        const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
+        if (!walk_.loops) d[TravelX] = body.x, d[TravelZ] = body.z, d[TravelTurn] = body.y;
+
+        float aheadOf[2] = {}, lifted[2] = {};
+        for (int side = 0; side < 2; ++side) {
+            const int feet = (side ? Right : Left);
+            // last: the latest step that has landed; next: the one after it, which may have begun.
+            int last = -1, next = -1;
+            for (size_t i = 0; i < steps_.size(); ++i) {
+                if (steps_[i].side != side) continue;
+                if (steps_[i].land <= time) last = int(i);
+                else if (next < 0) next = int(i);
+            }
+            Print from = last >= 0 ? Standing(side, size_t(last)) : Below(side, walk_.way(0));
+            if (last < 0 && !walk_.loops) {
+                const float out = side ? 1.0f : -1.0f;
+                from = {out * (walk_.start[feet + FootOut] + manner_.stance), walk_.start[feet + FootAhead], 0};
+            }
+            Print at = from;
+            float up = 0, heel = 0;
+            if (next >= 0) {
+                const Step& step = steps_[next];
+                const Print to = Standing(side, size_t(next));
+                const float t = (time - step.lift) / (step.land - step.lift);
+                const float before = 0.22f * (walk_.runs ? 0.6f : 1);
+                if (t > 0) {
+                    const float s = Smooth(t * 0.94f + 0.06f * t * t), far = std::abs(to.x - from.x) + std::abs(to.z - from.z);
+                    at = {from.x + (to.x - from.x) * s, from.z + (to.z - from.z) * s, from.turn + Maths::DeltaAngle(from.turn, to.turn) * s};
+                    up = std::sin(Maths::Pi * std::pow(t, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + far * 0.08f);
+                    heel = (walk_.runs ? 75.0f : 48.0f) * going * Smooth(1 - t * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, t);
+                } else if (time > step.lift - before) {
+                    heel = (walk_.runs ? 75.0f : 48.0f) * going * SmoothStep(step.lift - before, step.lift, time);
+                }
+            }
+            // After landing, the foot rolls from the heel to the toes.
+            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));
+            // The dials are relative to the moving body.
+            const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z, out = side ? 1.0f : -1.0f;
+            d[feet + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
+            d[feet + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
+            d[feet + FootUp] = up;
+            d[feet + Heel] = heel;
+            d[feet + Toe] = out * Maths::DeltaAngle(body.y, at.turn) + (4 - manner_.inward * 0.7f);
+            d[feet + Knee] = -manner_.inward * 0.5f;
+            aheadOf[side] = d[feet + FootAhead];
+            lifted[side] = up;
+        }
+        const float stride = walk_.runs ? 55.0f : 32.0f;
+        const float swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
+        const float energy = walk_.energy * manner_.size * going, spread = std::min(1.0f, std::abs(swing));
+        d[HipY] += walk_.runs ? -5.0f + 5 * std::max(lifted[0], lifted[1]) / 16 * going : -0.8f - 2.4f * spread * going;
+        d[HipX] += (lifted[0] - lifted[1]) / 7 * 1.3f * going;
+        d[HipTilt] += (lifted[1] - lifted[0]) / 7 * -2.2f * going;
+        d[HipTurn] += -7 * swing * energy;
+        d[HipLean] += (walk_.runs ? 7.0f : 1.5f) * going;
+        d[ChestTurn] += 9 * swing * energy;
+        d[ChestLean] += (walk_.runs ? 10.0f : 1.0f) * going + manner_.chest;
+        d[HeadTurn] += -8 * swing * energy;
+        d[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
+        d[HeadTilt] += manner_.tilt;
+        if (!walk_.carries)
+            for (int side = 0; side < 2; ++side) {
+                const int arm = side ? Right : Left;
+                const float forward = (side ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
+                if (walk_.runs) {
+                    d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
+                    d[arm + Elbow] = 6;
+                    for (int finger : {int(Index), int(Middle), int(Outer)}) d[arm + finger] = 0.7f;
+                } else {
+                    d[arm + HandAhead] += 15 * forward + 1;
+                    d[arm + HandUp] += (forward > 0 ? 5.5f : 1.5f) * forward * forward;
+                    d[arm + HandOut] -= 2.5f * std::max(0.0f, forward);
+                }
+            }
+        return d;
+    }
+
+    const Walk& walk_;
+    const Manner& manner_;
+    std::vector<Step> steps_;
+};
+
+}  // namespace
+
+std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
+
+}  // namespace Figures

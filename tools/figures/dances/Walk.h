@@ -1,0 +1,28 @@
+// Makes figures walk and run: the body moves on, while a foot on the floor stays in its place.
+#pragma once
+#include <functional>
+#include <vector>
+
+#include "tools/figures/poses/Motion.h"
+
+namespace Figures {
+
+struct Step {
+    int side;            // 0 left, 1 right
+    float lift, land;    // seconds
+};
+
+struct Walk {
+    float length = 1;
+    float framesPerSecond = 60;
+    bool loops = false;                         // stays in place, as if the floor moved
+    std::function<Vector3(float)> way;          // the body's place at a time in seconds: x and z in centimetres, y is its turn in degrees
+    std::vector<Step> steps;                    // in order of time; a loop repeats them
+    PoseValues start = Standing();
+    float energy = 1;                           // scales the swing of the arms, and the turns of hips, chest and head
+    bool runs = false, carries = false;         // carries: the arms keep the pose of `start`
+};
+
+std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner);
+
+}  // namespace Figures

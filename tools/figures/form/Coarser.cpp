@@ -1,0 +1,233 @@
+#include "tools/figures/form/Coarser.h"
+
+#include <map>
+#include <queue>
+
+namespace Figures {
+
+namespace {
+
+// A quadric error: squared distances to planes, weighted by area.
+struct Quadric {
+    double xx = 0, xy = 0, xz = 0, xw = 0, yy = 0, yz = 0, yw = 0, zz = 0, zw = 0, ww = 0, surface = 0;
+
+    void Add(Vector3 normal, Vector3 at, double by) {
+        const double x = normal.x, y = normal.y, z = normal.z, w = -Maths::Dot(normal, at);
+        xx += x * x * by, xy += x * y * by, xz += x * z * by, xw += x * w * by, yy += y * y * by;
+        yz += y * z * by, yw += y * w * by, zz += z * z * by, zw += z * w * by, ww += w * w * by, surface += by;
+    }
+    void Add(const Quadric& other) {
+        xx += other.xx, xy += other.xy, xz += other.xz, xw += other.xw, yy += other.yy;
+        yz += other.yz, yw += other.yw, zz += other.zz, zw += other.zw, ww += other.ww, surface += other.surface;
+    }
+    float Distance(Vector3 p) const {
+        const double x = p.x, y = p.y, z = p.z;
+        const double sum = xx * x * x + yy * y * y + zz * z * z + 2 * (xy * x * y + xz * x * z + yz * y * z + xw * x + yw * y + zw * z) + ww;
+        return surface > 0 ? float(std::sqrt(std::max(sum, 0.0) / surface)) : 0;
+    }
+};
+
+float ShareOf(const Weights& weights, int bone) {
+    float share = 0;
+    for (int i = 0; i < 8; ++i) share += weights.bones[i] == bone ? weights.shares[i] : 0;
+    return share;
+}
+
+// Simplifies by edge collapses, smallest error first. A place on a seam has several vertices.
+class Coarser {
+public:
+    explicit Coarser(const Part& part)
+        : part_(part), vertices_(part.solid.vertices), places_(part.solid.Places()), standIns_(vertices_.size()),
+          triangles_(vertices_.size()), errors_(vertices_.size()), changes_(vertices_.size()) {
+        for (size_t i = 0; i < standIns_.size(); ++i) standIns_[i] = uint32_t(i);
+        for (const Polygon& polygon : part.solid.polygons) {
+            const auto& c = polygon.corners;
+            Add({c[0], c[1], c[2]}, polygon.material);
+            if (!polygon.IsTriangle()) Add({c[0], c[2], c[3]}, polygon.material);
+        }
+        HoldEdges();
+        const bool isFace = part.name == "face" || part.name == "eyes";  // their lines are a millimetre wide
+        room_.assign(vertices_.size(), isFace ? MostMissed / 14 : MostMissed);
+        if (part.name == "body") HoldLayers();
+    }
+
+    std::vector<uint32_t> Run() {
+        for (size_t place = 0; place < triangles_.size(); ++place)
+            for (int neighbour : Neighbours(int(place))) Offer(int(place), neighbour);
+        while (!offers_.empty()) {
+            const auto [missed, from, to, changes] = offers_.top();
+            offers_.pop();
+            if (changes_[from] + changes_[to] != changes || !Merge(from, to)) continue;
+            for (int neighbour : Neighbours(to)) Offer(to, neighbour), Offer(neighbour, to);
+        }
+        for (uint32_t& standIn : standIns_)
+            while (standIns_[standIn] != standIn) standIn = standIns_[standIn];
+        return standIns_;
+    }
+
+private:
+    struct Triangle {
+        std::array<int, 3> corners;
+        int material;
+    };
+    struct Candidate {
+        float missed;
+        int from, to, changes;
+        bool operator<(const Candidate& other) const { return std::tie(other.missed, other.from, other.to) < std::tie(missed, from, to); }
+    };
+
+    Vector3 At(int vertex) const { return vertices_[vertex].at; }
+
+    void Add(std::array<int, 3> corners, int material) {
+        const Vector3 across = Maths::Cross(At(corners[1]) - At(corners[0]), At(corners[2]) - At(corners[0]));
+        const float size = std::sqrt(Maths::Dot(across, across));
+        for (int corner : corners) {
+            triangles_[places_[corner]].push_back(int(all_.size()));
+            if (size > 0) errors_[places_[corner]].Add(across / size, At(corner), size);
+        }
+        all_.push_back({corners, material});
+    }
+
+    std::vector<int> Neighbours(int place) const {
+        std::vector<int> found;
+        for (int triangle : triangles_[place])
+            for (int corner : all_[triangle].corners)
+                if (places_[corner] != place) found.push_back(places_[corner]);
+        std::ranges::sort(found);
+        found.erase(std::unique(found.begin(), found.end()), found.end());
+        return found;
+    }
+
+    // Keeps the shape of rims and seams by adding planes perpendicular to the surface.
+    void HoldEdges() {
+        for (const Triangle& triangle : all_)
+            for (int i = 0; i < 3; ++i) {
+                const int a = triangle.corners[i], b = triangle.corners[(i + 1) % 3];
+                const bool isInside = std::ranges::count_if(triangles_[places_[a]], [&](int other) {
+                    const auto& [corners, material] = all_[other];
+                    return material == triangle.material && std::ranges::count(corners, a) && std::ranges::count(corners, b);
+                }) == 2;
+                const Vector3 along = At(b) - At(a), wall = Maths::Cross(along, Maths::Cross(along, At(triangle.corners[(i + 2) % 3]) - At(a)));
+                const float size = std::sqrt(Maths::Dot(wall, wall));
+                if (isInside || size <= 0) continue;
+                for (int end : {a, b}) errors_[places_[end]].Add(wall / size, At(a), 4 * Maths::Dot(along, along));
+            }
+    }
+
+    // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
+    void HoldLayers() {
+        std::vector<int> pieces(triangles_.size(), -1), open;
+        for (size_t first = 0; first < triangles_.size(); ++first) {
+            if (pieces[first] >= 0) continue;
+            pieces[first] = int(first);
+            for (open = {int(first)}; !open.empty();) {
+                const int place = open.back();
+                open.pop_back();
+                for (int triangle : triangles_[place])
+                    for (int corner : all_[triangle].corners)
+                        if (const int next = places_[corner]; pieces[next] < 0) pieces[next] = int(first), open.push_back(next);
+            }
+        }
+        constexpr float near = 0.015f;
+        struct Placed {  // sorted by cells, so that those above each other are neighbours
+            int64_t cell;
+            int place;
+        };
+        const auto cellAt = [](int64_t x, int64_t y, int64_t z) { return (x << 42) + (y << 21) + z; };
+        const auto step = [](float at) { return int64_t(std::floor(at / near)) + 1000; };
+        std::vector<Placed> all;
+        for (size_t place = 0; place < triangles_.size(); ++place)
+            if (const Vector3 at = At(int(place)); !triangles_[place].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(place)});
+        std::ranges::stable_sort(all, {}, &Placed::cell);
+        for (size_t begin = 0, end; begin < all.size(); begin = end) {
+            for (end = begin; end < all.size() && all[end].cell == all[begin].cell;) ++end;
+            for (int i = 0; i < 9; ++i) {
+                const int64_t middle = all[begin].cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
+                for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &Placed::cell); other != all.end() && other->cell <= middle + 1; ++other)
+                    for (size_t own = begin; own < end; ++own) {
+                        const int place = all[own].place;
+                        const Vector3 way = At(other->place) - At(place), &normal = part_.smooth[place];
+                        if (pieces[other->place] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
+                        if (std::abs(Maths::Dot(part_.smooth[other->place], normal)) < 0.7f) continue;
+                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
+                    }
+            }
+        }
+    }
+
+    // The visible difference of two vertices: light, bones, expressions, colours and outlines.
+    float Apart(int from, int to) const {
+        const Vertex &a = vertices_[from], &b = vertices_[to];
+        // Weights of limbs count more: elbows and knees bend far, while fingers are small and the rest bends little from bone to bone.
+        static const int own = int(Skeleton::Standard().bones.size());
+        const auto isLimb = [](int bone) { return (bone > Bones::Koshi && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
+        float turned = 0;
+        for (int i = 0; i < 8; ++i)
+            if (const int bone = a.weights.bones[i]; a.weights.shares[i] > 0)
+                turned += std::abs(a.weights.shares[i] - ShareOf(b.weights, bone)) * (isLimb(bone) ? 0.008f : 0.002f);
+        float moved = 0;
+        for (const BlendMove& blend : part_.blends) moved = std::max(moved, Maths::Distance(blend.moves[from], blend.moves[to]));
+        float painted = 0;
+        for (float Color::* tone : {&Color::r, &Color::g, &Color::b, &Color::a}) painted += std::abs(a.color.*tone - b.color.*tone);
+        // The highlight around hair is narrow, and its place depends on how far the normals point up.
+        const auto height = [&](int vertex) { return std::clamp(part_.normals[vertex].y, 0.1f, 0.7f); };
+        const float shone = part_.name == "hair" ? std::abs(height(from) - height(to)) : 0;
+        return (1 - Maths::Dot(part_.normals[from], part_.normals[to])) * 0.005f + turned + moved * 0.25f + painted * 0.010f + shone * 0.08f;
+    }
+
+    void Offer(int from, int to) {
+        Quadric error = errors_[from];
+        error.Add(errors_[to]);
+        const float room = std::min(room_[from], room_[to]), far = error.Distance(At(to));
+        if (far > room + 1e-5f) return;  // what else differs only adds to it
+        if (const float missed = far + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
+    }
+
+    // Moves the vertices of one place to another. Returns false if this would open a seam or turn a triangle too far.
+    bool Merge(int from, int to) {
+        std::map<int, int> ways;  // for each vertex at `from`, the one at `to` that replaces it
+        for (int triangle : triangles_[from])
+            for (int a : all_[triangle].corners)
+                for (int b : all_[triangle].corners)
+                    if (places_[a] == from && places_[b] == to && ways.try_emplace(a, b).first->second != b) return false;
+        const auto ends = [&](int triangle) { return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return places_[corner] == to; }); };
+        for (int triangle : triangles_[from]) {
+            std::array<Vector3, 3> before, after;
+            for (int i = 0; i < 3; ++i) {
+                const int corner = all_[triangle].corners[i];
+                if (places_[corner] == from && !ways.contains(corner)) return false;
+                before[i] = At(corner), after[i] = At(places_[corner] == from ? to : corner);
+            }
+            const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
+            if (!ends(triangle) && Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return false;
+        }
+        for (int triangle : std::exchange(triangles_[from], {})) {
+            const bool isGone = ends(triangle);
+            for (int& corner : all_[triangle].corners)
+                if (places_[corner] == from) corner = ways[corner];
+                else if (isGone) std::erase(triangles_[places_[corner]], triangle);
+            if (!isGone) triangles_[to].push_back(triangle);
+        }
+        for (const auto& [vertex, other] : ways) standIns_[vertex] = uint32_t(other);
+        errors_[to].Add(errors_[from]);
+        ++changes_[from], ++changes_[to];
+        return true;
+    }
+
+    const Part& part_;
+    const std::vector<Vertex>& vertices_;
+    const std::vector<int> places_;
+    std::vector<uint32_t> standIns_;
+    std::vector<Triangle> all_;
+    std::vector<std::vector<int>> triangles_;  // indices in all_, by place
+    std::vector<Quadric> errors_;
+    std::vector<int> changes_;
+    std::vector<float> room_;  // the largest error allowed at each place, in metres
+    std::priority_queue<Candidate> offers_;
+};
+
+}  // namespace
+
+std::vector<uint32_t> StandIns(const Part& part) { return Coarser(part).Run(); }
+
+}  // namespace Figures

@@ -1,0 +1,148 @@
+#include "tools/figures/form/Folds.h"
+
+#include <array>
+
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr int Wide = 1152, High = 512, Margin = 4;
+
+struct Sheet {
+    int left, width;            // in pixels; it is as high as the picture
+    float last, top, bottom;    // across: 0 .. last; down: top .. bottom
+    float metresAcross, metresDown;  // for each unit
+};
+const Sheet& SheetOf(Panel panel) {
+    static constexpr Sheet sheets[] = {
+        {8, 250, 180, 1.30f, 0.82f, 0.0016f, 1},
+        {264, 250, 180, 1.30f, 0.82f, 0.0016f, 1},
+        {520, 120, 180, 0, 0.44f, 0.0007f, 1},
+        {904, 112, 180, 0, 1, 0.0008f, 0.13f},
+        {646, 120, 180, 0.95f, 0.04f, 0.0010f, 1},
+        {772, 60, 1, 0, 1, 0.035f, 0.25f},
+        {838, 60, 1, 0, 1, 0.035f, 0.25f},
+        {1024, 120, 1, 0, 1, 0.06f, 0.07f},
+    };
+    return sheets[int(panel) - 1];
+}
+
+// A fold begins sharply at its crease, and fades to one side and toward its end. A shadow fades to both sides. A seam is a thin line.
+enum class Edge { Fold, Shadow, Seam };
+
+struct Stroke {
+    Panel panel;
+    Edge edge;
+    Vector2 from, by, to;  // `by`: it bends toward this place
+    float width;           // in metres; a fold below 0 fades to the other side
+    float dark = 1;
+};
+
+// Few and long, as cloth hangs: from where it is held to where it falls free.
+constexpr Stroke strokes[] = {
+    // Under the bust, from one armpit to the other side of the waist; and where the waist bends.
+    {Panel::Shirt, Edge::Fold, {8, 1.165f}, {38, 1.105f}, {104, 1.030f}, 0.030f, 0.85f},
+    {Panel::Shirt, Edge::Fold, {178, 1.165f}, {160, 1.120f}, {134, 1.090f}, -0.020f, 0.7f},
+    {Panel::Shirt, Edge::Fold, {170, 1.040f}, {146, 1.012f}, {88, 0.985f}, 0.028f, 0.85f},
+    {Panel::Shirt, Edge::Fold, {10, 0.990f}, {30, 0.965f}, {68, 0.925f}, 0.026f, 0.7f},
+    {Panel::Shirt, Edge::Shadow, {50, 0.920f}, {54, 0.975f}, {68, 1.020f}, 0.020f, 0.6f},
+    {Panel::Shirt, Edge::Shadow, {122, 0.910f}, {118, 0.950f}, {124, 1.000f}, 0.018f, 0.6f},
+
+    {Panel::Bodice, Edge::Shadow, {2, 1.130f}, {22, 1.030f}, {2, 0.930f}, 0.030f, 0.7f},
+    {Panel::Bodice, Edge::Shadow, {178, 1.130f}, {158, 1.030f}, {178, 0.930f}, 0.030f, 0.7f},
+    {Panel::Bodice, Edge::Seam, {58, 1.150f}, {68, 1.060f}, {64, 0.950f}, 0.0016f, 0.8f},
+    {Panel::Bodice, Edge::Seam, {122, 1.150f}, {112, 1.060f}, {116, 0.950f}, 0.0016f, 0.8f},
+
+    {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.165f}, 0.020f, 0.7f},
+    {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f},  // inside the elbow
+    {Panel::Sleeve, Edge::Fold, {190, 0.400f}, {140, 0.380f}, {96, 0.320f}, 0.018f, 0.7f},
+
+    // Gathered at both ends.
+    {Panel::Puff, Edge::Shadow, {14, -0.10f}, {20, 0.20f}, {18, 0.62f}, 0.016f},
+    {Panel::Puff, Edge::Shadow, {62, -0.10f}, {66, 0.20f}, {72, 0.50f}, 0.014f},
+    {Panel::Puff, Edge::Shadow, {112, -0.10f}, {112, 0.22f}, {106, 0.66f}, 0.016f},
+    {Panel::Puff, Edge::Shadow, {160, -0.10f}, {156, 0.20f}, {150, 0.52f}, 0.014f},
+    {Panel::Puff, Edge::Shadow, {36, 1.12f}, {40, 0.82f}, {44, 0.46f}, 0.018f},
+    {Panel::Puff, Edge::Shadow, {90, 1.12f}, {86, 0.84f}, {88, 0.56f}, 0.016f},
+    {Panel::Puff, Edge::Shadow, {138, 1.12f}, {134, 0.82f}, {128, 0.50f}, 0.018f},
+
+    {Panel::Leg, Edge::Shadow, {4, 0.835f}, {14, 0.720f}, {2, 0.420f}, 0.030f},  // between the legs
+    {Panel::Leg, Edge::Shadow, {64, 0.900f}, {90, 0.740f}, {70, 0.520f}, 0.024f, 0.6f},
+    {Panel::Leg, Edge::Fold, {-6, 0.470f}, {50, 0.480f}, {130, 0.540f}, 0.026f, 0.8f},
+    {Panel::Leg, Edge::Fold, {186, 0.150f}, {130, 0.150f}, {60, 0.200f}, 0.022f, 0.8f},
+    {Panel::Leg, Edge::Seam, {180, 0.940f}, {180, 0.500f}, {180, 0.040f}, 0.0030f, 0.9f},
+    {Panel::Leg, Edge::Seam, {112, 0.952f}, {128, 0.905f}, {180, 0.896f}, 0.0018f, 0.9f},
+
+    {Panel::Bow, Edge::Shadow, {0.60f, -0.16f}, {0.68f, 0.26f}, {0.84f, 0.74f}, 0.014f},
+    {Panel::Bow, Edge::Shadow, {0.38f, -0.16f}, {0.34f, 0.30f}, {0.20f, 0.86f}, 0.017f},
+
+    {Panel::Skirt, Edge::Shadow, {0, 1.30f}, {0, 0.6f}, {0, 0.02f}, 0.020f},
+    {Panel::Pleats, Edge::Shadow, {0, 1.30f}, {0, 0.6f}, {0, -0.20f}, 0.016f},
+};
+
+// How dark a stroke is at a share of its length, and so many metres aside of it.
+float DarkAt(const Stroke& stroke, float t, float aside) {
+    if (stroke.edge == Edge::Seam) return SmoothStep(stroke.width / 2 + 0.0008f, stroke.width / 2 - 0.0008f, std::abs(aside));
+    const float fades = SmoothStep(0, 0.18f, t) * SmoothStep(1, 0.2f, t), wide = std::abs(stroke.width) * (0.45f + 0.55f * t);
+    const bool isCrease = stroke.edge == Edge::Fold && aside * stroke.width < 0;
+    return fades * SmoothStep(isCrease ? 0.004f : wide, 0, std::abs(aside));
+}
+
+Picture Painted() {
+    std::vector<float> dark(size_t(Wide) * High);
+    for (const Stroke& stroke : strokes) {
+        const Sheet& sheet = SheetOf(stroke.panel);
+        const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width;
+        const float pixelDown = std::abs(sheet.bottom - sheet.top) * sheet.metresDown / (High - 2 * Margin);
+        const auto placed = [&](Vector2 at) {  // in metres from the sheet's corner
+            return Vector2(at.x * sheet.metresAcross, (at.y - sheet.top) / (sheet.bottom - sheet.top) * (High - 2 * Margin) * pixelDown);
+        };
+        constexpr int parts = 20;
+        std::array<Vector2, parts + 1> line;
+        const Vector2 from = placed(stroke.from), by = placed(stroke.by), to = placed(stroke.to);
+        for (int i = 0; i <= parts; ++i) {
+            const float t = float(i) / parts;
+            line[i] = from * ((1 - t) * (1 - t)) + by * (2 * t * (1 - t)) + to * (t * t);
+        }
+        const auto [left, right] = std::minmax({from.x, by.x, to.x});
+        const auto [top, bottom] = std::minmax({from.y, by.y, to.y});
+        const float reach = std::abs(stroke.width) + 2 * pixelDown;
+        const auto pixel = [](float metres, float size, int count) { return std::clamp(int(metres / size), 0, count); };
+        for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
+            for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
+                const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
+                float nearest = 1e9f, aside = 0, along = 0;
+                for (int i = 0; i < parts; ++i) {
+                    const Vector2 way = line[i + 1] - line[i], off = at - line[i];
+                    const float share = Maths::Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
+                    const float far = Maths::Length(off - way * share);
+                    if (far < nearest) nearest = far, along = (i + share) / parts, aside = std::copysign(far, way.x * off.y - way.y * off.x);
+                }
+                float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
+                shade = std::max(shade, stroke.dark * DarkAt(stroke, along, aside));
+            }
+    }
+    Picture picture(Wide, High);
+    const Color shade(0.71f, 0.61f, 0.79f);
+    for (size_t i = 0; i < dark.size(); ++i) picture.pixels[i] = Maths::ToColor32(Maths::Lerp(Color(1, 1, 1), shade, dark[i]));
+    return picture;
+}
+
+}  // namespace
+
+Vector2 OnPanel(Panel panel, float across, float down) {
+    if (panel == Panel::Plain) return {};
+    const Sheet& sheet = SheetOf(panel);
+    const float column = Maths::Clamp01(across / sheet.last) * sheet.width;
+    const float row = Maths::Clamp01((down - sheet.top) / (sheet.bottom - sheet.top)) * (High - 2 * Margin);
+    return {(sheet.left + column) / Wide, 1 - (Margin + row) / High};
+}
+
+const Picture& FoldsPicture() {
+    static const Picture picture = Painted();
+    return picture;
+}
+
+}  // namespace Figures

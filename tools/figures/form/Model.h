@@ -1,0 +1,48 @@
+// The 3D model of an idol's head or body. WriteModel() writes it as a bundle, which the program loads.
+#pragma once
+#include <optional>
+#include <string>
+
+#include "tools/figures/form/Skeleton.h"
+#include "tools/figures/form/Solid.h"
+#include "tools/shared/ReadText.h"
+#include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
+
+namespace Figures {
+
+struct BlendMove {
+    std::string name;
+    std::vector<Vector3> moves;  // one for each vertex
+};
+
+// A capsule around something that stands out from the body. wide: half the length of its axis, in metres.
+struct Bump {
+    Vector3 at;
+    float wide = 0, radius = 0;
+};
+
+// One mesh. The `material` of its polygons is an index in `materials`.
+struct Part {
+    std::string name;
+    Solid solid;
+    std::vector<std::string> materials;
+    std::vector<BlendMove> blends;
+    std::vector<Vector3> normals, smooth;  // smooth: the surface's normals, for outlines; vertices of drawn lines have Vertex::across instead
+    void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // call it when the solid is complete
+};
+
+struct Model {
+    std::string name;
+    bool isHead = false;
+    Skeleton skeleton = Skeleton::Standard();
+    std::vector<Part> parts;
+    std::string sway;  // text that describes the swaying parts: see Sway.h
+    std::optional<Bump> bow;  // on her back
+    std::vector<std::pair<std::string, std::string>> files;  // further files of its bundle: names and contents
+};
+
+// Writes the bundle "NAME.engine3d" below the folder.
+void WriteModel(const Model& model, const std::string& folder);
+
+}  // namespace Figures

@@ -1,0 +1,242 @@
+#include "tools/figures/form/Ornaments.h"
+
+#include "tools/figures/form/Folds.h"
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+int Put(Solid& solid, const Spot& spot, float side, float top, float out, const Color& color) {
+    Vertex vertex(spot.On(side, top, out), spot.weights);
+    vertex.color = color;
+    vertex.color.a = 0.8f;
+    vertex.slight = spot.slight, vertex.full = spot.full;
+    return solid.Add(vertex);
+}
+
+// A ball that sits on the spot, `out` metres from the cloth.
+Solid Bead(const Spot& spot, float out, Vector3 radii, const Color& color, int material, int around) {
+    Solid bead = Ball(spot.On(0, 0, out), radii, spot.weights, color, material, around);
+    bead.Each([&](Vertex& v) { v.slight = spot.slight, v.full = spot.full; });
+    return bead;
+}
+
+// A flat piece. `rim` is its outline, relative to its middle; `domed`: how far the middle stands out.
+Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, const Color& color, int material, float domed = 0) {
+    Solid solid;
+    std::vector<int> back, front, inner;
+    for (Vector2 p : rim) {
+        back.push_back(Put(solid, spot, p.x, p.y, 0, color * 0.85f));
+        front.push_back(Put(solid, spot, p.x, p.y, thick, color));
+        inner.push_back(Put(solid, spot, p.x * 0.55f, p.y * 0.55f, thick + domed * 0.8f, color));
+    }
+    solid.Bridge(back, front, true, material);
+    solid.Bridge(front, inner, true, material);
+    solid.Cap(inner, false, material);
+    solid.vertices.back().at = spot.On(0, 0, thick + domed);
+    solid.Face(solid.vertices.size() - 1, spot.out);
+    return solid;
+}
+
+// Half of a bow, with folds painted on it: a soft cushion that widens from the knot, or a flat band whose end is open.
+Solid Loop(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
+    constexpr struct {
+        float up, out, tone;
+    } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
+    struct Ring {
+        float away, up, high, thick, slant = 0, tone = 1;  // slant: how much nearer to the knot its front is
+    };
+    static const std::vector<Ring> cushion{{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f},
+                                           {0.76f, 0.15f, 0.44f, 0.16f}, {0.96f, 0.16f, 0.41f, 0.12f},  {1.09f, 0.155f, 0.29f, 0.07f},
+                                           {1.15f, 0.15f, 0.12f, 0.02f}};
+    // The last two rings are its inside, which is darker.
+    static const std::vector<Ring> band{{0.05f, 0.01f, 0.13f, 0.08f},        {0.32f, 0.07f, 0.25f, 0.13f},
+                                        {0.66f, 0.11f, 0.36f, 0.15f, 0.03f}, {0.98f, 0.08f, 0.41f, 0.13f, 0.09f},
+                                        {0.98f, 0.08f, 0.39f, 0.11f, 0.09f, 0.74f}, {0.80f, 0.09f, 0.30f, 0.06f, 0.03f, 0.66f}};
+    const std::vector<Ring>& rings = ends.isOpen ? band : cushion;
+    const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
+    Solid loop;
+    std::vector<int> last;
+    for (const auto& ring : rings) {
+        std::vector<int> next;
+        for (const auto& place : around) {
+            const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
+            const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
+            next.push_back(Put(loop, spot, side * size * (ring.away - ring.slant * place.out), size * up, size * out, color * shade));
+            loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
+        }
+        if (!last.empty()) loop.Bridge(last, next, true, material);
+        last = next;
+    }
+    loop.Cap(last, false, material);
+    loop.Face([&](size_t corner) {
+        const auto& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
+        return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);
+    });
+    return loop;
+}
+
+// One of the two ends that hang from a bow. It is folded along its middle and notched.
+Solid Ribbon(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
+    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // away from the cloth below the ends
+    constexpr struct {
+        float across, out, tone;
+    } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
+    const float length = size * ends.length * 1.15f;
+    const int steps = length > 0.12f ? 7 : 4;
+    Solid ribbon;
+    std::vector<int> last;
+    std::vector<Vector3> middles;
+    for (int row = 0; row <= steps; ++row) {
+        const float t = std::pow(float(row) / steps, 1.4f), wave = std::sin(t * 7 + side) * 0.035f * t;  // the cloth below bends most near the knot
+        const Vector3 hung = ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
+        const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + hung;
+        std::vector<int> next;
+        float sunk = ends.sunk ? -1 : 0;
+        for (const auto& place : around) {
+            const float wide = size * (0.07f + 0.11f * t);
+            next.push_back(Put(ribbon, spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3))));
+            Vertex& v = ribbon.vertices.back();
+            v.at = middle + spot.Side() * (side * place.across * wide) + away * (place.out * size * 0.05f);
+            if (row == steps && place.out != 0) v.at -= ends.way * (size * 0.13f);
+            if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
+        }
+        sunk *= std::min(1.0f, t * 8);  // the knot stays in place
+        for (int corner : next) {
+            Vertex& v = ribbon.vertices[corner];
+            v.at += away * sunk;
+            if (ends.weights) v.weights = ends.weights(v.at, t);
+        }
+        middles.push_back(middle + away * sunk);
+        if (row) ribbon.Bridge(last, next, true, material);
+        last = next;
+    }
+    ribbon.Quad(last[0], last[1], last[2], last[3], material);
+    ribbon.Face([&](size_t corner) { return ribbon.vertices[corner].at - middles[corner / std::size(around)]; });
+    return ribbon;
+}
+
+}  // namespace
+
+Solid Bow(const Spot& spot, const Color& color, float size, int material, float hanging) {
+    return Bow(spot, color, size, material, {hanging, -spot.Top(), {}});
+}
+
+Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
+    Solid bow;
+    for (const float side : {-1.0f, 1.0f}) {
+        bow.Append(Loop(spot, color, size, material, side, ends));
+        if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
+    }
+    bow.Append(Bead(spot, size * 0.14f, Vector3(0.13f, 0.17f, 0.14f) * size, color * 0.94f, material, 6));
+    return bow;
+}
+
+Solid Knot(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
+    Solid knot = Bead(spot, size * 0.10f, Vector3(0.22f, 0.26f, 0.18f) * size, color * 0.96f, material, 8);
+    for (const float side : {-1.0f, 1.0f}) knot.Append(Ribbon(spot, color, size, material, side, ends));
+    return knot;
+}
+
+// Two wreaths of petals around a yellow middle. The inner wreath is smaller, lighter, and turned by half a petal.
+Solid Flower(const Spot& spot, const Color& color, float size, int material) {
+    constexpr int petals = 5;
+    constexpr struct {
+        float turn, far, up, tone;
+    } rim[] = {{0, 0.50f, 0.06f, 0.74f}, {0.20f, 0.90f, 0.18f, 0.98f}, {0.5f, 1.04f, 0.15f, 1.03f}, {0.80f, 0.90f, 0.18f, 0.95f}};
+    Solid flower;
+    for (int wreath = 0; wreath < 2; ++wreath) {
+        const float wide = size * (wreath ? 0.62f : 1), low = size * (wreath ? 0.10f : 0);
+        const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.20f) : color;
+        Solid ring;
+        std::vector<int> front, back;
+        for (int petal = 0; petal < petals; ++petal)
+            for (const auto& place : rim) {
+                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * wide * place.far;
+                const float y = std::cos(angle) * wide * place.far;
+                front.push_back(Put(ring, spot, x, y, low + size * place.up, own * place.tone));
+                back.push_back(Put(ring, spot, x * 0.96f, y * 0.96f, low + size * (place.up - 0.07f), own * 0.8f));
+            }
+        ring.Bridge(back, front, true, material);
+        ring.Cap(front, false, material);
+        Vertex& middle = ring.vertices.back();
+        middle.at = spot.On(0, 0, low + size * 0.05f), middle.color = own * 0.66f, middle.color.a = 0.8f;
+        ring.Face(ring.vertices.size() - 1, spot.out);
+        flower.Append(ring);
+    }
+    flower.Append(Bead(spot, size * 0.20f, Vector3(0.17f, 0.17f, 0.12f) * size, {1, 0.86f, 0.45f}, material, 6));
+    return flower;
+}
+
+Solid Star(const Spot& spot, const Color& color, float size, int material) {
+    std::vector<Vector2> rim;
+    for (int i = 0; i < 10; ++i) {
+        const float angle = Maths::Pi / 2 + 2 * Maths::Pi * i / 10, r = size * (i % 2 ? 0.48f : 1);
+        rim.push_back({std::cos(angle) * r, std::sin(angle) * r});
+    }
+    return Plate(spot, rim, size * 0.18f, color, material, size * 0.22f);
+}
+
+Solid Button(const Spot& spot, const Color& color, float size, int material) {
+    Solid button;
+    std::vector<int> rim;
+    for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
+    button.Cap(rim, false, material);
+    Vertex& middle = button.vertices.back();
+    middle.at = spot.On(0, 0, size * 0.55f), middle.color = color, middle.color.a = 0.8f;
+    button.Face(8, spot.out);
+    return button;
+}
+
+Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around) {
+    Solid ball;
+    const int rows = around / 2;
+    std::vector<int> last;
+    const auto put = [&](float up, float turn) {
+        Vertex vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights);
+        vertex.color = color;
+        vertex.color.a = 0.8f;
+        return ball.Add(vertex);
+    };
+    const int bottom = put(-Maths::Pi / 2, 0);
+    for (int row = 1; row < rows; ++row) {
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) next.push_back(put(Maths::Pi * row / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around));
+        for (int i = 0; i < around && row == 1; ++i) ball.Triangle(bottom, next[(i + 1) % around], next[i], material);
+        if (row > 1) ball.Bridge(last, next, true, material);
+        last = next;
+    }
+    const int top = put(Maths::Pi / 2, 0);
+    for (int i = 0; i < around; ++i) ball.Triangle(last[i], last[(i + 1) % around], top, material);
+    return ball;
+}
+
+Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights, const Color& color, int material, int rings, int around) {
+    Solid cord;
+    std::vector<int> last;
+    Vector3 side;
+    for (int ring = 0; ring <= rings; ++ring) {
+        const float t = float(ring) / rings;
+        const Vector3 at = Along(path, t), way = Maths::Normalize((Along(path, std::min(t + 0.02f, 1.0f)) - Along(path, std::max(t - 0.02f, 0.0f))) * 1000);
+        if (ring == 0) side = std::abs(way.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1);
+        side = Maths::Normalize(side - way * Maths::Dot(side, way));
+        const Vector3 other = Maths::Cross(way, side);
+        std::vector<int> next;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Maths::Pi * i / around;
+            Vertex vertex(at + (side * std::cos(angle) + other * std::sin(angle)) * width, weights);
+            vertex.color = color;
+            vertex.color.a = 0.7f;
+            next.push_back(cord.Add(vertex));
+        }
+        if (ring) cord.Bridge(last, next, true, material);
+        else cord.Cap(next, true, material);
+        last = next;
+    }
+    cord.Cap(last, false, material);
+    cord.Face([&](size_t corner) { return cord.vertices[corner].at - Along(path, std::min(1.0f, float(corner / around) / rings)); });
+    return cord;
+}
+
+}  // namespace Figures

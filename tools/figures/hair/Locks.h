@@ -1,0 +1,58 @@
+// Locks are long, curved solids, of which hair is made.
+#pragma once
+#include "tools/figures/hair/HairShape.h"
+
+namespace Figures {
+
+struct Lock {
+    std::vector<Vector3> path;    // from the root to the tip
+    float width = 0.03f, thick = 0.010f;
+    Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // its width along the path
+    bool isRound = false;         // like a cord; else its inner side is flat
+    float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
+    // The outer side faces away from the first of these that is there: the nearest point of `axis`, the point `around`, or a vertical
+    // line below the head's middle.
+    std::vector<Vector3> axis;
+    std::optional<Vector3> around;
+    float ahead = 0;              // turns the outer side to the front
+
+    float line = 1;               // scales the width of its outline
+    float lineFrom = 0.15f;       // the share of the path at which the outline begins to widen
+    float tone = 1;               // scales its colour
+    float ends = 1;               // 0..1: how far the colour at its end changes to HairStyle::tip
+    float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
+    float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
+
+    const SwayChain *chain = nullptr, *other = nullptr;
+    float others = 0;             // how much the other chain moves it, 0..1
+    float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
+};
+
+class LockMaker : public HairShape {
+protected:
+    LockMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : HairShape(style, cut), skeleton_(skeleton) { hair_.chains.reserve(32); }
+
+    // Adds swaying bones along the part of a path that begins at the share `from`. radius: how far the path stays away from the body
+    const SwayChain* Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
+    static Weights Swing(const Lock& lock, float t);  // at a share of its path
+    void Put(const Lock& lock);
+    // Adds a surface whose vertices have normals, so that they point outward.
+    void PutFacing(Solid surface);
+
+    Hair hair_;
+
+private:
+    struct Ring {                  // a cross-section
+        float t;                   // its place, as a share of the path
+        Vector3 at, side, outward;
+        float wide, thick, above;  // above: how far it lies above the band of light
+    };
+    std::vector<float> Rings(const Lock& lock, const Path& path) const;
+    Ring RingAt(const Lock& lock, const Path& path, float t) const;
+    Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const;
+
+    Skeleton& skeleton_;
+    int locks_ = 0;
+};
+
+}  // namespace Figures

@@ -1,0 +1,18 @@
+// What light shows on a strand of hair: glints, the side in shade and fine lines.
+#pragma once
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+float Random(int salt);  // -1..1, the same for the same salt: locks and strands differ a little
+
+// The strands beside each other. The picture repeats to the sides. Red: glints; green: what lies in shade; blue: dark lines.
+// The first half of the strands is smooth, the second one wild.
+constexpr int StrandCount = 8;
+const Picture& StrandPicture();
+
+// Its colour on strand number `across`, whose fraction tells the place on it. above: how far the place lies above the band of light, as in
+// HairShape::AboveBand. content/Shaders/Custom/Figure/Body.glsl computes the same place.
+Color StrandAt(float across, float above);
+
+}  // namespace Figures

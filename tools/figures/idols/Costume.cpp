@@ -1,0 +1,287 @@
+#include "tools/figures/idols/Costume.h"
+
+#include <stdexcept>
+
+#include "engine/core/Format.h"
+#include "tools/figures/clothes/Tailor.h"
+#include "tools/figures/form/Sway.h"
+#include "tools/figures/idols/Idol.h"
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+namespace {
+
+// Hue, saturation and value: 0 .. 1 each.
+struct Shade {
+    float hue, saturation, value;
+
+    explicit Shade(const Color& c) {
+        const auto [low, high] = std::minmax({c.r, c.g, c.b});
+        const float span = std::max(high - low, 1e-5f);
+        hue = (high == c.r ? (c.g - c.b) / span : high == c.g ? 2 + (c.b - c.r) / span : 4 + (c.r - c.g) / span) / 6;
+        hue -= std::floor(hue);
+        saturation = (high - low) / std::max(high, 1e-5f), value = high;
+    }
+    // Moves the hue toward another one, by a share of the way between them.
+    Shade Toward(float other, float share) const {
+        Shade turned = *this;
+        turned.hue += std::remainder(other - hue, 1.0f) * share;
+        turned.hue -= std::floor(turned.hue);
+        return turned;
+    }
+    Color With(float saturation, float value) const { return Maths::HueToRgb(hue, std::min(saturation, 1.0f), std::min(value, 1.0f)); }
+};
+
+// The colours of cloth that suit an idol's own colour. As in paintings, dark ones are cooler and light ones warmer.
+std::map<std::string, Color> ClothOf(const Color& own) {
+    constexpr float violet = 0.74f, yellow = 0.14f;
+    const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
+    const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
+    const float strong = std::clamp(shade.saturation * 0.78f, 0.28f, 0.59f) * (1 - 0.28f * green);
+    return {{"main", shade.With(strong, std::clamp(shade.value, 0.80f, 0.94f) * (1 - 0.10f * green))},
+            {"light", paler.With(strong * 0.46f, 0.985f)}, {"pale", paler.With(strong * 0.17f, 0.99f)},
+            {"deep", deeper.With(std::min(0.78f, strong * 1.3f), 0.56f)}, {"night", deeper.With(std::min(0.62f, strong), 0.30f)},
+            {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
+}
+
+// Whether each idol has a version of her own. Of these categories, the program knows it.
+bool IsOwn(const JsonValue& costume) {
+    const std::string_view category = costume["category"].Text();
+    return category == "pr" || category == "sr" || category == "ss" || costume["isOwn"].Flag();
+}
+
+int NumberOf(const Idol& idol) { return std::atoi(idol.id.c_str()); }
+size_t MannerIndex(const Idol& idol) { return idol.manner == "cool" ? 1 : idol.manner == "passion" ? 2 : 0; }
+std::string CodeOf(const Idol& idol) { return idol.id.substr(0, idol.id.find('_')); }  // the same for all of her models
+
+// Finds a costume by the name that the game server's texts use: "sr201" is another colour of "sr001".
+JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
+    JsonValue last;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const bool isOfKind = costume["category"].Text() == name.substr(0, 2);
+        if (isOfKind && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
+        if (isOfKind || !last) last = costume;
+    }
+    throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}",
+                                    last.Line(), name, last["category"].Text(), last["number"].Int()));
+}
+
+// The cut that lists her, by the number her code begins with; else that of her manner.
+JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
+    for (const JsonValue& cut : costume["cuts"])
+        for (const JsonValue& worn : cut["idols"])
+            if (worn.Int() == NumberOf(idol)) return cut;
+    return costume["cuts"][costume["isOwn"].Flag() ? MannerIndex(idol) : 0];
+}
+
+int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
+
+std::string FolderName(const JsonValue& costume, int number) { return Format("cb_{0}{1:D3}", costume["category"].Text(), number); }
+
+}  // namespace
+
+std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    std::vector<std::string> names;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const int number = int(costume["number"].Int()), colors = ColorsOf(costume);
+        const std::string_view category = costume["category"].Text();
+        for (int color = 0; color < colors; ++color) {
+            const std::string stem = FolderName(costume, number + color * 100) + "_";
+            if (IsOwn(costume)) {
+                const bool isForStages = category == "sr" || category == "ss";
+                for (const Idol& idol : idols)
+                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !isForStages)) names.push_back(stem + idol.id);
+            } else
+                for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
+        }
+    }
+    return names;
+}
+
+bool IsFor(const JsonValue& costume, const JsonValue& idol) {
+    bool isListed = false;
+    for (const JsonValue& one : costume["idols"]) isListed |= one.Int() == idol["mst_idol_id"].Int();
+    return isListed || costume["idols"].Size() == 0;
+}
+
+namespace {
+
+// Keeps only the materials that polygons use.
+void DropUnused(Part& part) {
+    std::vector<int> places(part.materials.size(), -1);
+    std::vector<std::string> used;
+    for (int material = 0; material < int(places.size()); ++material)
+        for (const Polygon& polygon : part.solid.polygons)
+            if (polygon.material == material) {
+                places[material] = int(used.size());
+                used.push_back(part.materials[material]);
+                break;
+            }
+    for (Polygon& polygon : part.solid.polygons) polygon.material = places[polygon.material];
+    part.materials = used;
+}
+
+using NamedColors = std::map<std::string, Color>;
+
+// What a body wears.
+struct Dress {
+    const std::string& body;  // its asset name, for errors
+    NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
+                    {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+                    {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
+    std::vector<JsonValue> pieces;
+
+    [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
+        throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body));
+    }
+    // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
+    void Dye(const JsonValue& colors) {
+        const NamedColors known = palette;
+        for (const JsonValue& each : colors) try {
+                const auto named = known.find(std::string(each.Text()));
+                palette[std::string(each.Key())] = named != known.end() ? named->second : FromHex(each.Text());
+            } catch (const std::runtime_error& error) {
+                Fail(each, error.what());
+            }
+    }
+
+    // turn: chooses one of several pieces, or lists of pieces, where the text says "either"
+    void Wear(const JsonValue& list, int turn = 0) {
+        int choices = 0;
+        for (const JsonValue& piece : list) {
+            const JsonValue either = piece["either"], chosen = either ? either[size_t(turn / ++choices) % either.Size()] : piece;
+            if (!chosen.IsList()) pieces.push_back(chosen);
+            else for (const JsonValue& each : chosen) pieces.push_back(each);
+        }
+    }
+
+    // An idol's own version of a costume.
+    void BeOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
+        const std::string_view category = costume["category"].Text();
+        const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
+        const JsonValue outfit = costume["cuts"] ? StageDressOf(idol, costume) : costumes["outfits"][worn];
+        const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
+        if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
+        for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
+        palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
+        if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
+        Dye(costume["palette"]);
+        Dye(outfit["palette"]);
+        if (const JsonValue palettes = outfit["palettes"]) Dye(palettes[size_t(turn) % palettes.Size()]);
+        const JsonValue own = outfit["pieces"];
+        Wear(own ? own : costume["pieces"], turn);
+    }
+    // A cut that several idols share. It can have the pieces of another one.
+    void BeShared(const JsonValue& costume, std::string_view name) {
+        const auto cutNamed = [&](std::string_view wanted) {
+            for (const JsonValue& cut : costume["cuts"])
+                if (cut["name"].Text() == wanted) return cut;
+            Fail(costume, Format("there is no cut \"{0}\"", wanted));
+        };
+        const JsonValue cut = cutNamed(name), own = cut["pieces"];
+        Dye(costume["palette"]);
+        Dye(cut["palette"]);
+        Wear(!own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own);
+    }
+};
+
+Part MadeBy(Tailor& tailor) {
+    Part part{"body", tailor.Finish(), {}, {}};
+    for (const char* name : {"skin_body", "cloth", "own", "cloth_gloss", "cloth_plaid", "cloth_span", "cloth_glow", "cloth_dots", "cloth_stripes",
+                             "cloth_knit", "cloth_blossoms"})
+        part.materials.push_back(std::string("figures/mat_") + name);
+    DropUnused(part);
+    BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
+    // Offsets too small to be seen are left out.
+    const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
+    for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
+    part.blends = {slight, full};
+    part.FindNormals();
+    return part;
+}
+
+}  // namespace
+
+Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
+    Dress dress{name};
+    for (const JsonValue& costume : costumes["costumes"])
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string stem = FolderName(costume, int(costume["number"].Int()) + color * 100) + "_";
+            if (!name.starts_with(stem)) continue;
+            const std::string rest = name.substr(stem.size());
+            if (IsOwn(costume)) {
+                const auto idol = std::ranges::find(idols, rest, &Idol::id);
+                if (idol == idols.end()) throw std::runtime_error("there is no idol " + rest);
+                dress.BeOwn(costumes, costume, *idol);
+            } else dress.BeShared(costume, rest);
+            if (const JsonValue shades = costume["colors"]) dress.Dye(shades[color]);
+            if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
+
+            Model model;
+            model.name = name;
+            Tailor tailor(dress.palette, model.skeleton);
+            for (const JsonValue& piece : dress.pieces) try {
+                    tailor.Put(piece);
+                } catch (const std::runtime_error& error) {
+                    dress.Fail(piece, error.what());
+                }
+            model.parts.push_back(MadeBy(tailor));
+            model.bow = tailor.bow;
+            model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.drops);
+            return model;
+        }
+    throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
+}
+
+// What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
+static std::string CutOf(const Idol& idol, const JsonValue& costume) {
+    const std::string_view category = costume["category"].Text();
+    if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
+    const size_t manner = MannerIndex(idol);
+    // There are three outfits to train in for each manner; her number chooses one.
+    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
+    if (!cut)
+        throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
+                                        costume.Line(), category, costume["number"].Int()));
+    return std::string(cut["name"].Text());
+}
+
+static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
+    const std::string cut = CutOf(idol, CostumeNamed(costumes, name));
+    return "cb_" + name + "_" + (cut.empty() ? CodeOf(idol) : cut);
+}
+
+void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder) {
+    JsonList list;
+    for (const JsonValue& costume : costumes["costumes"])
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string category(costume["category"].Text());
+            const bool isSpecial = category == "sr" || category == "ss";
+            JsonList characters;
+            for (const Idol& idol : idols) {
+                const std::string cut = CutOf(idol, costume);
+                characters.Add({{"values", isSpecial ? JsonList{idol.id, cut, "imp", category, "1"} : JsonList{idol.id, cut, "def", "", ""}}});
+            }
+            const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
+            list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
+                      {"characters", {{"means", means}, {"characters", characters}}}});
+        }
+    WriteFile(folder + "/chara_costume_release.engine3d/chara_costume_release.json", JsonPart{{"costumes", list}});
+    // A costume's further colours share the head of the first, but the program asks for a bundle for each.
+    for (const JsonValue& costume : costumes["costumes"])
+        for (size_t color = 1; color < costume["colors"].Size(); ++color)
+            for (const Idol& idol : idols) {
+                const std::string head = "ch_" + std::string(costume["category"].Text()), name = head + std::to_string(color) + "01_" + idol.id;
+                if (idol.IsOnStage()) WriteFile(folder + "/" + name + ".engine3d/" + name + ".txt", "As " + head + "001\n");
+            }
+}
+
+const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {
+    static std::map<std::string, Model> known;
+    const std::string name = BodyNameOf(idol, costume, costumes);
+    const auto body = known.find(name);
+    return body != known.end() ? body->second : known.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
+}
+
+}  // namespace Figures

@@ -1,0 +1,68 @@
+#include "tools/figures/idols/Tables.h"
+
+#include "engine/draw/Mesh.h"
+#include "tools/figures/hair/Strands.h"
+#include "tools/shared/Curve.h"
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+namespace {
+
+// A horizontal square, one metre wide.
+std::vector<uint8_t> FloorMesh(const char* name, float height) {
+    const Asset<Mesh> mesh = Mesh::Make(name);
+    mesh->EditPositions() = {{-0.5f, height, -0.5f}, {0.5f, height, -0.5f}, {-0.5f, height, 0.5f}, {0.5f, height, 0.5f}};
+    mesh->EditNormals().assign(4, {0, 1, 0});
+    mesh->EditCoordinates() = {{0, 0}, {1, 0}, {0, 1}, {1, 1}};
+    mesh->SetTriangles({0, 3, 1, 3, 0, 2});
+    return mesh->Encode();
+}
+
+Picture SoftSpot(float soft) {
+    constexpr int size = 64;
+    Picture picture(size, size, {255, 255, 255, 0});
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float a = (x + 0.5f) / size * 2 - 1, b = (y + 0.5f) / size * 2 - 1;
+            picture.At(x, y).a = uint8_t(255 * SmoothStep(0.96f, soft, std::sqrt(a * a + b * b)));
+        }
+    return picture;
+}
+
+}  // namespace
+
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
+    WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", FaceTable(idols));
+}
+
+void WriteShadows(const std::string& folder) {
+    const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";
+    const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
+        WriteFile(bundle + name + ".mesh", AsText(FloorMesh(name.c_str(), height)));
+        WriteFile(bundle + name + ".material.json", JsonPart{{"shader", shader}, {"values", {{"_MainTex", "Chara/Shadow/" + picture}}}});
+        WriteFile(bundle + name + ".blueprint.json",
+            JsonPart{{"scale", size}, {"MeshShape", {{"mesh", "Chara/Shadow/" + name}, {"materials", JsonList{"Chara/Shadow/" + name}}}}});
+    };
+    WriteFile(bundle + "round.png", SoftSpot(0.1f).Png());
+    WriteFile(bundle + "pool.png", SoftSpot(0.0f).Png());
+    shadow("sd_chara", "Custom/Chr_Shadow", "round", 1);
+    shadow("sd_chara2", "Custom/Chr_Shadow", "round", 0.7f);
+    shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // the program lowers it by half a centimetre
+}
+
+void WriteShared(const std::string& folder) {
+    // Where cheeks blush, in the texture coordinates of the face.
+    Picture cheeks(64, 64, {0, 0, 0, 255});
+    for (int y = 0; y < 64; ++y)
+        for (int x = 0; x < 64; ++x) {
+            const float across = std::abs((x + 0.5f) / 64 - 0.5f) * 0.2f, up = (1 - (y + 0.5f) / 64) * HeadShape::Top;
+            const float a = (across - 0.047f) / 0.016f, b = (up - CheekHeight) / 0.010f;
+            cheeks.At(x, y).r = uint8_t(255 * std::exp(-0.5f * (a * a + b * b)));
+        }
+    WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
+    WriteFile(folder + "/figures/strands.png", StrandPicture().Png());
+    WriteFile(folder + "/figures/strands.json", JsonPart{{"wrap", "repeat"}});
+}
+
+}  // namespace Figures

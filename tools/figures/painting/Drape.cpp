@@ -1,0 +1,302 @@
+#include "tools/figures/painting/Drape.h"
+
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+// What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
+class Drape::Lap {
+public:
+    Lap(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+        const auto at = [&](int bone) { return Maths::Point(worlds[bone], {}); };
+        const Vector3 left = at(Bones::MomoL), right = at(Bones::MomoR), leftKnee = at(Bones::HizaL), rightKnee = at(Bones::HizaR);
+        const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
+        const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+        upright_ = Maths::Direction(hips, {0, 1, 0}).y;
+        raised_ = std::min(leftThigh.y, rightThigh.y);
+        ahead_ = Level(leftThigh + rightThigh);
+        constexpr int across = 6, along = 14;
+        constexpr float thigh = 0.094f, knee = 0.070f, sagging = 0.020f;  // radii with cloth around them, and how deep cloth sags between the legs
+        for (int i = 0; i <= across; ++i)
+            for (int k = 0; k <= along; ++k) {
+                const float aside = float(i) / across, down = float(k) / along;
+                const Vector3 middle = Maths::Lerp(Maths::Lerp(left, leftKnee, down), Maths::Lerp(right, rightKnee, down), aside);
+                balls_.push_back({middle, Maths::Lerp(thigh, knee, down) - sagging * std::sin(Maths::Pi * aside)});
+            }
+        for (const float aside : {-0.045f, 0.0f, 0.045f}) balls_.push_back({Maths::Point(hips, {aside, 0.865f, -0.01f}), 0.104f});
+    }
+
+    // 0: she stands; 1: she sits
+    float Share() const { return SmoothStep(-0.55f, -0.35f, raised_) * SmoothStep(0.5f, 0.7f, upright_); }
+
+    // The cloth's way from the belt: over the lap, and straight down where that ends. out: the direction in which it leaves the hips;
+    // spread: how many metres it stands out for each that it falls; lengths: the distances between its points
+    std::vector<Vector3> Way(Vector3 belt, Vector3 out, float spread, const std::vector<float>& lengths) const {
+        constexpr float step = 0.004f;
+        out = Level(out);
+        const float front = SmoothStep(0.1f, 0.8f, Maths::Dot(out, ahead_));
+        const Vector3 onward = Maths::Normalize(out * (1 - 0.8f * front) + ahead_ * (0.8f * front)) * step;
+        const float longer = 1 + 0.4f * front;  // a short skirt would show too much of who sits
+        std::vector<Vector3> points{belt};
+        Vector3 at = belt;
+        float left = lengths[0] * longer;
+        for (size_t next = 0; next < lengths.size();) {
+            const Vector3 ahead = at + onward;
+            const float lies = HeightAt(ahead);
+            Vector3 moved = at + Maths::Normalize(out * spread - Vector3(0, 1, 0)) * step;
+            if (lies > at.y - 2.5f * step) moved = {ahead.x, lies, ahead.z};
+            else spread *= 0.985f;  // it droops
+            if (moved.y < Floor) moved = {ahead.x, Floor, ahead.z};
+            left -= std::min(Maths::Distance(at, moved), 0.02f);
+            at = moved;
+            if (left > 0) continue;
+            points.push_back(at);
+            if (++next < lengths.size()) left += lengths[next] * longer;
+        }
+        return points;
+    }
+
+    // Lifts a point out of what it lies on.
+    void Lift(Vector3& at) const { at.y = std::max({at.y, HeightAt(at), Floor}); }
+
+private:
+    static constexpr float Floor = 0.012f;
+    static Vector3 Level(Vector3 way) { return Maths::Normalize(Vector3(way.x, 0, way.z) * 100 + Vector3(0, 0, 1e-4f)); }
+    float HeightAt(Vector3 at) const {
+        float high = -1;
+        for (const auto& [middle, radius] : balls_) {
+            const float x = at.x - middle.x, z = at.z - middle.z, rest = radius * radius - x * x - z * z;
+            if (rest > 0) high = std::max(high, middle.y + std::sqrt(rest));
+        }
+        return high;
+    }
+
+    struct Ball {
+        Vector3 middle;
+        float radius;
+    };
+    std::vector<Ball> balls_;
+    Vector3 ahead_;
+    float raised_, upright_;
+};
+
+Drape::Drape(const Skeleton& skeleton) {
+    for (int panel = 1; skeleton.Find("SKIRT_" + std::to_string(panel) + "_1") >= 0; ++panel) {
+        chains_.emplace_back(), places_.emplace_back();
+        for (int i = 1; i <= 3; ++i) {
+            chains_.back().push_back(skeleton.Find("SKIRT_" + std::to_string(panel) + "_" + std::to_string(i)));
+            places_.back().push_back(skeleton.bones[chains_.back().back()].at);
+        }
+    }
+    if (chains_.empty()) return;
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(float(column) / Columns, float(row) / (Rows - 1)));
+}
+
+// turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the hips, to 1 at the hem
+Vector3 Drape::RestAt(float turn, float down) const {
+    const int count = int(places_.size());
+    const float place = turn * count - 0.5f + count;
+    const int panel = int(place);
+    const auto at = [&](int i) { return Along(places_[i % count], down); };
+    return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + place - float(panel)) / 3);
+}
+
+// The cloth keeps its shape as long as the bones hang straight down.
+std::vector<Drape::Pull> Drape::Pulls(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) const {
+    const int count = int(chains_.size());
+    std::vector<Pull> pulls;
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) {
+            const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
+            const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
+            const auto moved = [&](int bone, Vector3 at) { return Maths::Point(worlds[bone] * binds[bone], at); };
+            const auto carried = [&](Vector3 at) {
+                Vector3 sum = moved(Bones::Koshi, at) * hips;
+                for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
+                    const std::vector<int>& bones = chains_[panel % count];
+                    sum += (moved(bones[0], at) * (1 - lower) + moved(bones[1], at) * lower) * (part * (1 - hips));
+                }
+                return sum;
+            };
+            const Vector3 rest = rest_[Index(column, row)], straight(0, -1, 0), aim = carried(rest);
+            pulls.push_back({aim, (straight - (carried(rest + straight) - aim)) * 0.0012f});
+        }
+    return pulls;
+}
+
+std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    const float angle = 2 * Maths::Pi * column / Columns;
+    const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Koshi] * binds[Bones::Koshi], way) * 100); };
+    const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
+    std::vector<Leg> legs;
+    for (int side = 0; side < 2; ++side)
+        for (const bool isThigh : {true, false}) {
+            const int joint = Bones::Side(isThigh ? Bones::MomoL : Bones::HizaL, side);
+            const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
+            if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
+            // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
+            const Vector3 swung = Maths::Arc(down, along) * outward, out = Maths::Normalize((swung - along * Maths::Dot(swung, along)) * 100);
+            Leg& leg = legs.emplace_back(Leg{from, along, out, Maths::Cross(along, out), Maths::Distance(from, to)});
+            if (isThigh) leg.first = 0.074f + 0.030f * SmoothStep(-0.85f, -0.5f, along.y), leg.last = 0.078f;  // it spreads when it is raised
+            else leg.first = 0.078f, leg.last = 0.060f, leg.narrows = 2, leg.isBentBack = Maths::Dot(along, ahead) < -0.45f;
+        }
+    return legs;
+}
+
+// Keeps neighbours about as far apart as they are at rest.
+void Drape::HoldTogether() {
+    const auto hold = [this](int a, int b, float least, float most, float shareOfA) {
+        const Vector3 way = net_[b] - net_[a], rest = rest_[b] - rest_[a];
+        const float length = Maths::Dot(rest, rest), now = Maths::Dot(way, way), wanted = std::clamp(now, length * least * least, length * most * most);
+        if (now == wanted || now < 1e-12f) return;
+        const Vector3 change = way * (1 - std::sqrt(wanted / now));
+        net_[a] += change * shareOfA, net_[b] -= change * (1 - shareOfA);
+    };
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 1; row < Rows; ++row) {
+            const int own = Index(column, row);
+            hold(own - 1, own, 0.95f, 1.0f, row == 1 ? 0.0f : 0.4f);
+            hold(own, Index(column + 1, row), 0.7f, 1.06f, 0.5f);
+            // Thick cloth has no sharp folds.
+            hold(Index(column - 1, row), Index(column + 1, row), 0.8f, 1.2f, 0.5f);
+            if (row > 2) hold(own - 2, own, 0.72f, 1.1f, 0.4f);
+        }
+}
+
+void Drape::KeepOutside(int column, const Leg& leg) {
+    for (int row = 1; row < Rows; ++row) {
+        Vector3& at = net_[Index(column, row)];
+        const float share = Maths::Dot(at - leg.from, leg.along) / leg.length;
+        if (share < -0.1f || share > 1.08f) continue;
+        const float radius = Maths::Lerp(leg.first, leg.last, Maths::Clamp01(share * leg.narrows));
+        const float aside = Maths::Dot(at - leg.from, leg.across), high = Maths::Dot(at - leg.from, leg.out);
+        if (std::abs(aside) >= radius || (leg.isBentBack && high < -radius)) continue;
+        const float least = std::sqrt(radius * radius - aside * aside);
+        if (high < least) at += leg.out * (least - high);
+    }
+}
+
+void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    if (chains_.empty()) return;
+    const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+    const Lap lap(worlds, binds);
+    const float sits = lap.Share();
+    if (sits < 1) Hang(worlds, binds);
+    if (sits > 0) {
+        const std::vector<Vector3> lying = LaidOver(lap, hips);
+        net_.resize(lying.size());
+        for (size_t i = 0; i < net_.size(); ++i) net_[i] = Maths::Lerp(net_[i], lying[i], sits);
+    }
+    const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
+    moves_.clear();
+    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
+    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
+}
+
+// Lets the cloth fall from where the swaying bones carry it.
+void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    constexpr int steps = 160, passes = 3;
+    constexpr float resting = 0.0004f;             // metres in a step
+    constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the way back to where the bones are
+    const std::vector<Pull> pulls = Pulls(worlds, binds);
+    std::vector<std::vector<Leg>> legs;
+    for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, worlds, binds));
+    net_.clear();
+    for (const Pull& pull : pulls) net_.push_back(pull.aim);
+    std::vector<Vector3> before = net_;
+    for (int step = 0; step < steps; ++step) {
+        float fastest = 0;
+        for (int column = 0; column < Columns; ++column)
+            for (int row = 1; row < Rows; ++row) {
+                const int i = Index(column, row);
+                const Vector3 speed = (net_[i] - before[i]) * kept;
+                fastest = std::max(fastest, Maths::Dot(speed, speed));
+                before[i] = net_[i];
+                net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * carried;
+            }
+        for (int pass = 0; pass < passes; ++pass) {
+            HoldTogether();
+            for (int column = 0; column < Columns; ++column)
+                for (const Leg& leg : legs[column]) KeepOutside(column, leg);
+        }
+        if (step > 20 && fastest < resting * resting) break;
+    }
+}
+
+// Lays the cloth over the lap of who sits. There it doesn't crumple, as it would if it just fell.
+std::vector<Vector3> Drape::LaidOver(const Lap& lap, const Matrix& hips) const {
+    std::vector<Vector3> lying(rest_.size());
+    for (int column = 0; column < Columns; ++column) {
+        const float angle = 2 * Maths::Pi * column / Columns;
+        std::vector<float> lengths;
+        for (int row = 1; row < Rows; ++row) lengths.push_back(Maths::Distance(rest_[Index(column, row)], rest_[Index(column, row - 1)]));
+        const Vector3 first = rest_[Index(column, 0)], last = rest_[Index(column, Rows - 1)], out(std::sin(angle), 0, std::cos(angle));
+        const float spread = 0.65f * Maths::Dot(last - first, out) / std::max(first.y - last.y, 0.02f);
+        std::ranges::copy(lap.Way(Maths::Point(hips, first), Maths::Direction(hips, out), spread, lengths), &lying[Index(column, 0)]);
+    }
+    for (int pass = 0; pass < 6; ++pass) {
+        const std::vector<Vector3> before = lying;
+        for (int column = 0; column < Columns; ++column)
+            for (int row = 1; row < Rows; ++row) {
+                const auto at = [&](int aside, int down) { return before[Index(column + aside, std::min(row + down, Rows - 1))]; };
+                Vector3& point = lying[Index(column, row)];
+                point = (at(0, 0) * 2 + at(-1, 0) + at(1, 0) + (row + 1 < Rows ? at(0, -1) + at(0, 1) : at(0, 0) * 2)) / 6;
+                lap.Lift(point);
+            }
+    }
+    return lying;
+}
+
+// Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
+std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
+    const auto index = [](int column, int row) { return Index(column, std::clamp(row, 0, Rows - 1)); };
+    std::vector<Vector3> out(net.size()), down(net.size());
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) {
+            const int i = index(column, row);
+            down[i] = Maths::Normalize((net[index(column, row + 1)] - net[index(column, row - 1)]) * 100);
+            out[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);
+        }
+    for (int pass = 0; pass < 4; ++pass)
+        for (std::vector<Vector3>* ways : {&out, &down}) {
+            const std::vector<Vector3> before = *ways;
+            for (int column = 0; column < Columns; ++column)
+                for (int row = 0; row < Rows; ++row) {
+                    const auto at = [&](int aside, int down) { return before[index(column + aside, row + down)]; };
+                    (*ways)[index(column, row)] = Maths::Normalize(at(0, 0) * 2 + at(-1, 0) + at(1, 0) + at(0, -1) + at(0, 1));
+                }
+        }
+    std::vector<Matrix> frames;
+    for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], out[i]), {1, 1, 1}));
+    return frames;
+}
+
+Matrix Drape::MoveOf(Vector3 at) const {
+    const float angle = std::atan2(at.x, at.z) / (2 * Maths::Pi), turn = angle < 0 ? angle + 1 : angle;
+    const float column = turn * Columns;
+    const int c = int(column);
+    const auto rest = [&](int row) { return Maths::Lerp(rest_[Index(c, row)], rest_[Index(c + 1, row)], column - c); };
+    float row = 0, least = 1e9f;
+    Vector3 near;  // on the net
+    for (int r = 0; r + 1 < Rows; ++r) {
+        const Vector3 from = rest(r), way = rest(r + 1) - from;
+        const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way)), far = Maths::Distance(at, from + way * share);
+        if (far < least) least = far, row = r + share, near = from + way * share;
+    }
+    const int r = std::min(int(row), Rows - 2);
+    Matrix sum{{}};
+    for (int i = 0; i < 4; ++i) {
+        const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
+        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(c + (i & 1), r + (i >> 1))].m[n] * share;
+    }
+    // Outer layers stand off the legs as long as they hang, but lie down on raised ones. At their upper end they stand off the hips, or they would
+    // fold over the belt.
+    const Vector3 off = at - near, turned = Maths::Direction(sum, off), held = Maths::Direction(moves_[0], off);
+    const float raised = Maths::Clamp01((turned.y - held.y) / std::max(least, 0.001f)), free = SmoothStep(0, 5, row);
+    const Vector3 change = (held - turned) * (1 - free) - turned * (0.50f * Smooth(raised * 1.5f) * free);
+    sum.m[12] += change.x, sum.m[13] += change.y, sum.m[14] += change.z;
+    return sum;
+}
+
+}  // namespace Figures

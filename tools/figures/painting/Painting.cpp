@@ -1,0 +1,303 @@
+#include "tools/figures/painting/Painting.h"
+
+#include <bit>
+#include <cmath>
+
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+namespace {
+
+using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
+using Bytes = uint8_t __attribute__((ext_vector_type(4)));
+Tone ToneOf(Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Tone) * (1 / 255.0f); }
+Color32 ToPixel(Tone t) {
+    t = __builtin_elementwise_min(__builtin_elementwise_max(t * 255 + 0.5f, Tone(0)), Tone(255));
+    return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
+}
+Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
+Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
+
+// A strongly blurred picture, stored small.
+class Soft {
+public:
+    static constexpr int Step = 8;
+    // reach 0: `of` itself is smooth, and isn't blurred.
+    template <class Of>
+    Soft(int width, int height, int reach, Of&& of) : columns_((width + Step - 1) / Step), rows_((height + Step - 1) / Step),
+        cells_(size_t(columns_) * rows_),
+          row_(size_t(columns_ + 1) * Step) {
+        for (int row = 0; row < rows_; ++row)
+            for (int column = 0; column < columns_; ++column) {
+                const auto at = [&](int right, int below) {
+                    return of(std::min(column * Step + right, width - 1), std::min(row * Step + below, height - 1));
+                };
+                cells_[size_t(row) * columns_ + column] = reach ? (at(1, 1) + at(5, 1) + at(1, 5) + at(5, 5)) * 0.25f : at(3, 3);
+            }
+        if (!reach) return;
+        for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
+    }
+    // The picture's row y, until the next call.
+    const Tone* Row(int y) {
+        const float down = std::clamp((y + 0.5f) / Step - 0.5f, 0.0f, rows_ - 1.001f), below = down - int(down);
+        const Tone *upper = &cells_[size_t(down) * columns_], *lower = upper + columns_;
+        Tone left = Mix(upper[0], lower[0], below);
+        std::fill_n(row_.begin(), Step / 2, left);
+        for (int column = 1; column < columns_; ++column) {
+            const Tone right = Mix(upper[column], lower[column], below), step = (right - left) / Step;
+            Tone* const to = &row_[column * Step - Step / 2];
+            for (int i = 0; i < Step; ++i) to[i] = left + step * (i + 0.5f);
+            left = right;
+        }
+        std::fill(row_.begin() + (columns_ * Step - Step / 2), row_.end(), left);
+        return row_.data();
+    }
+
+private:
+    void Spread(int length, int lines, int along, int across, int reach) {
+        std::vector<Tone> line(length);
+        for (int i = 0; i < lines; ++i) {
+            Tone* const first = &cells_[size_t(i) * across];
+            for (int k = 0; k < length; ++k) line[k] = first[size_t(k) * along];
+            const auto at = [&](int k) { return line[std::clamp(k, 0, length - 1)]; };
+            Tone sum = 0;
+            for (int k = -reach; k <= reach; ++k) sum += at(k);
+            for (int k = 0; k < length; ++k) first[size_t(k) * along] = sum / float(2 * reach + 1), sum += at(k + reach + 1) - at(k - reach);
+        }
+    }
+    int columns_, rows_;
+    std::vector<Tone> cells_, row_;
+};
+
+float RandomAt(int x, int y, int seed) {
+    uint32_t n = uint32_t(x) * 374761393u + uint32_t(y) * 668265263u + uint32_t(seed) * 2246822519u;
+    n = (n ^ (n >> 13)) * 1274126177u;
+    return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
+}
+
+// Smooth random numbers from 0 to 1. `wide` and `high` are the sizes of their waves in pixels.
+float Waves(int x, int y, float wide, float high, int seed) {
+    const float across = x / wide, down = y / high;
+    const int left = int(across), top = int(down);
+    const auto soft = [](float t) { return t * t * (3 - 2 * t); };
+    const float right = soft(across - left), below = soft(down - top);
+    const auto row = [&](int at) { return RandomAt(left, at, seed) * (1 - right) + RandomAt(left + 1, at, seed) * right; };
+    return row(top) * (1 - below) + row(top + 1) * below;
+}
+
+// Light that falls slantwise into a picture.
+class Slant {
+public:
+    Slant(Vector3 from, const Picture& art)
+        : size_(float(art.width), float(art.height)), way_(Vector2(from.x, from.y) / std::max(0.3f, Maths::Length(Vector2(from.x, from.y)))) {}
+    struct Place {
+        float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
+    };
+    Place At(int x, int y) const {
+        const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = way_ * 1.7f - at;
+        const float away = Maths::Dot(from, way_) + 0.4f, aside = 22 * (from.x * way_.y - from.y * way_.x) / away + 33;
+        return {Maths::Dot(at, way_), Maths::Dot(at, at),
+            SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away)};
+    }
+
+private:
+    Vector2 size_, way_;
+};
+
+// How much lighter or darker a brush paints each place of a picture: a factor.
+struct Brush {
+    static constexpr int Width = 1280, Height = 800;
+    std::vector<float> strengths = std::vector<float>(size_t(Width) * Height);
+
+    Brush() {
+        constexpr float strokeLight = 0.06f, cloudLight = 0.16f;  // how far strokes and clouds of colour differ
+        for (int y = 0; y < Height; ++y)
+            for (int x = 0; x < Width; ++x) {
+                const float strokes = Waves(x, y, 110, 14, 5) * 0.6f + Waves(x, y, 50, 7, 6) * 0.4f;
+                const float clouds = Waves(x, y, 190, 130, 7) * 0.6f + Waves(x, y, 70, 50, 8) * 0.4f;
+                strengths[size_t(y) * Width + x] = 1 + (strokes - 0.5f) * strokeLight + (clouds - 0.5f) * cloudLight;
+            }
+    }
+};
+
+// Where a row or column of an enlarged picture lies in the small one: the index there, rounded down, and the remainder in 256ths.
+std::pair<int, int> Between(int at, int count, int from) {
+    const float x = std::clamp((at + 0.5f) * from / count - 0.5f, 0.0f, float(from - 1) - 0.001f);
+    return {int(x), int((x - int(x)) * 256)};
+}
+
+}  // namespace
+
+Picture Enlarged(const Picture& small, int width, int height) {
+    using Parts = int __attribute__((ext_vector_type(4)));
+    const auto partsOf = [](Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Parts); };
+    Picture large(width, height);
+    std::vector<std::pair<int, int>> columns(width);
+    for (int column = 0; column < width; ++column) columns[column] = Between(column, width, small.width);
+    std::vector<Parts> line(small.width);
+    for (int row = 0; row < height; ++row) {
+        const auto [top, below] = Between(row, height, small.height);
+        const Color32 *upper = &small.At(0, top), *lower = &small.At(0, top + 1);
+        for (int i = 0; i < small.width; ++i) line[i] = partsOf(upper[i]) * (256 - below) + partsOf(lower[i]) * below;
+        Color32* to = &large.At(0, row);
+        for (const auto& [left, right] : columns)
+            *to++ = std::bit_cast<Color32>(__builtin_convertvector((line[left] * (256 - right) + line[left + 1] * right) >> 16, Bytes));
+    }
+    return large;
+}
+
+Picture Softened(const Picture& small) {
+    Picture soft(small.width, small.height);
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x) {
+            Tone sum = 0;
+            for (int down = -1; down <= 1; ++down)
+                for (int aside = -1; aside <= 1; ++aside) {
+                    Tone near = ToneOf(small.At(std::clamp(x + aside, 0, small.width - 1), std::clamp(y + down, 0, small.height - 1)));
+                    const float weight = near.w * float((2 - std::abs(down)) * (2 - std::abs(aside))) / 16;
+                    near.w = 1;
+                    sum += near * weight;
+                }
+            const float alpha = sum.w;
+            if (alpha <= 0) continue;
+            sum /= alpha, sum.w = alpha;
+            soft.At(x, y) = ToPixel(sum);
+        }
+    return soft;
+}
+
+// The brush's strengths in a picture's row, of which each unit has `scale` pixels.
+static auto StrokesAt(int y, float scale) {
+    static const Brush brush;
+    const float* const row = &brush.strengths[size_t(int(y / scale) % Brush::Height) * Brush::Width];
+    return [row, unit = 1 / scale](int x) { return row[std::min(int(x * unit), Brush::Width - 1)]; };
+}
+
+Picture Painted(Picture drawing, float scale) {
+    for (int y = 0; y < drawing.height; ++y) {
+        const auto strokes = StrokesAt(y, scale);
+        for (int x = 0; x < drawing.width; ++x) {
+            Color32& pixel = drawing.At(x, y);
+            if (!pixel.a) continue;
+            const float strength = strokes(x);
+            pixel = ToPixel(ToneOf(pixel) * Tone{strength, strength, strength, 1});
+        }
+    }
+    return drawing;
+}
+
+void Deepen(Picture& art, Vector3 light, const Color& glow, float scale) {
+    constexpr float depth = 0.28f, corners = 0.10f;  // how much darker dark colours and the picture's corners become
+    constexpr float lightened = 0.30f, rayed = 0.13f;  // how much the side of the light and the rays shine
+    const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
+    const Slant slant(light, art);
+    // What varies slowly: the corners' darkness, the share of dusk, and the light's strength.
+    Soft lights(art.width, art.height, 0, [&](int x, int y) {
+        const auto [near, middle, ray] = slant.At(x, y);
+        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, middle), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone* const light = lights.Row(y);
+        const auto strokes = StrokesAt(y, scale);
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            const Tone there = light[x];
+            Tone tone = ToneOf(pixel) * strokes(x);
+            tone *= (1 - depth + depth * tone) * there.x * Mix(Tone(1), dusk, there.y);
+            tone = Screen(tone, shine * there.z);
+            tone.w = 1;
+            pixel = ToPixel(tone);
+        }
+    }
+}
+
+void ShadeBelow(Picture& art, const Picture& figure, int left) {
+    constexpr int aside = 16, below = 26;  // how far the shadow falls, in pixels
+    constexpr Tone shadow{0.50f, 0.38f, 0.56f, 1};
+    Soft covered(art.width, art.height, 2, [&](int x, int y) {
+        const int column = x - left - aside, row = y - below;
+        return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone* const cover = covered.Row(y);
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            pixel = ToPixel(ToneOf(pixel) * Mix(Tone(1), shadow, cover[x].w));
+        }
+    }
+}
+
+void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
+    constexpr float halo = 0.45f;                   // how much the setting's colours glow behind her,
+    constexpr float reaching = 18, lightened = 0.55f;  // how far light reaches over the edges that it falls on, in pixels, and how much it shines there
+    constexpr float tinted = 0.22f, dimmed = 0.05f; // how much of the surroundings' hue her lower half has, and how much darker it is
+    Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
+    const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
+    const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
+    Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
+    const Tone shine{glow.r, glow.g, glow.b, 1};
+    const Vector2 way = Vector2(light.x, light.y) * (reaching / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))));
+    for (int y = 0; y < art.height; ++y) {
+        const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
+        const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
+        const Tone* const towardLight = within.Row(std::clamp(y - int(way.y), 0, art.height - 1));
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            const Color32 own = at(x, y);
+            const float near = nearHer[x].w;
+            if (near <= 0.004f && own.a == 0) continue;
+            const Tone around = behindHer[x];
+            Tone back = ToneOf(pixel);
+            back = Mix(back, Screen(back, around), near * halo);
+            if (own.a) {
+                const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
+                Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
+                const float open = 1 - towardLight[std::clamp(x + int(way.x), 0, art.width - 1)].w;
+                if (open > 0.1f) tone = Screen(tone, shine * (lightened * glow.a * SmoothStep(0.1f, 0.9f, open)));
+                back = Mix(back, tone, own.a / 255.0f);
+            }
+            back.w = 1;
+            pixel = ToPixel(back);
+        }
+    }
+}
+
+void Develop(Picture& art, const Beam& beam) {
+    constexpr float shine = 0.20f, contrast = 0.45f, colorful = 1.14f;
+    constexpr float shaded = 0.55f, corners = 0.35f, lightened = 0.42f, rayed = 0.16f;  // how strong the beam and its shade are
+    const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
+    Soft bright(art.width, art.height, 4, [&](int x, int y) {
+        const Tone tone = ToneOf(art.At(x, y));
+        return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
+    });
+    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, warm{1, 0.72f, 0.34f, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
+    const Slant slant(beam.from, art);
+    Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade, of light and of warm light
+        const auto [near, middle, ray] = slant.At(x, y);
+        float open = 1;  // not near a face
+        for (const FacePlace& face : beam.faces)
+            open = std::min(open, SmoothStep(0.40f, 1.3f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size));
+        const float shade = shaded * SmoothStep(0.7f, -1.2f, near) + corners * SmoothStep(0.7f, 1.9f, middle);
+        float warmth = 0;
+        for (const Glow& lamp : beam.glows)
+            warmth += 0.8f * SmoothStep(1, 0, Maths::Length(Vector2(float(x), float(y)) - lamp.middle) / lamp.reach);
+        return Tone{shade * open * beam.color.a, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open) * beam.color.a, warmth, 0};
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone *const glare = bright.Row(y), *const light = lights.Row(y);
+        for (int x = 0; x < art.width; ++x) {
+            Color32& pixel = art.At(x, y);
+            const Tone there = light[x];
+            Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, there.x);
+            tone += tone * (1.15f - tone) * warm * there.z;  // what is light already hardly changes
+            tone = Screen(tone, glare[x] * shine + glow * there.y);
+            tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
+            tone = Mix(Tone(lightness(tone)), tone, colorful);
+            tone.w = 1;
+            pixel = ToPixel(tone);
+        }
+    }
+}
+
+}  // namespace Figures

@@ -1,0 +1,292 @@
+#include "tools/figures/painting/PosedFigure.h"
+
+#include "tools/figures/body/Iris.h"
+#include "tools/figures/clothes/Prints.h"
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+static const Picture& IrisOf(const Idol& idol) {
+    static std::map<std::string, Picture> known;
+    const auto [found, isNew] = known.try_emplace(idol.id);
+    if (isNew) found->second = PaintIris(idol.iris, 192, 2);
+    return found->second;
+}
+
+FaceWeights ReadFace(const tools::NamedLine& line) {
+    FaceWeights face;
+    for (const auto& [move, weight] : line.values) face.moves[move] = line.NumberOf(move, 0);
+    return face;
+}
+
+std::vector<std::string_view> FaceKeys() {
+    std::vector<std::string_view> keys;
+    for (const FaceMove& move : FaceMoves()) keys.emplace_back(move.name);
+    return keys;
+}
+
+// Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Pieces follow each other as they
+// were put on. Arms, feet and what is above the waist touch other things: they are where they are.
+static std::vector<float> SunkLayers(const Part& body) {
+    constexpr float apart = 0.005f, most = 0.025f;
+    const std::vector<Vertex>& vertices = body.solid.vertices;
+    std::vector<int> first = body.solid.Places();  // a corner of the same piece that comes earlier
+    const auto firstOf = [&](int corner) {
+        while (first[corner] != corner) corner = first[corner] = first[first[corner]];
+        return corner;
+    };
+    for (const Polygon& polygon : body.solid.polygons)
+        for (const int corner : polygon.corners) {
+            const auto [from, to] = std::minmax(firstOf(corner), firstOf(polygon.corners[0]));
+            first[to] = from;
+        }
+    struct Piece {
+        int size = 0;
+        float low = 9, wide = 0, outward = 0, sunk = 0;  // outward: how many corners face away from her, less those that face her
+    };
+    std::vector<Piece> pieces(vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        Piece& piece = pieces[firstOf(int(i))];
+        const Vector3 at = vertices[i].at;
+        ++piece.size, piece.low = std::min(piece.low, at.y);
+        piece.wide = std::max(piece.wide, vertices[i].bare == Vector3() ? 1 : vertices[i].inside);
+        piece.outward += Maths::Dot(body.normals[i], Maths::Normalize(Vector3(at.x, 0, at.z) * 100));
+    }
+    float above = 0, next = 0;
+    for (size_t i = pieces.size(); i-- > 0;) {
+        Piece& piece = pieces[i];
+        const bool isLining = piece.outward < -0.3f * float(piece.size);  // it lies close below its cloth, which follows
+        piece.sunk = std::min(above, most);
+        if (isLining) piece.sunk = std::min(next, most) + 0.002f;
+        const bool isTrim = piece.wide < 0.025f;  // it is as deep as its cloth
+        if (piece.size < 60 || piece.low > 1.02f || vertices[i].along > -0.5f || isLining || isTrim) continue;
+        next = above, above += apart;
+    }
+    std::vector<float> sunk;
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Vertex& v = vertices[i];
+        const bool isTrunk = v.along <= -0.5f, isLeg = !isTrunk && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f;
+        const float share = isTrunk ? SmoothStep(1.12f, 1.05f, v.at.y) : isLeg ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
+        sunk.push_back(pieces[firstOf(int(i))].sunk * share);
+    }
+    return sunk;
+}
+
+PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
+    const size_t shared = Skeleton::Standard().bones.size();
+    for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
+        if (i < shared) {
+            headBones_.push_back(int(i));
+            continue;
+        }
+        Bone bone = head.skeleton.bones[i];
+        bone.parent = headBones_[bone.parent];
+        headBones_.push_back(int(joined_.bones.size()));
+        joined_.bones.push_back(bone);
+    }
+    binds_ = joined_.Binds();
+    sunk_ = SunkLayers(body.parts[0]);
+    SetPose(Standing(), 0);
+}
+
+void PosedFigure::SetPose(const PoseValues& dials, float seconds) {
+    pose_ = MakePose(joined_, dials);
+    joined_.Follow(pose_);
+    worlds_ = joined_.ToWorld(pose_);
+    if (seconds > 0) Hang(seconds);
+}
+
+void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
+    pose_ = joined_.Rest();
+    for (const Clip::Track& track : clip.Tracks()) {
+        const int bone = joined_.Find(track.node.substr(track.node.rfind('/') + 1));
+        const size_t width = track.Width() + 1;
+        size_t next = 0;
+        while (next < track.Count() && track.keys[next * width] <= time) ++next;
+        const float* before = &track.keys[(next ? next - 1 : 0) * width];
+        const float* after = &track.keys[std::min(next, track.Count() - 1) * width];
+        const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
+        if (track.drive == Clip::Drive::Rotation)
+            pose_.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
+        else pose_.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
+    }
+    joined_.Follow(pose_);
+    worlds_ = joined_.ToWorld(pose_);
+    if (seconds > 0) Hang(seconds);
+}
+
+// Lets the swaying bones fall for some seconds. Each bone's end is a weight, held by the bone's stiffness and kept out of the body.
+void PosedFigure::Hang(float seconds) {
+    struct Ball {
+        Vector3 at;
+        float radius;
+    };
+    std::vector<Ball> balls;
+    const auto ball = [&](int bone, Vector3 offset, float radius) { balls.push_back({Maths::Point(worlds_[bone], offset), radius}); };
+    ball(Bones::Atama, {0.008f, 0, 0.1f}, 0.093f);
+    ball(Bones::Atama, {-0.02f, 0, 0.032f}, 0.06f);
+    ball(Bones::Atama, {0, 0, -0.035f}, 0.055f);
+    for (float z : {-0.06f, 0.0f, 0.06f}) ball(Bones::Mune2, {0.01f, 0.01f, z}, 0.088f), ball(Bones::Mune2, {0.085f, -0.005f, z}, 0.062f);
+    for (float z : {-0.04f, 0.04f}) ball(Bones::Mune1, {0.05f, 0.004f, z}, 0.078f);
+    for (int side = 0; side < 2; ++side)
+        for (int i = 0; i <= 4; ++i) {
+            ball(Bones::Side(Bones::KataL, side), {0.058f * i, 0, 0}, 0.042f);
+            ball(Bones::Side(Bones::MomoL, side), {0.08f * i, 0, 0}, 0.078f - 0.006f * i);
+        }
+    if (body_.bow) {
+        const Bone& waist = body_.skeleton.bones[Bones::Mune1];
+        for (float side : {-0.8f, 0.0f, 0.8f})
+            ball(Bones::Mune1, Maths::Inverse(waist.turn) * (body_.bow->at + Vector3(body_.bow->wide * side, 0, 0) - waist.at), body_.bow->radius);
+    }
+    const size_t first = Skeleton::Standard().bones.size();
+    struct Point {
+        Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space
+        float length = 0;
+        int child = -1;
+    };
+    std::vector<Point> points(joined_.bones.size());
+    const auto follows = [&](size_t bone) { return joined_.bones[bone].name.find("__") != std::string::npos; };
+    for (size_t i = first; i < joined_.bones.size(); ++i)
+        if (const int parent = joined_.bones[i].parent; parent >= int(first) && points[parent].child < 0) points[parent].child = int(i);
+    for (size_t i = first; i < joined_.bones.size(); ++i) {
+        Point& p = points[i];
+        if (p.child < 0) continue;
+        p.way = joined_.LocalAt(p.child);
+        p.length = Maths::Distance(p.way, {});
+        p.at = p.before = Maths::Point(worlds_[p.child], {});
+    }
+    const int steps = int(seconds * 60);
+    for (int step = 0; step < steps; ++step) {
+        for (size_t i = first; i < joined_.bones.size(); ++i) {
+            if (follows(i)) continue;
+            const int parent = joined_.bones[i].parent;
+            const Matrix rest = worlds_[parent] * Maths::Transform(pose_.moves[i], joined_.LocalTurn(int(i)), {1, 1, 1});
+            Point& p = points[i];
+            if (p.child < 0) {
+                worlds_[i] = rest;
+                continue;
+            }
+            const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
+            const std::string& name = joined_.bones[i].name;
+            const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON");
+            const Vector3 speed = (p.at - p.before) * 0.84f;
+            p.before = p.at;
+            p.at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
+            for (const Ball& b : balls) {
+                if (isRibbon) break;  // ribbons lie on the cloth, which is wider than the body
+                const Vector3 away = p.at - b.at;
+                const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
+                if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
+            }
+            if (isRibbon) {
+                const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
+                p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
+            }
+            if (name.starts_with("HAIR")) {  // it bends softly, and low tails don't cross the throat
+                constexpr float most = 34;
+                const float bent = Maths::Angle(Quaternion(), Maths::Arc(aim, p.at - root));
+                if (bent > most) p.at = root + Maths::Slerp(Quaternion(), Maths::Arc(aim, p.at - root), most / bent) * aim;
+            }
+            p.at = root + Maths::Normalize((p.at - root) * 100) * p.length;
+            const Quaternion turn = Maths::Arc(aim, p.at - root);
+            Matrix turned = Maths::Rotation(turn) * rest;
+            turned.m[12] = root.x, turned.m[13] = root.y, turned.m[14] = root.z;
+            worlds_[i] = turned;
+        }
+    }
+    skirt_.Fall(worlds_, binds_);
+}
+
+void PosedFigure::SetFace(const FaceWeights& face) {
+    face_ = face;
+    for (auto& [move, weight] : face_.moves) weight = FeltWith(idol_.temper, move, weight).weight;
+    if (const auto smile = face.moves.find("mouth_smile"); smile != face.moves.end())
+        face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
+}
+
+void PosedFigure::LookAt(Vector3 at) {
+    const Matrix& head = worlds_[Bones::Atama];
+    const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Atama].turn);
+    const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
+    const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
+    const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);
+    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f),
+                  std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
+}
+
+void PosedFigure::Draw(Raster& raster, float turn) const {
+    const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
+    std::vector<Matrix> moves;
+    for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
+    const auto draw = [&](const Part& part, bool isHead) {
+        Triangles t;
+        const Solid& solid = part.solid;
+        std::vector<Vector3> positions(solid.vertices.size());
+        for (size_t i = 0; i < positions.size(); ++i) positions[i] = solid.vertices[i].at;
+        const auto shift = [&](const std::vector<Vector3>& moves, float weight) {
+            if (weight != 0)
+                for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
+        };
+        for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
+        const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
+        if (bare)
+            for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
+        for (size_t i = 0; i < solid.vertices.size(); ++i) {
+            const Vertex& vertex = solid.vertices[i];
+            Matrix sum{{}};
+            float total = 0;
+            for (int k = 0; k < 8; ++k) total += vertex.weights.shares[k];
+            bool isSkirt = false;
+            for (int k = 0; k < 8; ++k) {
+                if (vertex.weights.shares[k] <= 0) continue;
+                const int bone = vertex.weights.bones[k];
+                isSkirt |= !isHead && joined_.bones[bone].name.starts_with("SKIRT");
+                const Matrix& move = moves[isHead ? headBones_[bone] : bone];
+                for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
+            }
+            if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
+            t.at.push_back(Maths::Point(sum, positions[i]));
+            t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
+            t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
+            t.colors.push_back(bare ? (*bare)[i] : vertex.color);
+            t.places.push_back(vertex.place);
+        }
+        for (size_t material = 0; material < part.materials.size(); ++material) {
+            const std::string& name = part.materials[material];
+            auto& [look, indices] = t.surfaces.emplace_back();
+            for (const Polygon& p : solid.polygons) {
+                if (p.material != int(material)) continue;
+                for (int c : {p.corners[0], p.corners[1], p.corners[2]}) indices.push_back(uint32_t(c));
+                if (!p.IsTriangle())
+                    for (int c : {p.corners[0], p.corners[2], p.corners[3]}) indices.push_back(uint32_t(c));
+            }
+            look.width = 0.0018f;
+            look.isTwoSided = !isHead;
+            const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
+            if (has("_skin_") || has("_face_"))
+                look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
+            if (has("_own")) look.color = idol_.color;
+            if (has("_hair")) look.stuff = Stuff::Hair;
+            if (const Picture* print = PrintOf(name)) look.texture = print, look.repeats = true;
+            look.isUnlit = has("_glow");
+            if (has("_gloss")) look.gloss = 0.35f;
+            look.isSpangled = has("_span");
+            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.5f;
+            if (has("_eye_")) {
+                look.texture = &iris_, look.isUnlit = true, look.width = 0;
+                look.offset = -face_.gaze;
+                look.glints = true, look.through = 0.45f;
+            }
+        }
+        if (&part == &body_.parts[0]) t.sunk = sunk_;  // the others are things around her
+        raster.Draw(std::move(t));
+    };
+    for (const Part& part : body_.parts) draw(part, false);
+    // Hair comes last: Raster lets eyes and brows that were drawn before it show through.
+    for (bool hair : {false, true})
+        for (const Part& part : head_.parts)
+            if ((part.name == "hair") == hair) draw(part, true);
+}
+
+}  // namespace Figures

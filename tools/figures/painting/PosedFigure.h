@@ -1,0 +1,47 @@
+// A posed figure with a facial expression, for pictures that the tools draw. Joins the models of a head and a body.
+#pragma once
+#include <map>
+
+#include "engine/motion/Clip.h"
+#include "tools/figures/idols/Idol.h"
+#include "tools/figures/painting/Drape.h"
+#include "tools/figures/painting/Raster.h"
+#include "tools/figures/poses/Poser.h"
+#include "tools/shared/Lines.h"
+
+namespace Figures {
+
+struct FaceWeights {
+    std::map<std::string, float> moves;  // names of FaceMoves, and their weights in percent
+    Vector2 gaze;                        // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
+};
+FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
+std::vector<std::string_view> FaceKeys();            // the keys that such a line may contain
+
+class PosedFigure {
+public:
+    PosedFigure(const Idol& idol, const Model& head, const Model& body);
+
+    void SetPose(const PoseValues& dials, float seconds = 1.2f);  // seconds: how long hair and skirt fall before they are drawn
+    void SetPose(const Clip& clip, float time, float seconds);
+    void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
+    void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
+    void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
+
+    Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
+
+private:
+    void Hang(float seconds);
+    const Idol& idol_;
+    const Model &head_, &body_;
+    Skeleton joined_;
+    std::vector<int> headBones_;
+    std::vector<Matrix> worlds_, binds_;
+    Pose pose_;
+    Drape skirt_;
+    FaceWeights face_;
+    std::vector<float> sunk_;  // of the body's vertices: see Triangles
+    const Picture& iris_;
+};
+
+}  // namespace Figures

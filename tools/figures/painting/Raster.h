@@ -1,0 +1,117 @@
+// Draws figures without a graphics device: light and shadow in two tones, thin coloured outlines. Draw() only records which
+// triangle or outline is visible at each place; Finish() computes the colours of the triangles.
+#pragma once
+#include <memory>
+
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+enum class Stuff { Cloth, Skin, Face, Hair };  // each has its own light and shade
+
+struct Look {
+    Stuff stuff = Stuff::Cloth;
+    const Picture* texture = nullptr;
+    bool repeats = false, isUnlit = false, isTwoSided = false;
+    Vector2 offset;                        // moves the texture
+    Color color{1, 1, 1};
+    Color outline{0.30f, 0.18f, 0.22f};
+    float width = 0;                       // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
+    bool glints = false;                   // an eye: it gets highlights
+    float through = 0;                     // 0..1: how much it shows through hair that is drawn later
+    float gloss = 0;
+    bool isSpangled = false;
+};
+
+struct Surface {
+    Look look;
+    std::vector<uint32_t> indices;
+};
+
+struct Triangles {
+    std::vector<Vector3> at, normals, smooth;  // smooth: the direction from the surface to its outline
+    std::vector<Color> colors;                 // alpha scales the width of the outline
+    std::vector<Vector2> places;
+    std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
+    std::vector<Surface> surfaces;
+};
+
+struct View {
+    Vector3 eye{0, 1.2f, 3}, target{0, 1, 0};
+    float height = 1;      // how many metres fit into the picture's height at the target's distance
+    Vector3 light{-0.35f, 0.55f, 0.75f};  // the direction from which it comes
+    Color rim{1, 1, 1, 0.35f};            // light from behind, on the edges of figures; alpha is its strength
+    Color shade{1, 1, 1};                 // the surroundings' colour, which tints what lies in shadow
+    float tilt = 0;        // the camera's rotation around its line of sight, in degrees
+};
+
+class Raster {
+public:
+    void Begin(int width, int height, const View& view);
+    void Draw(Triangles triangles);
+    Picture Finish();
+    // Both return places in pixels of the finished picture.
+    Vector2 PlaceOf(Vector3 at) const;
+    FacePlace FaceOf(Vector3 head) const;
+
+private:
+    static constexpr int Fineness = 2;    // samples along each side of a pixel
+    using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
+    using Owners = int __attribute__((ext_vector_type(4)));
+    struct Tones {
+        Four r, g, b;
+    };
+    struct Corner {
+        float x, y, w;  // w: 1 / distance
+    };
+    struct Facet {      // a triangle on the picture. second, third: how much that corner's weight grows per sample in x and y
+        Corner first;
+        float secondW, thirdW;
+        Vector2 second, third;
+        bool isFacing;
+        int mesh, surface;
+        uint32_t corners[3];
+    };
+    struct Box {
+        int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;
+        bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
+        void Add(const Box& other);
+    };
+    // farthest_ has the farthest depth in each square of Square x Square samples: triangles behind it are skipped.
+    static constexpr int Square = 16;
+    void Aim(int width, int height, const View& view);
+    void Clear();
+    void Cast(const Triangles& triangles);  // for a raster that looks from the light
+    float Sunlit(Vector3 at, Stuff stuff) const;
+    Four RimAt(Four x, Four y, Four w) const;
+    void Survey(const Box& box);
+    bool IsHidden(const Box& box, float w) const;
+    Corner Project(Vector3 at, float lift) const;
+    Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
+    Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
+    void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
+    Tones Shade(const Facet& facet, Four x, Four y) const;
+    Tones LineAt(int owner, Owners places, Four x, Four y) const;
+    Tones ColorsOf(Owners owners, Four x, Four y) const;
+    // Eyes and brows show through hair that covers them.
+    void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
+    static Color Paint(const Look& look, Vector2 place);
+
+    std::unique_ptr<Raster> sun_;  // what the light sees; all else lies in shadow
+    int width_ = 0, height_ = 0;
+    View view_;
+    Vector3 right_, up_, ahead_;
+    float scale_ = 1;
+    Vector2 toRim_;            // from a place to that whose depth tells whether light from behind reaches it; in samples, one metre away
+    int reach_ = 4;            // samples from an outline's middle to what is beside it
+    std::vector<Triangles> drawn_;
+    std::vector<Facet> facets_;
+    std::vector<float> depths_;  // 1 / distance of what each sample shows; Finish resets this and owners_ to 0
+    std::vector<int> owners_;    // what each sample shows: 0 nothing, above 0 a facet's index + 1, below 0 the colour of an outline
+    std::vector<float> farthest_;
+    int squares_ = 0;          // how many squares a row has
+    Box touched_, through_;    // through_: around all that shows through hair
+    std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
+};
+
+}  // namespace Figures

@@ -1,0 +1,97 @@
+#include "tools/figures/pictures/Photos.h"
+
+#include <algorithm>
+#include <cmath>
+#include <memory>
+#include <set>
+
+#include "tools/figures/form/Model.h"
+#include "tools/shared/SvgTemplate.h"
+
+namespace Figures {
+
+namespace {
+
+constexpr int Quality = 86;
+
+// A value like "a,b" has a part for each idol.
+std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
+    const auto pieces = [](const std::string& text) {
+        std::vector<std::string> all(1);
+        for (const char c : text)
+            if (c == ',') all.emplace_back();
+            else all.back() += c;
+        return all;
+    };
+    std::vector<CardPainter::Words> idols(pieces(told.at("who")).size());
+    for (const auto& [key, value] : told) {
+        const auto parts = pieces(value);
+        for (size_t i = 0; i < idols.size(); ++i)
+            if (i < parts.size()) idols[i][key] = parts[i];
+            else if (parts.size() == 1) idols[i][key] = value;
+    }
+    return idols;
+}
+
+// Makes the edge transparent and the corners round.
+Picture Rounded(Picture picture) {
+    constexpr float edge = 16, radius = 44;
+    const Vector2 middle(float(picture.width) / 2, float(picture.height) / 2);
+    for (int y = 0; y < picture.height; ++y)
+        for (int x = 0; x < picture.width; ++x) {
+            const Vector2 from(
+                std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius), std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius));
+            const float outside = std::hypot(std::max(from.x, 0.0f), std::max(from.y, 0.0f)) - radius;
+            picture.At(x, y).a = uint8_t(255 * std::clamp(0.5f - outside, 0.0f, 1.0f));
+        }
+    return picture;
+}
+
+}  // namespace
+
+void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
+    std::unique_ptr<SvgTemplate> help;
+    std::set<std::string> known;
+    tools::Keys keys;
+    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
+        keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
+    tools::EachLine(file, [&](const tools::TextLine& line) {
+        tools::NamedLine named(line, keys);
+        const std::string &kind = named.words[0], &name = named.Word(1, "its name");
+        CardPainter::Words& told = named.values;
+        for (const char* key : {"set", "who"})
+            if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
+        if (const std::string side = named.Text("side"); !side.empty()) ParseNumbers(line, side);
+        if (kind == "slide" && !help) help = std::make_unique<SvgTemplate>(file.substr(0, file.rfind('/')), "help", SvgTemplate::Words{});
+        const std::string set = told.at("set");
+        told.erase("set");
+        if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
+        const Picture& art = painter.PaintTogether(set, Split(told));
+        const auto put = [&](const std::string& bundle, const std::string& asset, const Picture& picture) {
+            WriteFile(bundles + "/" + bundle + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
+        };
+        const size_t slash = name.find('/');
+        const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
+        if (kind == "photo") {  // BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
+            put(group, own, art.Scaled(608, 380));
+            if (known.insert(group).second) put(group + "_thumb", group + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
+        } else if (kind == "header") {  // the picture at the top of her blog
+            constexpr int high = 320;
+            const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
+            put("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
+        } else if (kind == "notice") {  // for the navigator's news in the home
+            put(name, name, art.Scaled(704, 440));
+        } else if (kind == "story") {  // BUNDLE/NAME: for the list of main stories
+            put(group, own, art.Cropped(0, 30, art.width, 720).Scaled(512, 288));
+        } else if (kind == "slide") {  // SET/PAGE; a page has a picture of its topic and one of the idols
+            const std::string page = bundles + "/tutorial_info" + group + ".engine3d/" + own;
+            constexpr int wide = 640, high = 448, widest = 1086;  // widest: the width that is cut out of `art`
+            WriteFile(page + "_00.png", Rounded(help->Draw(own, 0, 0, wide, wide, high)).SmallPng());
+            WriteFile(page + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
+        } else {
+            WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+        }
+    });
+}
+
+}  // namespace Figures

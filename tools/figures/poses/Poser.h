@@ -1,0 +1,47 @@
+// Poses a figure by visible measures: positions of hips, hands and feet, directions of chest and head. The joints between them are computed.
+//
+// Lengths are centimetres on a figure of the usual size, angles degrees. HipX and TravelX count toward the figure's right, dials with
+// "Out" outward. A positive turn or tilt goes to her right, a positive lean or nod forward. Hips tilt the other way: a positive tilt raises
+// the right hip, so that the hip above the standing leg is the higher one when HipX and HipTilt have the same sign.
+#pragma once
+#include <array>
+#include <string_view>
+
+#include "tools/figures/form/Skeleton.h"
+
+namespace Figures {
+
+namespace Dials {
+enum : int {
+    HipX, HipY, HipZ, HipTurn, HipTilt, HipLean,
+    ChestTurn, ChestTilt, ChestLean,
+    HeadTurn, HeadTilt, HeadNod,
+    TravelX, TravelZ, TravelTurn,   // where the whole figure has walked, and how far it has turned
+    SeatY,                          // height of what she sits on; 0 while she stands
+    Left,                           // where the left side's dials begin; the numbers below are added to Left or Right
+    HandOut = 0, HandUp, HandAhead, // the hand's place, measured from the middle between the shoulders
+    PalmOut, PalmUp, PalmAhead, FingersOut, FingersUp, FingersAhead, Aim,  // where palm and fingers point; if Aim is 0, they follow the arm
+    Resting,                        // 1: the palm lies on the clothes of her trunk, at the place nearest to the hand's
+    Elbow, WristBend, Shoulder,     // elbow turned outward, how far the wrist may bend, shoulder raised, in degrees
+    Index, Middle, Outer, Thumb, Spread,  // 0 straight .. 1 bent; Spread: how far the fingers are apart
+    FootOut, FootAhead, FootUp, Toe, Heel, Knee,  // toes turned outward, heel raised, knee turned outward
+    PerSide,
+    Right = Left + PerSide,
+    Count = Right + PerSide,
+};
+}  // namespace Dials
+
+using PoseValues = std::array<float, Dials::Count>;
+constexpr float PalmAway = 0.055f;  // metres from the wrist to the palm's middle, whose place the dials of an aimed hand tell
+
+PoseValues Standing();           // relaxed, arms hanging
+PoseValues Mirrored(const PoseValues& dials);
+int MirroredDial(int dial);         // the same dial of the other side
+bool IsMirroredNegative(int dial);  // whether Mirrored() changes the dial's sign
+
+// The middle of her head, in the same coordinates as her right hand.
+Vector3 HeadPlace(const PoseValues& dials);
+
+Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);
+
+}  // namespace Figures

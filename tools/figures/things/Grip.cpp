@@ -1,0 +1,196 @@
+#include "tools/figures/things/Grip.h"
+
+#include <algorithm>
+
+#include "tools/shared/Curve.h"
+
+namespace Figures {
+
+using namespace Dials;
+
+namespace {
+
+constexpr float FingerRadius = 0.0075f;
+
+// A hand: where its palm is, where fingers, palm and thumb point.
+struct Hand {
+    Vector3 at, fingers, palm, thumb;
+};
+
+class Gripper {
+public:
+    Gripper(const Model& body, PoseValues& pose, bool isLeft) : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1) {
+        depth_ = PalmDepth();
+    }
+
+    Held Close(const Grasp& grasp) {
+        const float radius = grasp.radius;
+        const bool isThick = radius > ThickRadius;
+        if (isThick) TurnPalm(Maths::Cross(Level(Now(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
+        const float curl = CurlAround(radius);
+        Bend(side_, curl, radius);
+        const Hand hand = Now(side_);
+        const Vector3 inHand = MiddleOf(curl, radius);
+        for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
+        Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
+        if (IsHelping()) {
+            const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.072f : 0.072f;
+            const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
+            const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
+            Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
+            const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
+            other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
+            if (isThick) other.at += Maths::Direction(Chest().chest, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
+            Put(other);
+            std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
+            middle += apart / 2;
+        }
+        if (grasp.way == Grasp::Hanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
+        const Vector3 ahead = Maths::Direction(Chest().chest, {0, 0, 1});  // a thing shows its front, unless it points there itself
+        return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
+    }
+
+    Held Carry(float radius) {
+        const bool isWide = radius > 0.05f;
+        TurnPalm({0, 1, 0});
+        Bend(side_, isWide ? 0.03f : 0.14f, 0.03f);
+        const Hand hand = Now(side_);
+        Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? 0.03f : 0.008f);
+        if (IsHelping()) {
+            const Vector3 toward = Level(Place(1 - side_) - hand.at);
+            Hand other{hand.at, Level(Now(1 - side_).fingers), {0, 1, 0}, {}};
+            if (isWide) other.at += toward * (radius * 1.1f), at += toward * (radius * 0.55f);  // each carries a side
+            else other.at += toward * 0.012f - Vector3(0, depth_ * 2 + 0.004f, 0);                // one palm lies in the other
+            Put(other);
+            Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
+        }
+        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * (side_ ? -1.0f : 1.0f), {0, 1, 0});  // birds look at her
+    }
+
+private:
+    static constexpr float ThickRadius = 0.022f;
+
+    static Vector3 Level(Vector3 v) { return Maths::Normalize(Vector3(v.x, 0, v.z) * 100); }
+    std::vector<Matrix> Worlds() const { return body_.skeleton.ToWorld(MakePose(body_.skeleton, pose_)); }
+    int HandOf(int side) const { return Bones::Side(Bones::TeL, side); }
+
+    Hand Now(int side) const {
+        const Matrix world = Worlds()[HandOf(side)];
+        const Vector3 fingers = Maths::Direction(world, {1, 0, 0}), palm = Maths::Direction(world, {0, 1, 0});
+        return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
+    }
+
+    // Poses measure hands from between the shoulders, as the chest is turned.
+    struct Frame {
+        Vector3 middle;
+        Matrix chest;
+    };
+    Frame Chest() const {
+        const std::vector<Matrix> worlds = Worlds();
+        const Matrix chest = worlds[Bones::Mune2] * Maths::Inverse(Maths::Transform(bones_[Bones::Mune2].at, bones_[Bones::Mune2].turn, {1, 1, 1}));
+        return {Maths::Point(chest, {0, bones_[Bones::KataL].at.y, bones_[Bones::KataL].at.z}), chest};
+    }
+    static Vector3 In(const Frame& frame, Vector3 way) { return Maths::Direction(Maths::Inverse(frame.chest), way); }
+    float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
+    Vector3 Told(int side) { return {DialsOf(side, HandOut)[0] * (side ? 1 : -1), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
+    Vector3 Place(int side) {
+        const Frame frame = Chest();
+        return frame.middle + Maths::Direction(frame.chest, Told(side) * 0.01f);
+    }
+    void Tell(int side, int first, Vector3 value) {
+        float* const dials = DialsOf(side, first);
+        dials[0] = value.x * (side ? 1 : -1), dials[1] = value.y, dials[2] = value.z;
+    }
+
+    // Turns the palm of the hand that holds this way, and its fingers as little as possible.
+    void TurnPalm(Vector3 palm) {
+        const Frame frame = Chest();
+        const Vector3 fingers = Now(side_).fingers;
+        Tell(side_, FingersOut, In(frame, Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
+        Tell(side_, PalmOut, In(frame, palm));
+        *DialsOf(side_, Aim) = 1;
+    }
+    bool IsHelping() { return Maths::Distance(Told(0), Told(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
+    void Put(const Hand& hand) {
+        const Frame frame = Chest();
+        Tell(1 - side_, HandOut, In(frame, hand.at - frame.middle) * 100);
+        Tell(1 - side_, FingersOut, In(frame, hand.fingers));
+        Tell(1 - side_, PalmOut, In(frame, hand.palm));
+    }
+
+    void Bend(int side, float curl, float radius) {
+        for (const int finger : {Index, Middle, Outer}) *DialsOf(side, finger) = curl;
+        *DialsOf(side, Thumb) = Maths::Lerp(0.66f, 0.1f, SmoothStep(0.006f, 0.036f, radius));
+        *DialsOf(side, Spread) = 0;
+    }
+
+    // The middle of the circle through the joints of bent fingers, from the wrist: along the hand and out of the palm.
+    Vector3 MiddleOf(float curl, float radius) {
+        Bend(side_, curl, radius);
+        const std::vector<Matrix> worlds = Worlds();
+        const Matrix back = Maths::Inverse(worlds[HandOf(side_)]);
+        const int middle = (side_ ? Bones::FingersR : Bones::FingersL) + 6;
+        const auto joint = [&](int i) { return Maths::Point(back, Maths::Point(worlds[middle + i], {})); };
+        const Vector3 a = joint(0), b = joint(1) - a, c = joint(2) - a;
+        const float twice = 2 * (b.x * c.y - b.y * c.x), bb = b.x * b.x + b.y * b.y, cc = c.x * c.x + c.y * c.y;
+        const Vector3 round = std::abs(twice) < 1e-7f ? Vector3(0, 1, 0) : Vector3(c.y * bb - b.y * cc, b.x * cc - c.x * bb, 0) / twice;
+        return {a.x + round.x, std::max(a.y + round.y, depth_ + radius), Maths::Length(round)};  // z: the circle's radius
+    }
+    // How far fingers bend around something so thick
+    float CurlAround(float radius) {
+        float least = 0.05f, most = 0.95f;
+        for (int i = 0; i < 8; ++i) {
+            const float curl = (least + most) / 2;
+            (MiddleOf(curl, radius).z - FingerRadius > radius ? least : most) = curl;
+        }
+        return least;
+    }
+
+    // Opens a finger that is shorter than the middle one until its end is `away` from the middle of what she holds, but only a little:
+    // one that stands off looks as if she held nothing.
+    void OpenFinger(int dial, int finger, Vector3 middle, float away) {
+        float most = *DialsOf(side_, dial), least = most * 0.8f;
+        for (int i = 0; i < 7; ++i) {
+            const float curl = *DialsOf(side_, dial) = (least + most) / 2;
+            const std::vector<Matrix> worlds = Worlds();
+            const int bone = (side_ ? Bones::FingersR : Bones::FingersL) + finger + 2;
+            const Vector3 end = Maths::Point(Maths::Inverse(worlds[HandOf(side_)]), Maths::Point(worlds[bone], {}));
+            (std::hypot(end.x - middle.x, end.y - middle.y) > away ? least : most) = curl;
+        }
+    }
+
+    float PalmDepth() const {
+        const Matrix back = Maths::Inverse(Maths::Transform(bones_[HandOf(side_)].at, bones_[HandOf(side_)].turn, {1, 1, 1}));
+        float depth = 0;
+        for (const Part& part : body_.parts)
+            for (const Vertex& vertex : part.solid.vertices) {
+                if (vertex.weights.bones[0] != HandOf(side_)) continue;
+                const Vector3 at = Maths::Point(back, vertex.at);
+                if (at.x > 0.035f && at.x < 0.062f && std::abs(at.z) < 0.014f && at.y < 0.03f) depth = std::max(depth, at.y);
+            }
+        return depth;
+    }
+
+    // A thing's place, in the figure at rest
+    Held Placed(Vector3 at, Vector3 side, Vector3 up) const {
+        const int hand = HandOf(side_);
+        const Matrix rest = Maths::Transform(bones_[hand].at, bones_[hand].turn, {1, 1, 1}) * Maths::Inverse(Worlds()[hand]);
+        const Vector3 across = Maths::Normalize(side - up * Maths::Dot(side, up));
+        return {Maths::Point(rest, at), Maths::Direction(rest, across), Maths::Direction(rest, up), Maths::Direction(rest, Maths::Cross(across, up)), hand};
+    }
+
+    const Model& body_;
+    const std::vector<Figures::Bone>& bones_;
+    PoseValues& pose_;
+    const int side_;  // of the hand that holds: 0 left, 1 right
+    float depth_ = 0;
+};
+
+}  // namespace
+
+Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) {
+    Gripper gripper(body, pose, isLeft);
+    return grasp.way == Grasp::Standing ? gripper.Carry(grasp.radius) : gripper.Close(grasp);
+}
+
+}  // namespace Figures

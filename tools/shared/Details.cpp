@@ -1,0 +1,40 @@
+#include "tools/shared/Details.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "tools/shared/Picture.h"
+
+namespace Figures {
+
+float Details::Number(const char* name, float usual) const {
+    const JsonValue told = (*this)[name];
+    if (told && !told.IsNumber()) throw std::runtime_error("\"" + std::string(name) + "\" is a number");
+    return float(told.Number(usual));
+}
+
+bool Details::Flag(const char* name) const {
+    const JsonValue told = (*this)[name];
+    if (told && told.Type() != JsonValue::Kind::Flag) throw std::runtime_error("\"" + std::string(name) + "\" is true or false");
+    return told.Flag();
+}
+
+Color Details::ColorOf(const char* name, const Color& usual) const {
+    const JsonValue told = (*this)[name];
+    return told ? FromHex(told.Text()) : usual;
+}
+
+std::string_view Details::Choice(const char* name, std::initializer_list<std::string_view> choices) const {
+    const JsonValue told = (*this)[name];
+    if (!told) return *choices.begin();
+    const auto* const choice = std::ranges::find(choices, told.Text());
+    if (choice == choices.end()) throw std::runtime_error("there is no " + std::string(name) + " \"" + std::string(told.Text()) + "\"");
+    return *choice;
+}
+
+void Details::CheckAsked() const {
+    for (const JsonValue& member : text_)
+        if (!asked_.contains(member.Key())) throw std::runtime_error("\"" + std::string(member.Key()) + "\" is unknown here");
+}
+
+}  // namespace Figures

@@ -1,0 +1,123 @@
+#include "tools/shared/Lines.h"
+
+#include <algorithm>
+#include <charconv>
+#include <limits>
+#include <sstream>
+
+#include "engine/core/Numbers.h"
+#include "engine/core/Strings.h"
+#include "tools/shared/ReadText.h"
+
+namespace tools {
+
+const std::string& TextLine::Word(size_t index, const char* what) const {
+    if (index >= words.size()) Fail(std::string(what) + " is missing");
+    return words[index];
+}
+
+double TextLine::Number(size_t index, const char* what, double least) const {
+    const double number = ParseNumber(*this, Word(index, what));
+    if (number < least) Fail(std::string(what) + " is " + Numbers::ToText(least) + " at least");
+    return number;
+}
+
+int TextLine::Whole(size_t index, const char* what, int least, int most) const {
+    const double number = Number(index, what);
+    if (number != std::floor(number) || number < least || number > most) Fail(std::string(what) + " is a whole number from " + std::to_string(least) + " to " + std::to_string(most));
+    return int(number);
+}
+
+std::vector<TextLine> ReadLines(const std::string& path) {
+    std::istringstream file(ReadText(path));
+    std::vector<TextLine> lines;
+    std::string text;
+    for (int number = 1; std::getline(file, text); ++number) {
+        TextLine line{path, number, text.starts_with(' ') || text.starts_with('\t'), {}};
+        std::istringstream words(text);
+        // Words such as "#4" (a note) may begin with '#', so inside a line only a '#' by itself begins a comment.
+        for (std::string word; words >> word && word != "#" && !(line.words.empty() && word[0] == '#');)
+            line.words.push_back(word);
+        if (!line.words.empty()) lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) {
+    for (const TextLine& line : ReadLines(path)) try {
+            read(line);
+        } catch (const Misread&) {
+            throw;
+        } catch (const std::exception& error) {
+            line.Fail(error.what());
+        }
+}
+
+double ParseNumber(const TextLine& line, const std::string& text) {
+    const char* begin = text.data() + (text[0] == '+');
+    double value = 0;
+    auto [end, error] = std::from_chars(begin, text.data() + text.size(), value);
+    const bool isFinite = std::abs(value) <= std::numeric_limits<float>::max();  // most callers store it as float
+    if (error != std::errc() || end != text.data() + text.size() || !isFinite) line.Fail("\"" + text + "\" is not a number");
+    return value;
+}
+
+int ParseCount(const TextLine& line, const std::string& text) {
+    const auto count = Numbers::ParseInt(text);
+    if (!count || *count < 1) line.Fail("\"" + text + "\" is not a whole number of 1 or more");
+    return *count;
+}
+
+std::vector<float> ParseNumbers(const TextLine& line, const std::string& text) {
+    std::vector<float> numbers;
+    for (const std::string& part : Strings::Split(text, ",")) numbers.push_back(float(ParseNumber(line, part)));
+    return numbers;
+}
+
+Vector3 ParseVector(const TextLine& line, const std::string& text) {
+    const std::vector<float> n = ParseNumbers(line, text);
+    if (n.size() != 3) line.Fail("\"" + text + "\" should be x,y,z");
+    return {n[0], n[1], n[2]};
+}
+
+std::optional<Color> ColorOf(std::string_view text) {
+    const auto rgb = text.size() == 7 && text[0] == '#' ? Numbers::ParseHex(text.substr(1)) : std::nullopt;
+    if (!rgb) return {};
+    return Color(float(*rgb >> 16) / 255, float(*rgb >> 8 & 255) / 255, float(*rgb & 255) / 255);
+}
+
+Color ParseColor(const TextLine& line, const std::string& text) {
+    const auto color = ColorOf(text);
+    if (!color) line.Fail("\"" + text + "\" is not a colour; write it as #RRGGBB");
+    return *color;
+}
+
+NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line)) {
+    const auto keys = known.find(Word(0, "what it tells"));
+    if (keys == known.end()) Fail("\"" + words[0] + "\" is unknown here");
+    std::erase_if(words, [&](const std::string& word) {
+        const size_t equals = word.find('=');
+        if (equals == word.npos) return false;
+        const std::string key = word.substr(0, equals);
+        if (std::ranges::find(keys->second, key) == keys->second.end()) Fail("there is no \"" + key + "\" here");
+        values[key] = word.substr(equals + 1);
+        return true;
+    });
+}
+
+std::string NamedLine::Text(std::string_view key, std::string_view usual) const {
+    const auto value = values.find(key);
+    return value == values.end() ? std::string(usual) : value->second;
+}
+
+float NamedLine::NumberOf(std::string_view key, float usual) const { return NumbersOf(key, {usual})[0]; }
+
+std::vector<float> NamedLine::NumbersOf(std::string_view key, std::vector<float> usual) const {
+    const auto value = values.find(key);
+    if (value == values.end()) return usual;
+    std::vector<float> numbers = ParseNumbers(*this, value->second);
+    if (numbers.size() != usual.size()) Fail("\"" + std::string(key) + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
+    return numbers;
+}
+
+}  // namespace tools

@@ -1,0 +1,134 @@
+#include "tools/shared/SvgTemplate.h"
+
+#include <cairo.h>
+#include <librsvg/rsvg.h>
+
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/core/Strings.h"
+#include "engine/data/Files.h"
+
+namespace Figures {
+
+namespace {
+
+std::string Attribute(std::string_view tag, std::string_view name, const char* usual = "") {
+    const std::string start = " " + std::string(name) + "=\"";
+    const size_t at = tag.find(start);
+    if (at == tag.npos) return usual;
+    const size_t from = at + start.size();
+    return std::string(tag.substr(from, tag.find('"', from) - from));
+}
+
+// Random numbers that depend on the text alone, so that every build draws the same.
+class Dice {
+public:
+    explicit Dice(std::string_view seed) {
+        for (const char c : seed) state_ = (state_ ^ uint8_t(c)) * 16777619u;
+    }
+    float Roll(float from, float to) {
+        state_ ^= state_ << 13, state_ ^= state_ >> 17, state_ ^= state_ << 5;
+        return from + (to - from) * float(state_ >> 8) / float(1 << 24);
+    }
+
+private:
+    uint32_t state_ = 2166136261u;
+};
+
+std::string Scattered(std::string_view tag) {
+    Dice dice(tag);
+    const auto numbers = [&](const char* name, const char* usual) { return std::istringstream(Attribute(tag, name, usual)); };
+    float x = 0, y = 0, width = 0, height = 0, least = 1, most = 1, faint = 1, strong = 1, turn = 0, row = 0;
+    numbers("in", "0 0 1280 800") >> x >> y >> width >> height;
+    numbers("size", "1 1") >> least >> most;
+    numbers("alpha", "1 1") >> faint >> strong;
+    numbers("turn", "0") >> turn;
+    numbers("row", "0") >> row;
+    std::vector<std::string> colors;
+    std::istringstream told = numbers("colors", "");
+    for (std::string color; told >> color;) colors.push_back(color);
+    std::ostringstream all;
+    const int count = std::atoi(Attribute(tag, "count", "10").c_str());
+    for (int i = 0; i < count; ++i) {
+        // Small copies are more frequent.
+        const float share = dice.Roll(0, 1), size = least + (most - least) * share * share;
+        const float at = row > 0 ? x + row * (i + 0.5f) : x + dice.Roll(0, width), high = y + dice.Roll(0, height);
+        all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn)
+            << ") scale(" << size << ")\"";
+        // Adds alpha to the colour, as transparent colours are drawn much faster than transparent groups.
+        const float alpha = dice.Roll(faint, strong);
+        if (!colors.empty()) {
+            const Color32 color = Maths::ToColor32(FromHex(colors[std::min(size_t(dice.Roll(0, float(colors.size()))), colors.size() - 1)]));
+            all << " color=\"rgba(" << int(color.r) << ',' << int(color.g) << ',' << int(color.b) << ',' << alpha << ")\"";
+        }
+        all << "/>";
+    }
+    return all.str();
+}
+
+}  // namespace
+
+SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) {
+    auto text = Files::Read(folder + "/" + name + ".svg");
+    const auto shared = Files::Read(folder + "/shared.svg");
+    if (!text) throw std::runtime_error("there is no drawing " + name);
+    constexpr std::string_view id = " id=\"";
+    for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
+        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
+            throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
+    if (shared) text = Strings::Replace(*text, "<shared/>", *shared);
+    for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
+    for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
+        const size_t end = text->find("/>", at) + 2;
+        const std::string_view tag = std::string_view(*text).substr(at, end - at);
+        if (const std::string of = Attribute(tag, "of"); text->find(std::string(id) + of + "\"") == text->npos)
+            throw std::runtime_error(name + ".svg: there is no \"" + of + "\" to scatter");
+        if (!Attribute(tag, "alpha").empty() && Attribute(tag, "colors").empty()) throw std::runtime_error(name + ".svg: \"alpha\" needs \"colors\"");
+        const std::string things = Scattered(tag);
+        text->replace(at, end - at, things);
+        at += things.size();
+    }
+    GError* error = nullptr;
+    drawing_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text->data()), text->size(), &error);
+    double width = 0, height = 0;
+    if (!drawing_ || !rsvg_handle_get_intrinsic_size_in_pixels(drawing_, &width, &height))
+        throw std::runtime_error(name + ".svg: " + (error ? error->message : "has no size"));
+    width_ = float(width), height_ = float(height);
+}
+
+SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
+
+Picture SvgTemplate::Draw() const { return Draw({}, 0, 0, width_, int(width_), int(height_)); }
+
+Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height, float turn) const {
+    Picture picture(width, height);
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
+    cairo_t* painter = cairo_create(surface);
+    const double scale = width / unitsWide;
+    cairo_translate(painter, width / 2.0, height / 2.0);
+    cairo_rotate(painter, turn * Maths::ToRadians);
+    cairo_translate(painter, -width / 2.0, -height / 2.0);
+    cairo_scale(painter, scale, scale);
+    cairo_translate(painter, -x, -y);
+    const RsvgRectangle all{0, 0, width_, height_};
+    GError* error = nullptr;
+    const bool isDrawn = rsvg_handle_render_layer(drawing_, painter, layer.empty() ? nullptr : ("#" + layer).c_str(), &all, &error);
+    cairo_surface_flush(surface);
+    const uint8_t* bytes = cairo_image_surface_get_data(surface);
+    const int stride = cairo_image_surface_get_stride(surface);
+    for (int row = 0; row < height; ++row)
+        for (int column = 0; column < width; ++column) {
+            // Cairo multiplies colours by alpha, and stores blue first.
+            const uint8_t* p = bytes + row * stride + column * 4;
+            const int a = p[3];
+            if (a == 255) picture.At(column, row) = {p[2], p[1], p[0], 255};
+            else if (a) picture.At(column, row) = {uint8_t(p[2] * 255 / a), uint8_t(p[1] * 255 / a), uint8_t(p[0] * 255 / a), uint8_t(a)};
+        }
+    cairo_destroy(painter);
+    cairo_surface_destroy(surface);
+    if (!isDrawn) throw std::runtime_error("layer " + layer + ": " + (error ? error->message : "can't be drawn"));
+    return picture;
+}
+
+}  // namespace Figures
