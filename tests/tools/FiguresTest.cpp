@@ -14,7 +14,8 @@
 #include "tools/figures/pictures/Cards.h"
 #include "tools/figures/things/Grip.h"
 
-using namespace Figures;
+using namespace tools;
+using namespace tools::figures;
 
 namespace {
 

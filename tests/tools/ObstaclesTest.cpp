@@ -4,9 +4,11 @@
 
 #include <random>
 
+using namespace tools;
+
 namespace {
 
-using light::Triangle;
+using shapes::Triangle;
 
 // The distance along a ray to one triangle, or infinity if the ray misses it, by the textbook formula.
 float WayTo(const Triangle& t, Vector3 from, Vector3 along) {
@@ -25,7 +27,7 @@ TEST(Obstacles, FindWhatStandsInTheWay) {
         std::vector<Triangle> triangles;
         for (int i = 0; i < count; ++i) triangles.push_back({random() * 5, random(), random()});
         for (int i = 0; i < count / 20; ++i) triangles.push_back({{1, 1, 1}, {0.1f, 0, 0}, {0, 0.1f, 0}});  // all in one place
-        const light::Obstacles obstacles(triangles);
+        const shapes::Obstacles obstacles(triangles);
         int met = 0;
         for (int i = 0; i < 2000; ++i) {
             const Vector3 from = random() * 5, along = i % 10 ? Maths::Normalize(random()) : Vector3(0, 1, 0);

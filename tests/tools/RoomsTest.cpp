@@ -8,6 +8,8 @@
 #include "tools/acts/Acts.h"
 #include "tools/rooms/Room.h"
 
+using namespace tools;
+
 namespace {
 
 std::string Refusal(const std::string& places) {

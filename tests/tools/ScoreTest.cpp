@@ -5,6 +5,8 @@
 #include "tools/synth/Effects.h"
 #include "tools/synth/Mixdown.h"
 
+using namespace tools;
+
 namespace {
 
 struct ScoreTest : testing::Test {

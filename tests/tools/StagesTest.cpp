@@ -4,6 +4,8 @@
 
 #include <fstream>
 
+using namespace tools;
+
 TEST(Stages, FaultsNameTheirPlace) {
     const std::string path = testing::TempDir() + "stage999.stage", whole = "deck disc paint 7\nscreen flat 9,4\nseats 0,0,9 across 5,5 along 4\n";
     for (const auto& [line, fault] : std::initializer_list<std::pair<std::string, std::string>>{

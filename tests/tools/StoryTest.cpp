@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-using namespace stories;
+using namespace tools::stories;
 
 static const Idols idols = {{"Mirea", "001mir"}, {"Tovane", "002tov"}};
 

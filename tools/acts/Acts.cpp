@@ -19,7 +19,7 @@
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 using namespace Ovra::CharaLumethActScript;
@@ -303,7 +303,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         }
         said.clear();
     };
-    for (const Line& line : tools::ReadLines(file)) {
+    for (const Line& line : ReadLines(file)) {
         if (!line.isIndented) {
             finish();
             head = line;
@@ -319,7 +319,7 @@ std::set<std::string> WriteLines(const std::string& file, const std::vector<Idol
         if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
     }
     finish();
-    if (!missing.empty()) throw tools::Misread(missing);
+    if (!missing.empty()) throw Misread(missing);
     WriteFile(output + "/texts/md/homelines.txt", texts);
     return names;
 }
@@ -368,7 +368,7 @@ JsonPart TogetherRow(const Line& line, std::vector<Placed>& acts) {
 std::map<std::string, std::string> PlacesOf(const std::string& room) {
     std::map<std::string, std::string> places;
     std::set<std::string> ways;
-    for (const Line& line : tools::ReadLines(room)) {
+    for (const Line& line : ReadLines(room)) {
         if (line.words[0] == "point") places[line.Word(1, "its name")] = line.Word(2, "its kind");
         if (line.words[0] == "way") ways.insert(line.Word(2, "its end"));
     }
@@ -380,7 +380,7 @@ std::map<std::string, std::string> PlacesOf(const std::string& room) {
 using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
 Likes ReadLikes(const std::string& file, const std::vector<Idol>& idols, const std::map<std::string, Block>& acts) {
     Likes likes;
-    for (const Line& line : tools::ReadLines(file)) {
+    for (const Line& line : ReadLines(file)) {
         MustBeIdol(line, line.words[0], idols);
         for (size_t i = 1; i < line.words.size(); i += 2) {
             if (!acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
@@ -411,7 +411,7 @@ void WriteTable(const std::string& output, const std::string& name, const std::s
 void WriteActs(const std::string& folder, const std::string& idols, const std::string& output) {
     std::map<std::string, Block> acts, reactions;
     Block* block = nullptr;
-    for (const Line& line : tools::ReadLines(folder + "/acts.txt")) {
+    for (const Line& line : ReadLines(folder + "/acts.txt")) {
         if (line.isIndented && block) {
             block->lines.push_back(line);
             continue;
@@ -446,7 +446,7 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
         std::set<std::string> played;
         std::map<std::string, Line> opening;  // by place: the line that puts an idol there when the room opens
         std::set<std::string> visited;        // places where somebody comes later
-        for (const Line& line : tools::ReadLines(file.string())) {
+        for (const Line& line : ReadLines(file.string())) {
             std::vector<Placed> used;
             if (line.words[0] == "together") sets.Add(TogetherRow(line, used));
             else {
@@ -475,4 +475,4 @@ void WriteActs(const std::string& folder, const std::string& idols, const std::s
     WriteTable(output, "lumeth_act_set_arrange_table", "ActSetArrangeTable", together);
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

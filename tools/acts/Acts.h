@@ -3,9 +3,9 @@
 #pragma once
 #include <string>
 
-namespace rooms {
+namespace tools::rooms {
 
 // folder: content/rooms. idols: content/figures/idols.json. Writes below OUTPUT/Bundles and OUTPUT/texts.
 void WriteActs(const std::string& folder, const std::string& idols, const std::string& output);
 
-}  // namespace rooms
+}  // namespace tools::rooms

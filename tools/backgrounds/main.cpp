@@ -12,7 +12,7 @@
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
 
-using namespace Figures;
+using namespace tools;
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 
-namespace charts {
+namespace tools::charts {
 
 using tools::TextLine;
 
@@ -38,7 +38,7 @@ int FirstTrack(int lanes, int difficulty) {
 }  // namespace
 
 Chart::Chart(const std::string& path) {
-    const std::vector<TextLine> lines = tools::ReadLines(path);
+    const std::vector<TextLine> lines = ReadLines(path);
     if (lines.empty()) throw std::runtime_error(path + ": it is empty");
     for (size_t at = 0; at < lines.size();) {
         const TextLine& line = lines[at];
@@ -325,4 +325,4 @@ std::string Chart::ScenarioJson() const {
     return std::string(JsonPart{{"texs", PicturesJson()}, {"scenario", scenario}});
 }
 
-}  // namespace charts
+}  // namespace tools::charts

@@ -10,7 +10,7 @@
 #include "tools/shared/WriteJson.h"
 #include "tools/synth/Score.h"
 
-namespace charts {
+namespace tools::charts {
 
 class Chart {
 public:
@@ -32,7 +32,7 @@ public:
         int duration = 0;
         std::string endType;
         std::vector<PolyPoint> poly;
-        tools::TextLine line;  // error messages name it
+        TextLine line;  // error messages name it
         bool IsHold() const { return duration > 0; }
     };
     struct Course {
@@ -53,8 +53,8 @@ public:
 private:
     using Bar = std::vector<std::string>;  // tokens; each takes an equal share of the bar's time
     struct Section {
-        tools::TextLine head;
-        std::vector<std::pair<tools::TextLine, Bar>> bars;
+        TextLine head;
+        std::vector<std::pair<TextLine, Bar>> bars;
     };
     struct Order {  // an event of the direction
         double bar;
@@ -65,10 +65,10 @@ private:
         bool isWinding = false;
     };
 
-    void ReadOrder(const tools::TextLine& line);
-    void ReadCourse(const std::vector<tools::TextLine>& lines, size_t& at);
+    void ReadOrder(const TextLine& line);
+    void ReadCourse(const std::vector<TextLine>& lines, size_t& at);
     void Place(Course& course, const std::map<std::string, Section>& sections);
-    void PlaceToken(Course& course, std::map<int, Hold>& holds, const tools::TextLine& line, const std::string& token, int64_t tick);
+    void PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick);
     void Check(const Course& course) const;
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;
@@ -81,4 +81,4 @@ private:
     std::vector<Course> courses_;
 };
 
-}  // namespace charts
+}  // namespace tools::charts

@@ -10,6 +10,8 @@
 #include "tools/charts/Chart.h"
 #include "tools/shared/WriteFile.h"
 
+using namespace tools;
+
 namespace {
 
 constexpr std::string_view Practice = "00test";  // the song that explains the notes; it lacks some courses

@@ -1,6 +1,6 @@
 #include "tools/concerts/CameraPath.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 namespace {
 
@@ -158,4 +158,4 @@ std::optional<std::string> CameraPath::Fault(bool isAlone) const {
     return {};
 }
 
-}  // namespace concerts
+}  // namespace tools::concerts

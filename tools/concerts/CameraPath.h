@@ -5,7 +5,7 @@
 
 #include "tools/concerts/Stagecraft.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 struct CameraPlace {
     Vector3 at, aim;
@@ -41,4 +41,4 @@ private:
     float side_;
 };
 
-}  // namespace concerts
+}  // namespace tools::concerts

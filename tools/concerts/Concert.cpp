@@ -7,7 +7,7 @@
 #include "engine/core/Numbers.h"
 #include "tools/concerts/Lips.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 namespace {
 
@@ -34,13 +34,13 @@ const std::map<std::string, std::string> Effects{
 std::string Triple(float a, float b, float c) { return Short(a) + "," + Short(b) + "," + Short(c); }
 
 // Reads integers, such as "2 1 9", from the word with this index to the end of the line.
-std::vector<int> List(const tools::TextLine& line, size_t word, const char* what, int most) {
+std::vector<int> List(const TextLine& line, size_t word, const char* what, int most) {
     std::vector<int> numbers{line.Whole(word, what, 0, most)};
     while (++word < line.words.size()) numbers.push_back(line.Whole(word, what, 0, most));
     return numbers;
 }
-int DancerAt(const tools::TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
-bool IsOn(const tools::TextLine& line, size_t word) {
+int DancerAt(const TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
+bool IsOn(const TextLine& line, size_t word) {
     const std::string& state = line.Word(word, "on or off");
     if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
     return state == "on";
@@ -54,7 +54,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
     std::map<std::string, Section> sections;
     Section* open = nullptr;
     Line first;
-    for (const Line& line : tools::ReadLines(path)) {
+    for (const Line& line : ReadLines(path)) {
         if (first.words.empty()) first = line;
         if (line.words[0] == "section") open = &(sections[line.Word(1, "the section's name")] = {line, {}});
         else if (line.isIndented && open) open->lines.push_back(line);
@@ -429,4 +429,4 @@ void Concert::AddIdolLight(const Light& light, double begin, double end) {
     }
 }
 
-}  // namespace concerts
+}  // namespace tools::concerts

@@ -14,7 +14,7 @@
 #include "tools/concerts/CameraPath.h"
 #include "tools/concerts/Faces.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 std::string Short(double number);  // rounded to three decimals
 
@@ -31,7 +31,7 @@ public:
     static Asset<Clip> IdleWork();
 
 private:
-    using Line = tools::TextLine;
+    using Line = TextLine;
     struct Cut {
         double bar = 0, bars = 0;
         const Shot* shot = nullptr;
@@ -111,4 +111,4 @@ private:
     double appealBegin_ = 0, appealEnd_ = 0;  // bars; equal if the song has no appeal
 };
 
-}  // namespace concerts
+}  // namespace tools::concerts

@@ -3,7 +3,7 @@
 
 #include "tools/concerts/Concert.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 namespace {
 
@@ -122,4 +122,4 @@ Asset<Clip> Concert::IdleWork() {
     return clip;
 }
 
-}  // namespace concerts
+}  // namespace tools::concerts

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-namespace concerts {
+namespace tools::concerts {
 
 namespace {
 
@@ -31,7 +31,7 @@ JsonPart LookOrder(int dancer, bool atCamera) { return {{"type", "EYE_DIR_CHANGE
 
 }  // namespace
 
-void Faces::Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal) {
+void Faces::Show(const TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal) {
     if (!Names.contains(face)) line.Fail("there is no face \"" + face + "\"");
     last_[size_t(dancer)] = face;
     changes_.push_back({time, dancer, isOfAppeal, face, {}, {}});
@@ -122,4 +122,4 @@ void Faces::WriteUprightLooks(double end, const Appeal& appeal, const Add& add) 
     }
 }
 
-}  // namespace concerts
+}  // namespace tools::concerts

@@ -9,7 +9,7 @@
 #include "tools/concerts/Stagecraft.h"
 #include "tools/shared/WriteJson.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 class Faces {
 public:
@@ -18,7 +18,7 @@ public:
     };
 
     // dancer: 0 is the first one.
-    void Show(const tools::TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
+    void Show(const TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal);
     void Close(int dancer, bool isClosed, double time, bool isOfAppeal);
     void Look(int dancer, bool atCamera, double time, bool isOfAppeal);
     const std::string& Last(int dancer) const { return last_[size_t(dancer)]; }  // the last expression set; "" at first
@@ -48,4 +48,4 @@ private:
     std::array<std::string, Dancers> last_;
 };
 
-}  // namespace concerts
+}  // namespace tools::concerts

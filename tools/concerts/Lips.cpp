@@ -2,7 +2,7 @@
 
 #include <array>
 
-namespace concerts {
+namespace tools::concerts {
 
 std::string_view KanaOf(std::string_view syllable) {
     struct Row {
@@ -24,4 +24,4 @@ std::string_view KanaOf(std::string_view syllable) {
     return a[vowel];
 }
 
-}  // namespace concerts
+}  // namespace tools::concerts

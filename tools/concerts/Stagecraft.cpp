@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-namespace concerts {
+namespace tools::concerts {
 
 using tools::TextLine;
 
@@ -39,7 +39,7 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
 }  // namespace
 
 Stagecraft::Stagecraft(const std::string& path) : file_(path) {
-    for (const TextLine& line : tools::ReadLines(path)) {
+    for (const TextLine& line : ReadLines(path)) {
         const std::string& word = line.words[0];
         if (line.isIndented) ReadLamp(line);
         else if (word == "shot") ReadShot(line);
@@ -121,4 +121,4 @@ const Shot& Stagecraft::FindShot(const TextLine& line, const std::string& name) 
 const Formation& Stagecraft::FindFormation(const TextLine& line, const std::string& name) const { return Find(formations_, line, name, "formation"); }
 const Light& Stagecraft::FindLight(const TextLine& line, const std::string& name) const { return Find(lights_, line, name, "light"); }
 
-}  // namespace concerts
+}  // namespace tools::concerts

@@ -10,7 +10,7 @@
 #include "engine/core/Maths.h"
 #include "tools/shared/Lines.h"
 
-namespace concerts {
+namespace tools::concerts {
 
 constexpr int Dancers = 5;
 
@@ -39,7 +39,7 @@ struct Shot {
     int reach = 1;                       // distance class for the effects of the lens (CameraEffectParams): 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows one dancer
     std::optional<Follow> follow;        // if set, the program's camera shows the shot in landscape, and `from` and `to` serve to check it
-    tools::TextLine line;
+    TextLine line;
 };
 
 // The dancers' places; the first dancer is in the middle. x grows to the audience's left, z toward them.
@@ -69,16 +69,16 @@ public:
     explicit Stagecraft(const std::string& path);  // an error names the file and the line
 
     // These raise an error that names `line` if the name is unknown.
-    const Shot& FindShot(const tools::TextLine& line, const std::string& name) const;
-    const Formation& FindFormation(const tools::TextLine& line, const std::string& name) const;
-    const Light& FindLight(const tools::TextLine& line, const std::string& name) const;
+    const Shot& FindShot(const TextLine& line, const std::string& name) const;
+    const Formation& FindFormation(const TextLine& line, const std::string& name) const;
+    const Light& FindLight(const TextLine& line, const std::string& name) const;
     const std::string& File() const { return file_; }
 
 private:
-    void ReadShot(const tools::TextLine& line);
-    void ReadFormation(const tools::TextLine& line);
-    void ReadLight(const tools::TextLine& line);
-    void ReadLamp(const tools::TextLine& line);
+    void ReadShot(const TextLine& line);
+    void ReadFormation(const TextLine& line);
+    void ReadLight(const TextLine& line);
+    void ReadLamp(const TextLine& line);
 
     std::string file_;
     std::map<std::string, Shot> shots_;
@@ -87,4 +87,4 @@ private:
     std::string lastLight_;
 };
 
-}  // namespace concerts
+}  // namespace tools::concerts

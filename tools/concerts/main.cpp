@@ -7,6 +7,8 @@
 #include "tools/concerts/Concert.h"
 #include "tools/shared/WriteFile.h"
 
+using namespace tools;
+
 namespace {
 
 namespace fs = std::filesystem;

@@ -47,7 +47,8 @@
 #include "tools/figures/pictures/Stills.h"
 #include "tools/figures/pictures/Wardrobe.h"
 
-using namespace Figures;
+using namespace tools;
+using namespace tools::figures;
 
 static const Idol& Find(const std::vector<Idol>& idols, std::string_view id) {
     for (const Idol& idol : idols)

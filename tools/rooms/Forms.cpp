@@ -4,7 +4,7 @@
 #include <cmath>
 #include <numbers>
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's flat top are at least this long, a texture holds the top's light
@@ -375,4 +375,4 @@ bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Pa
     return true;
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -5,7 +5,7 @@
 
 #include "tools/rooms/Surface.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 // Random numbers that are the same in every build.
 class Chance {
@@ -48,4 +48,4 @@ void AddLeaf(Form& form, const Paint& paint, const Leaf& leaf);
 // kind: broad, fern, palm, bush, tree, flowers, ivy, grass. size: width and height.
 bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Paint& other, Vector2 size, int count, Chance& chance);
 
-}  // namespace rooms
+}  // namespace tools::rooms

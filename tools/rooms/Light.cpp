@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 constexpr float Lift = 0.004f, RayLength = 60;
@@ -29,7 +29,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     // Lamps don't shade what they light, nor does a painted sky.
     std::erase_if(faces, [&](const Face& face) { return face.paint->Shines() || (dome > 0 && face.paint->pattern == "view"); });
     Divide(faces, Grain);
-    std::vector<light::Triangle> triangles;
+    std::vector<shapes::Triangle> triangles;
     std::vector<Vector3> colors;
     triangles.reserve(faces.size()), colors.reserve(faces.size()), normals_.reserve(faces.size());
     for (const Face& face : faces) {
@@ -39,7 +39,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
         const Color& color = face.paint->color;  // sRGB; light is linear
         colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
     }
-    faces_ = light::Obstacles(triangles);
+    faces_ = shapes::Obstacles(triangles);
 
     // Direct light first, then two reflections.
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
@@ -134,4 +134,4 @@ bool Light::IsInside(Vector3 at, Vector3 normal) const {
     return face >= 0 && IsBack(face, normal);
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -6,7 +6,7 @@
 #include "tools/rooms/Surface.h"
 #include "tools/shapes/Obstacles.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 using Lit = std::array<Vector3, Sources>;  // the light of each source; reflected light has the colour of what reflects it
 
@@ -42,11 +42,11 @@ private:
 
     std::vector<Vector3> normals_;  // one for each face
     std::vector<Lit> reflected_;    // the light that each face reflects
-    light::Obstacles faces_;
+    shapes::Obstacles faces_;
     std::vector<Opening> openings_;
     std::vector<Bulb> bulbs_;
     Vector3 toSun_;
     float dome_;
 };
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 constexpr int Size = 512;
@@ -172,9 +172,9 @@ std::vector<std::string> PatternNames() {
     return names;
 }
 
-Figures::Picture DrawPattern(const std::string& name) {
+Picture DrawPattern(const std::string& name) {
     const Painter& painter = Painters().at(name);
-    Figures::Picture picture(Size, Size, {255, 255, 255, 255});
+    Picture picture(Size, Size, {255, 255, 255, 255});
     for (int y = 0; y < Size; ++y)
         for (int x = 0; x < Size; ++x) {
             Color sum{0, 0, 0};
@@ -187,4 +187,4 @@ Figures::Picture DrawPattern(const std::string& name) {
     return picture;
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

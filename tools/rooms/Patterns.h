@@ -5,9 +5,9 @@
 
 #include "tools/shared/Picture.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 std::vector<std::string> PatternNames();
-Figures::Picture DrawPattern(const std::string& name);
+Picture DrawPattern(const std::string& name);
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -6,7 +6,7 @@
 #include "engine/core/Strings.h"
 #include "tools/shared/Picture.h"
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 const std::map<std::string, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
@@ -293,7 +293,7 @@ void Room::ReadItem(const Line& line) {
 
 void Room::Read(const std::string& path) {
     std::vector<Line>* part = nullptr;
-    tools::EachLine(path, [&](const Line& line) {
+    EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (line.isIndented && part) {
             part->push_back(line);
@@ -342,4 +342,4 @@ void Room::Read(const std::string& path) {
     });
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

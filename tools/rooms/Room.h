@@ -11,7 +11,7 @@
 #include "tools/shared/Lines.h"
 #include "tools/shared/WriteJson.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 class Room {
 public:
@@ -23,7 +23,7 @@ public:
     void Write(const std::string& output, const std::string& backdrops) const;
 
 private:
-    using Line = tools::TextLine;
+    using Line = TextLine;
     using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
 
     struct Wall {
@@ -87,7 +87,7 @@ private:
     static Meshed LitMesh(const Form& form, const Light& light, const Matrix& place);
     struct Look {
         Asset<Mesh> mesh;
-        Figures::Picture light;
+        Picture light;
     };
     static Look LookOf(const Meshed& meshed, const Mix& mix, const std::string& mesh);
     void WriteLook(const std::string& folder, const Meshed& meshed, const Mix& mix, const Look& look) const;
@@ -95,7 +95,7 @@ private:
     Still StillOf(const std::vector<Named>& looks, const std::vector<Look>& drawn, const Mix& mix, const std::string& output) const;
     void TakeStills(const Still& room, const Mix& mix, const std::string& output, std::deque<Still::View>& known) const;
     void WriteBackdrops(const Form& all, const Light& light, const std::string& output, const std::string& folder) const;
-    const Figures::Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
+    const Picture* PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const;
     JsonPart DataScene() const;
 
     std::string file_, name_;
@@ -127,4 +127,4 @@ private:
     Chance chance_{1};
 };
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -11,7 +11,7 @@
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 constexpr float LightGrain = 0.3f;        // metres: the longest edge of triangles whose light is stored in the vertices, except narrow ones
@@ -309,7 +309,7 @@ void Room::Meshed::Spread() {
 Room::Look Room::LookOf(const Meshed& meshed, const Mix& mix, const std::string& name) {
     int height = 4;
     while (height < meshed.mapHeight) height *= 2;
-    Figures::Picture map(MapWidth, height, {0, 0, 0, 255});
+    Picture map(MapWidth, height, {0, 0, 0, 255});
     const auto put = [&](int x, int y, const Color& seen) {
         const auto part = [](float v) { return Maths::Clamp01(v / Brightest); };
         map.At(x, height - 1 - y) = Maths::ToColor32({part(seen.r), part(seen.g), part(seen.b), 1});
@@ -424,17 +424,17 @@ void Room::WriteItems(const std::string& folder, const Light& light) const {
 // ---- stills ----
 
 // The picture of a pattern; null for plain colours.
-const Figures::Picture* Room::PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const {
+const Picture* Room::PictureOf(const std::string& pattern, const Mix& mix, const std::string& output) const {
     if (pattern.empty()) return nullptr;
-    static std::map<std::string, Figures::Picture> known;
+    static std::map<std::string, Picture> known;
     const std::string& name = pattern == View ? mix.sky : pattern;
     const auto [at, isNew] = known.try_emplace(name);
-    Figures::Picture& picture = at->second;
+    Picture& picture = at->second;
     if (!isNew) return &picture;
-    if (!IsPicture(pattern)) picture = Figures::ReadPicture(output + "/Rooms/" + name + ".png");
-    else if (pattern == View && std::isupper(uint8_t(name[0]))) picture = Figures::ReadPicture(output + "/Rooms/" + name + ".jpg");
-    else if (pattern == View) picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/far", name, {}).Draw();
-    else picture = Figures::SvgTemplate(file_.substr(0, file_.rfind('/')) + "/../Rooms", name, {}).Draw();
+    if (!IsPicture(pattern)) picture = ReadPicture(output + "/Rooms/" + name + ".png");
+    else if (pattern == View && std::isupper(uint8_t(name[0]))) picture = ReadPicture(output + "/Rooms/" + name + ".jpg");
+    else if (pattern == View) picture = SvgTemplate(file_.substr(0, file_.rfind('/')) + "/far", name, {}).Draw();
+    else picture = SvgTemplate(file_.substr(0, file_.rfind('/')) + "/../Rooms", name, {}).Draw();
     return &picture;
 }
 
@@ -464,11 +464,11 @@ const Still::View& ViewOf(const Still& room, const Camera& camera, int width, in
 
 void Room::TakeStills(const Still& room, const Mix& mix, const std::string& output, std::deque<Still::View>& known) const {
     for (const auto& [name, camera] : stills_) {
-        const Figures::Picture still = room.Take(ViewOf(room, camera, 1280, 720, 2, known)).Blurred(Softness);
+        const Picture still = room.Take(ViewOf(room, camera, 1280, 720, 2, known)).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + name + "_";
         WriteFile(file + mix.name + ".jpg", still.Jpeg(Quality));
-        WriteFile(file + mix.name + "_tile.jpg", light::Tile(still).Jpeg(Quality));
-        if (mix.name == "day") WriteFile(file + "pale.jpg", light::Paled(still).Jpeg(Quality));
+        WriteFile(file + mix.name + "_tile.jpg", Tile(still).Jpeg(Quality));
+        if (mix.name == "day") WriteFile(file + "pale.jpg", Paled(still).Jpeg(Quality));
     }
 }
 
@@ -493,7 +493,7 @@ void Room::WriteBackdrops(const Form& all, const Light& light, const std::string
         const Mix& mix = *std::ranges::find(mixes_, one.light, &Mix::name);
         const std::vector<Look> lit = drawn(mix);
         const Still still = StillOf(looks, lit, mix, output);
-        const Figures::Picture picture = still.Take(viewOf(still, one));
+        const Picture picture = still.Take(viewOf(still, one));
         WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }
@@ -628,4 +628,4 @@ JsonPart Room::DataScene() const {
     return {{"roots", JsonList{JsonPart{{"name", name_ + "_data"}, {"children", objects}}}}};
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 constexpr float Far = 200, Step = 0.001f;
@@ -10,7 +10,7 @@ constexpr float LightScale = 1.5f;  // as in the shader Room/Surface, whose form
 
 }  // namespace
 
-void Still::Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light) {
+void Still::Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Picture& light) {
     for (int part = 0; part < int(covers.size()); ++part) {
         if (!covers[size_t(part)].isSeen) continue;
         const auto& indices = mesh.Triangles(part);
@@ -27,11 +27,11 @@ void Still::Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>&
     }
 }
 
-Still::Hit Still::First(const light::Obstacles& facets, Vector3 from, Vector3 along) const {
+Still::Hit Still::First(const shapes::Obstacles& facets, Vector3 from, Vector3 along) const {
     for (;;) {
         const auto hit = facets.First(from, along, Far);
         if (hit.triangle < 0) return {};
-        const light::Triangle& t = triangles_[size_t(hit.triangle)];
+        const shapes::Triangle& t = triangles_[size_t(hit.triangle)];
         const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * hit.way - t.a;
         if (!facets_[size_t(hit.triangle)].cover.isTwoSided && Maths::Dot(normal, along) > 0) {
             from += along * (hit.way + Step);
@@ -75,13 +75,13 @@ void EachRay(const Still::View& view, const auto& visit) {
 }  // namespace
 
 void Still::Look(View& view) const {
-    const light::Obstacles facets(triangles_);
+    const shapes::Obstacles facets(triangles_);
     view.hits.reserve(size_t(view.width) * size_t(view.height) * size_t(view.fineness) * size_t(view.fineness));
     EachRay(view, [&](int, int, int, Vector3 along) { view.hits.push_back(First(facets, view.camera.at, along)); });
 }
 
-Figures::Picture Still::Take(const View& view) const {
-    Figures::Picture picture(view.width, view.height);
+Picture Still::Take(const View& view) const {
+    Picture picture(view.width, view.height);
     const int rays = view.fineness * view.fineness;
     const Hit* hit = view.hits.data();
     Vector3 sum;
@@ -94,4 +94,4 @@ Figures::Picture Still::Take(const View& view) const {
     return picture;
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -4,7 +4,7 @@
 #include "tools/shapes/Obstacles.h"
 #include "tools/shared/Picture.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 struct Camera {
     Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
@@ -15,11 +15,11 @@ struct Camera {
 class Still {
 public:
     struct Cover {
-        const Figures::Picture* picture = nullptr;  // null: a plain colour
+        const Picture* picture = nullptr;  // null: a plain colour
         bool isTwoSided = false, isSeen = true;
     };
     // covers: one for each sub-mesh. light: the mesh's light texture
-    void Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Figures::Picture& light);
+    void Add(const Mesh& mesh, const Matrix& place, const std::vector<Cover>& covers, const Picture& light);
 
     // What a camera sees: a triangle, in the order in which they were added, and the place on it. It is the same in every light.
     struct Hit {
@@ -32,7 +32,7 @@ public:
         std::vector<Hit> hits = {};
     };
     void Look(View& view) const;
-    Figures::Picture Take(const View& view) const;
+    Picture Take(const View& view) const;
 
 private:
     struct Corner {
@@ -43,13 +43,13 @@ private:
     struct Facet {
         std::array<Corner, 3> corners;
         Cover cover;
-        const Figures::Picture* light;
+        const Picture* light;
     };
-    Hit First(const light::Obstacles& facets, Vector3 from, Vector3 along) const;
+    Hit First(const shapes::Obstacles& facets, Vector3 from, Vector3 along) const;
     Color Seen(const Hit& hit, Vector3 along) const;
 
     std::vector<Facet> facets_;
-    std::vector<light::Triangle> triangles_;
+    std::vector<shapes::Triangle> triangles_;
 };
 
-}  // namespace rooms
+}  // namespace tools::rooms

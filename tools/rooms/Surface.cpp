@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-namespace rooms {
+namespace tools::rooms {
 
 void Plane::Cut(Part hole) {
     std::vector<Part> left;
@@ -93,4 +93,4 @@ void Divide(std::vector<Face>& faces, float longest) {
     }
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -6,7 +6,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace rooms {
+namespace tools::rooms {
 
 // Lights that are stored separately, so that each time of day can mix them.
 enum Source { Sky, Sun, Ceiling, Lamps, Sources };
@@ -68,4 +68,4 @@ struct Form {
 // together in the list, since the GPU draws them faster then.
 void Divide(std::vector<Face>& faces, float longest);
 
-}  // namespace rooms
+}  // namespace tools::rooms

@@ -6,7 +6,7 @@
 #include "engine/motion/Path.h"
 #include "tools/rooms/Room.h"
 
-namespace rooms {
+namespace tools::rooms {
 namespace {
 
 // Metres.
@@ -64,4 +64,4 @@ void Room::CheckWays() const {
     }
 }
 
-}  // namespace rooms
+}  // namespace tools::rooms

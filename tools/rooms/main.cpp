@@ -10,6 +10,8 @@
 #include "tools/rooms/Room.h"
 #include "tools/shared/WriteFile.h"
 
+using namespace tools;
+
 int main(int count, char** arguments) try {
     if (count != 3 && count != 4) return std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT [BACKDROPS]\n       rooms FOLDER IDOLS OUTPUT\n       rooms patterns OUTPUT\n"), 2;
     const std::string text = arguments[1], output = arguments[2];

@@ -5,7 +5,7 @@
 #include <bit>
 #include <cmath>
 
-namespace light {
+namespace tools::shapes {
 
 namespace {
 
@@ -156,4 +156,4 @@ Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const
 Obstacles::Hit Obstacles::First(Vector3 from, Vector3 along, float longest) const { return Cast<false>(from, along, longest); }
 bool Obstacles::Any(Vector3 from, Vector3 along, float longest) const { return Cast<true>(from, along, longest).triangle >= 0; }
 
-}  // namespace light
+}  // namespace tools::shapes

@@ -5,7 +5,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace light {
+namespace tools::shapes {
 
 struct Triangle {
     Vector3 a, ab, ac;
@@ -54,4 +54,4 @@ private:
     int root_ = 0;
 };
 
-}  // namespace light
+}  // namespace tools::shapes

@@ -6,7 +6,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace Figures {
+namespace tools {
 
 // Goes smoothly from one value to another while t goes from 0 to 1. leaving, arriving: how fast it changes at both ends
 constexpr float Curved(float from, float leaving, float to, float arriving, float t) {
@@ -86,4 +86,4 @@ private:
     std::vector<float> lengths_;
 };
 
-}  // namespace Figures
+}  // namespace tools

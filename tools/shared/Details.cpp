@@ -5,7 +5,7 @@
 
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools {
 
 float Details::Number(const char* name, float usual) const {
     const JsonValue told = (*this)[name];
@@ -37,4 +37,4 @@ void Details::CheckAsked() const {
         if (!asked_.contains(member.Key())) throw std::runtime_error("\"" + std::string(member.Key()) + "\" is unknown here");
 }
 
-}  // namespace Figures
+}  // namespace tools

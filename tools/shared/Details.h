@@ -8,7 +8,7 @@
 #include "engine/core/Vector.h"
 #include "engine/data/JsonValue.h"
 
-namespace Figures {
+namespace tools {
 
 class Details {
 public:
@@ -26,4 +26,4 @@ private:
     mutable std::set<std::string_view> asked_;
 };
 
-}  // namespace Figures
+}  // namespace tools

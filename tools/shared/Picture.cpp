@@ -12,9 +12,9 @@
 #include "tools/shared/Curve.h"
 #include "tools/shared/Lines.h"
 
-DESCRIBE(Figures::Piece, FIELDS(name, rect))
+DESCRIBE(tools::Piece, FIELDS(name, rect))
 
-namespace Figures {
+namespace tools {
 
 Color Picture::Sample(Vector2 place, bool repeats) const {
     const auto down = [](float at) { return int(at) - (at < int(at)); };  // faster than std::floor
@@ -304,7 +304,7 @@ Picture ReadPicture(const std::string& file) {
 }
 
 Color FromHex(std::string_view text) {
-    const auto color = tools::ColorOf(text);
+    const auto color = ColorOf(text);
     if (!color) throw std::runtime_error("\"" + std::string(text) + "\" is not a colour; write it as #RRGGBB");
     return *color;
 }
@@ -316,4 +316,4 @@ std::string ToHex(Color color) {
     return text;
 }
 
-}  // namespace Figures
+}  // namespace tools

@@ -7,7 +7,7 @@
 #include "engine/core/Maths.h"
 #include "tools/shared/WriteJson.h"
 
-namespace Figures {
+namespace tools {
 
 // Where a face is on a picture, in pixels from the top left.
 struct FacePlace {
@@ -51,4 +51,4 @@ Picture ReadPicture(const std::string& file);  // raises an error if there is no
 Color FromHex(std::string_view text);  // "#RRGGBB"
 std::string ToHex(Color color);
 
-}  // namespace Figures
+}  // namespace tools

@@ -4,15 +4,15 @@
 
 #include "tools/shared/Picture.h"
 
-namespace light {
+namespace tools {
 
 // For tiles: a menu shows a dozen at once, and whole pictures would delay it.
-inline Figures::Picture Tile(const Figures::Picture& picture) { return picture.Scaled(640, 360); }
+inline Picture Tile(const Picture& picture) { return picture.Scaled(640, 360); }
 
 // For lists, behind their texts: a hint of the picture on a calm ground, from pink on the left to lilac on the right.
-inline Figures::Picture Paled(Figures::Picture picture) {
+inline Picture Paled(Picture picture) {
     constexpr float Hint = 0.2f;
-    const Color pink = Figures::FromHex("#FFEAF3"), lilac = Figures::FromHex("#EFECFF");
+    const Color pink = FromHex("#FFEAF3"), lilac = FromHex("#EFECFF");
     double sum = 0;
     for (const Color32& pixel : picture.pixels) sum += pixel.r + pixel.g + pixel.b;
     const float mean = float(sum / (3 * double(picture.pixels.size())));  // dark places become no greyer than bright ones
@@ -26,4 +26,4 @@ inline Figures::Picture Paled(Figures::Picture picture) {
     return picture;
 }
 
-}  // namespace light
+}  // namespace tools

@@ -9,7 +9,7 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 
-namespace Figures {
+namespace tools {
 
 namespace {
 
@@ -131,4 +131,4 @@ Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unit
     return picture;
 }
 
-}  // namespace Figures
+}  // namespace tools

@@ -12,7 +12,7 @@
 
 struct _RsvgHandle;
 
-namespace Figures {
+namespace tools {
 
 class SvgTemplate {
 public:
@@ -32,4 +32,4 @@ private:
     float width_ = 0, height_ = 0;
 };
 
-}  // namespace Figures
+}  // namespace tools

@@ -6,7 +6,7 @@
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -14,30 +14,30 @@ constexpr int LongSide = 1280, ShortSide = 720, First = 1024;  // each picture i
 constexpr float DrawnWide = 1600;
 constexpr int Quality = 88, Softness = 4;
 
-void Write(const std::string& name, const Figures::Picture& picture, const std::string& folder) {
+void Write(const std::string& name, const Picture& picture, const std::string& folder) {
     const std::string path = folder + "/" + name + ".engine3d/" + name;
     WriteFile(path + ".jpg", picture.Jpeg(Quality));
-    WriteFile(path + ".json", Figures::Pieces({{name + "_0", {0, 0, First, ShortSide}}, {name + "_1", {First, 0, LongSide - First, ShortSide}}}));
+    WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, First, ShortSide}}, {name + "_1", {First, 0, LongSide - First, ShortSide}}}));
 }
 
 }  // namespace
 
 void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
-    const Figures::SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
+    const SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
     Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
 
-    const Figures::Picture place = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness);
+    const Picture place = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness);
     WriteFile(folder + "/../UI/Places/" + name + ".jpg", place.Jpeg(Quality));
-    WriteFile(folder + "/../UI/Places/" + name + "_tile.jpg", light::Tile(place).Jpeg(Quality));
-    WriteFile(folder + "/../UI/Places/" + name + "_pale.jpg", light::Paled(place).Jpeg(Quality));
+    WriteFile(folder + "/../UI/Places/" + name + "_tile.jpg", Tile(place).Jpeg(Quality));
+    WriteFile(folder + "/../UI/Places/" + name + "_pale.jpg", Paled(place).Jpeg(Quality));
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;
-    const Figures::Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);
-    Figures::Picture lying(LongSide, ShortSide);
+    const Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);
+    Picture lying(LongSide, ShortSide);
     for (int y = 0; y < ShortSide; ++y)
         for (int x = 0; x < LongSide; ++x) lying.At(x, y) = upright.At(ShortSide - 1 - y, x);
     Write("stage2d_" + name + "_l", lying, folder);
 }
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -2,10 +2,10 @@
 #pragma once
 #include <string>
 
-namespace stages {
+namespace tools::stages {
 
 // Writes the pictures of a stage from NAME.svg, which can use content/figures/cards/shared.svg: "stage2d_NAME_w" (landscape) and
 // "stage2d_NAME_l" (portrait) for lives, UI/Places/NAME, NAME_tile and NAME_pale for menus.
 void WriteBackdrops(const std::string& path, const std::string& folder);
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -15,7 +15,7 @@ constexpr float TooLittle = 0.0015f;
 }  // namespace
 
 StageLight::StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground) : lamps_(std::move(lamps)), air_(air), ground_(ground) {
-    std::vector<light::Triangle> dull;
+    std::vector<shapes::Triangle> dull;
     for (const Face& face : faces) {
         const auto& c = face.corners;
         const Vector3 ab = c[1].at - c[0].at, ac = c[2].at - c[0].at;
@@ -28,7 +28,7 @@ StageLight::StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, C
         const Color glow = paint.color * paint.glow;
         glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, NormalOf(face), Maths::Length(Maths::Cross(ab, ac)) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
-    dull_ = light::Obstacles(dull);
+    dull_ = shapes::Obstacles(dull);
     for (int i = 0; i < Looks; ++i) {
         const float share = (float(i) + 0.5f) / Looks, angle = float(i) * 2.39996f, side = std::sqrt(share);
         looks_.push_back({side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)});
@@ -72,4 +72,4 @@ Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
     return lit;
 }
 
-}  // namespace stages
+}  // namespace tools::stages

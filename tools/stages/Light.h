@@ -6,7 +6,7 @@
 #include "tools/shapes/Obstacles.h"
 #include "tools/stages/Shape.h"
 
-namespace stages {
+namespace tools::stages {
 
 struct Lamp {
     Source source;
@@ -35,11 +35,11 @@ private:
     };
     bool IsHidden(Vector3 from, Vector3 to) const;
 
-    light::Obstacles dull_;
+    shapes::Obstacles dull_;
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;
     std::vector<Vector3> looks_;  // directions over a hemisphere, cosine-weighted
 };
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -2,7 +2,7 @@
 
 #include "tools/shared/WriteFile.h"
 
-namespace stages {
+namespace tools::stages {
 
 uint32_t LitMesh::Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place) {
     at_.push_back(at);
@@ -26,4 +26,4 @@ void LitMesh::Write(const std::string& path, const std::string& name) const {
     WriteFile(path, AsText(mesh->Encode()));
 }
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -5,7 +5,7 @@
 #include "engine/draw/Mesh.h"
 #include "tools/stages/Shape.h"
 
-namespace stages {
+namespace tools::stages {
 
 class LitMesh {
 public:
@@ -25,4 +25,4 @@ private:
     std::vector<uint32_t> triangles_;
 };
 
-}  // namespace stages
+}  // namespace tools::stages

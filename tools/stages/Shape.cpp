@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -149,4 +149,4 @@ void Divide(Faces& faces, float longest) {
     }
 }
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -6,7 +6,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace stages {
+namespace tools::stages {
 
 // Light sources that change during a song. Each vertex stores the share of each source that reaches it.
 enum Source { Screen, Back, Sides, Floor, Sources };
@@ -77,4 +77,4 @@ void Move(Faces& faces, const Matrix& matrix);
 // face stay together in the list, since the GPU draws them faster then.
 void Divide(Faces& faces, float longest);
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -8,7 +8,7 @@
 
 #include "tools/shared/WriteFile.h"
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -63,7 +63,7 @@ public:
             return std::max(out, 0.0f);
         });
     }
-    void CopyTo(Figures::Picture& sheet, int column, int row) const {
+    void CopyTo(Picture& sheet, int column, int row) const {
         const auto byte = [](float v) { return uint8_t(std::lround(255 * Maths::Clamp01(v / (1 + 0.25f * v) * 1.25f))); };
         for (int y = 0; y < Height; ++y)
             for (int x = 0; x < Width; ++x) {
@@ -285,10 +285,10 @@ const std::map<std::string, void (*)(Cell&, float)> Pictures{{"comets", Comets},
 
 }  // namespace
 
-Figures::Picture DrawSheet(const std::string& name) {
+Picture DrawSheet(const std::string& name) {
     const auto found = Pictures.find(name);
     if (found == Pictures.end()) throw std::runtime_error("there is no picture \"" + name + "\" for screens");
-    Figures::Picture sheet(Columns * Width, Rows * Height);
+    Picture sheet(Columns * Width, Rows * Height);
     for (int i = 0; i < Columns * Rows; ++i) {
         Cell cell;
         found->second(cell, float(i) / (Columns * Rows));
@@ -304,4 +304,4 @@ void WriteFilms(const std::string& folder) {
     }
 }
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -4,11 +4,11 @@
 
 #include "tools/shared/Picture.h"
 
-namespace stages {
+namespace tools::stages {
 
-Figures::Picture DrawSheet(const std::string& name);  // raises an error if no film has this name
+Picture DrawSheet(const std::string& name);  // raises an error if no film has this name
 
 // Writes each film into a bundle of its own, so that songs can show it.
 void WriteFilms(const std::string& folder);
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -9,7 +9,7 @@
 #include "tools/shared/WriteFile.h"
 #include "tools/stages/Sheet.h"
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -24,7 +24,7 @@ const std::map<std::string, Group> Groups{{"back", {"lt_spot_01", Back}}, {"side
 constexpr Shares Soaked{0.30f, 0.42f, 0.30f, 0.10f};  // for a paint with `soaks` 1: how much light of each source is added to the computed light
 
 // Raises an error if content/Bundles lacks a file that the stage uses.
-void MustExist(const tools::TextLine& line, const std::string& part, const char* ending) {
+void MustExist(const TextLine& line, const std::string& part, const char* ending) {
     if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
@@ -389,7 +389,7 @@ void Stage::ReadPiece(const Line& line) {
 
 void Stage::Read(const std::string& path) {
     Build* part = nullptr;
-    tools::EachLine(path, [&](const Line& line) {
+    EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
         if (!line.isIndented) part = nullptr;
         size_t rest = 0;
@@ -673,4 +673,4 @@ void Stage::Write(const std::string& folder) const {
     WriteFile(stage + number_ + ".scene.json", StageScene());
 }
 
-}  // namespace stages
+}  // namespace tools::stages

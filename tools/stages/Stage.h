@@ -10,7 +10,7 @@
 #include "tools/stages/Light.h"
 #include "tools/stages/LitMesh.h"
 
-namespace stages {
+namespace tools::stages {
 
 class Stage {
 public:
@@ -20,7 +20,7 @@ public:
     void Write(const std::string& folder) const;
 
 private:
-    using Line = tools::TextLine;
+    using Line = TextLine;
 
     struct Beam {
         std::string group;  // back, sides, rise, search or gobo
@@ -80,10 +80,10 @@ private:
     std::vector<Seats> seats_;
     std::vector<Placed> placed_;
     std::vector<Piece> pieces_;
-    Figures::Picture sheet_;  // the picture on the screen until a song shows its own
+    Picture sheet_;  // the picture on the screen until a song shows its own
     Color air_{0.10f, 0.10f, 0.15f}, ground_{0.02f, 0.02f, 0.03f};
     float grain_ = 1.1f;  // the longest edge of lit faces near the middle, in metres; the deck has its own value
     uint32_t chance_ = 7;
 };
 
-}  // namespace stages
+}  // namespace tools::stages

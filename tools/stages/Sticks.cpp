@@ -10,7 +10,7 @@
 #include "tools/shared/WriteJson.h"
 #include "tools/stages/LitMesh.h"
 
-namespace stages {
+namespace tools::stages {
 
 namespace {
 
@@ -76,7 +76,7 @@ LitMesh Sticks(int count) {  // the sticks in one hand, side by side
     return mesh;
 }
 
-Asset<Clip> MakeClip(const tools::TextLine& line) {
+Asset<Clip> MakeClip(const TextLine& line) {
     const auto move = Moves.find(line.Word(2, "the move"));
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
     const float beats = float(line.Number(1, "how many beats it lasts"));
@@ -113,7 +113,7 @@ Asset<Clip> MakeClip(const tools::TextLine& line) {
 void WriteSticks(const std::string& list, const std::string& folder) {
     const std::string bundle = folder + "/chemicallight_motion.engine3d/";
     JsonList clips;
-    for (const tools::TextLine& line : tools::ReadLines(list)) {
+    for (const TextLine& line : ReadLines(list)) {
         const std::string& name = line.words[0];
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
         clips.Add({{"name", name}, {"clip", name}});
@@ -151,4 +151,4 @@ void WriteCards(const std::string& folder) {
     write("pool", false);
 }
 
-}  // namespace stages
+}  // namespace tools::stages

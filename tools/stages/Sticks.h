@@ -2,9 +2,9 @@
 #pragma once
 #include <string>
 
-namespace stages {
+namespace tools::stages {
 
 void WriteSticks(const std::string& list, const std::string& folder);  // writes the clips that `list` describes, and templates that play them
 void WriteCards(const std::string& folder);  // writes the quads, which are two metres wide
 
-}  // namespace stages
+}  // namespace tools::stages

@@ -10,6 +10,8 @@
 #include "tools/stages/Stage.h"
 #include "tools/stages/Sticks.h"
 
+using namespace tools;
+
 int main(int count, char** arguments) try {
     if (count != 3) return std::fprintf(stderr, "usage: stages TEXT OUTPUT\n"), 2;
     const std::string text = arguments[1];

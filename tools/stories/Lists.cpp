@@ -6,7 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 
-namespace stories {
+namespace tools::stories {
 
 // Describes a story: "34 lines: Mirea, Tovane".
 std::string Lists::About(const Story& story) const {
@@ -70,4 +70,4 @@ void Lists::Sort() {
     number(memories.List);
 }
 
-}  // namespace stories
+}  // namespace tools::stories

@@ -6,7 +6,7 @@
 #include "story/engine/StoryLists.h"
 #include "tools/stories/Story.h"
 
-namespace stories {
+namespace tools::stories {
 
 class Lists {
 public:
@@ -29,4 +29,4 @@ private:
     const Idols& idols_;
 };
 
-}  // namespace stories
+}  // namespace tools::stories

@@ -5,7 +5,7 @@
 
 #include "engine/core/Format.h"
 
-namespace stories {
+namespace tools::stories {
 namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
@@ -202,4 +202,4 @@ StageRows Staging::LookAt(const std::string& speaker) {
     return rows;
 }
 
-}  // namespace stories
+}  // namespace tools::stories

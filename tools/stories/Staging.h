@@ -10,7 +10,7 @@
 #include "engine/data/JsonValue.h"
 #include "tools/shared/WriteJson.h"
 
-namespace stories {
+namespace tools::stories {
 
 struct StageRow {
     std::string command;
@@ -64,4 +64,4 @@ private:
     float scale_ = 1, shift_ = 0;
 };
 
-}  // namespace stories
+}  // namespace tools::stories

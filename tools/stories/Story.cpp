@@ -12,7 +12,7 @@
 #include "engine/motion/Ease.h"
 #include "tools/shared/ReadText.h"
 
-namespace stories {
+namespace tools::stories {
 namespace {
 
 // What can happen in a cut. The words that follow `word` in the text are its arguments; the row holds them from arg5 on.
@@ -787,4 +787,4 @@ void Story::CheckPoints(const std::map<std::string, size_t>& labels) const {
     if (end.points < bad) Fail("the worst answers must bring at least " + std::to_string(bad) + " points, or the story has no result", end.line ? end.line : line_);
 }
 
-}  // namespace stories
+}  // namespace tools::stories

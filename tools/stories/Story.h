@@ -9,7 +9,7 @@
 #include "story/engine/ScenarioData.h"
 #include "tools/stories/Staging.h"
 
-namespace stories {
+namespace tools::stories {
 
 using Idols = std::map<std::string, std::string, std::less<>>;  // name to code
 Idols ReadIdols(const JsonValue& list);
@@ -119,4 +119,4 @@ private:
     std::vector<int> written_;                 // for each row, the line of the text at which it was added
 };
 
-}  // namespace stories
+}  // namespace tools::stories

@@ -13,6 +13,8 @@
 #include "tools/stories/Lists.h"
 #include "tools/stories/Story.h"
 
+using namespace tools;
+
 namespace {
 
 std::string List(const stories::Story::Texts& texts) {

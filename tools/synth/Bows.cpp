@@ -1,6 +1,6 @@
 #include "tools/synth/Instruments.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace tones {
 
@@ -135,4 +135,4 @@ Stereo Lead(const Line& notes) {
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -3,7 +3,7 @@
 #include "tools/synth/Instruments.h"
 #include "tools/synth/Modes.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace tones {
 
@@ -164,4 +164,4 @@ Stereo Drum(const Note& note, int take) { return FindDrum(note.word)(note.veloci
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

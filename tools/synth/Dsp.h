@@ -6,7 +6,7 @@
 #include <numbers>
 #include <vector>
 
-namespace synth {
+namespace tools::synth {
 
 constexpr int Rate = 48000;
 constexpr float Pi = std::numbers::pi_v<float>;
@@ -202,4 +202,4 @@ private:
     int left_ = 0;
 };
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -3,7 +3,7 @@
 #include <array>
 #include <numeric>
 
-namespace synth {
+namespace tools::synth {
 
 namespace effects {
 
@@ -323,4 +323,4 @@ void Trim(Stereo& sound) {
 
 }  // namespace effects
 
-}  // namespace synth
+}  // namespace tools::synth

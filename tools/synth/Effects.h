@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/synth/Dsp.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace effects {
 
@@ -27,4 +27,4 @@ void Join(Stereo& sound, int64_t begin, int64_t end);  // blends a loop's end in
 
 }  // namespace effects
 
-}  // namespace synth
+}  // namespace tools::synth

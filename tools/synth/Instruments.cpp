@@ -3,7 +3,7 @@
 #include <map>
 #include <tuple>
 
-namespace synth {
+namespace tools::synth {
 
 const Instrument* FindInstrument(std::string_view name) {
     using namespace tones;
@@ -51,4 +51,4 @@ Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
     return all;
 }
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -6,7 +6,7 @@
 
 #include "tools/synth/Dsp.h"
 
-namespace synth {
+namespace tools::synth {
 
 struct Note {
     double at = 0, length = 0.25;  // seconds
@@ -74,4 +74,4 @@ Stereo Wind(const Note&, int);
 Stereo Birds(const Note&, int);
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -1,7 +1,7 @@
 #include "tools/synth/Instruments.h"
 #include "tools/synth/Modes.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace tones {
 
@@ -118,4 +118,4 @@ Stereo Organ(const Note& note, int) {
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

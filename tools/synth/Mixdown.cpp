@@ -4,7 +4,7 @@
 
 #include "tools/synth/Effects.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace {
 // After a loop's end, this many seconds of its beginning are played again, with the echoes of the end. Only then does the music jump back.
@@ -98,4 +98,4 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     return mixdown;
 }
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -5,7 +5,7 @@
 
 #include "tools/synth/Score.h"
 
-namespace synth {
+namespace tools::synth {
 
 struct Mixdown {
     struct Layer {
@@ -24,4 +24,4 @@ struct MixOptions {
 };
 Mixdown Play(const Score& score, const MixOptions& options);
 
-}  // namespace synth
+}  // namespace tools::synth

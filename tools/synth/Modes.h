@@ -4,7 +4,7 @@
 
 #include "tools/synth/Dsp.h"
 
-namespace synth {
+namespace tools::synth {
 
 class Modes {
 public:
@@ -65,4 +65,4 @@ inline void Shape(Stereo& sound, double length, float release, float attack = 0.
     }
 }
 
-}  // namespace synth
+}  // namespace tools::synth

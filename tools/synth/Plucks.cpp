@@ -1,7 +1,7 @@
 #include "tools/synth/Instruments.h"
 #include "tools/synth/Modes.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace tones {
 
@@ -123,4 +123,4 @@ Stereo Pluck(const Note& note, int take) {
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

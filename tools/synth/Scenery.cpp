@@ -2,7 +2,7 @@
 #include "tools/synth/Instruments.h"
 #include "tools/synth/Modes.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace tones {
 
@@ -216,4 +216,4 @@ Stereo Birds(const Note& note, int take) {
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

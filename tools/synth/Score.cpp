@@ -7,7 +7,7 @@
 
 #include "engine/core/Strings.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace {
 constexpr bool IsRest(const std::string& token) { return token == "." || token == "-"; }
@@ -74,7 +74,7 @@ Score::Score(const std::string& path) {
 
 void Score::Read(const std::string& path) {
     files.push_back(path);
-    const std::vector<TextLine> lines = tools::ReadLines(path);
+    const std::vector<TextLine> lines = ReadLines(path);
     for (size_t i = 0; i < lines.size();) {
         const TextLine& line = lines[i];
         const std::string& word = line.words[0];
@@ -404,4 +404,4 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
     }
 }
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -7,7 +7,7 @@
 #include "tools/shared/Lines.h"
 #include "tools/synth/Instruments.h"
 
-namespace synth {
+namespace tools::synth {
 
 using tools::TextLine;
 
@@ -95,4 +95,4 @@ private:
     std::map<std::string, Written> written_;
 };
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -9,7 +9,7 @@
 
 #include "tools/synth/Effects.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace {
 constexpr int Seats = 2;  // scores computed at once; each can take hundreds of megabytes
@@ -41,7 +41,7 @@ struct Sheet::Recipe {
 
 Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).parent_path()) {
     files_.push_back(path);
-    const std::vector<TextLine> lines = tools::ReadLines(path);
+    const std::vector<TextLine> lines = ReadLines(path);
     std::vector<Recipe> recipes;
     for (size_t i = 0; i < lines.size(); ++i) {
         const TextLine& line = lines[i];
@@ -260,4 +260,4 @@ std::vector<Sheet::Sound> Sheet::Sounds() const {
     return sounds;
 }
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -6,7 +6,7 @@
 #include "engine/audio/CueSheetFile.h"
 #include "tools/synth/Mixdown.h"
 
-namespace synth {
+namespace tools::synth {
 
 class Sheet {
 public:
@@ -39,4 +39,4 @@ private:
     std::vector<CueSheetFile::NewWave> waves_;
 };
 
-}  // namespace synth
+}  // namespace tools::synth

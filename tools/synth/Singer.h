@@ -6,7 +6,7 @@
 
 #include "tools/synth/Instruments.h"
 
-namespace synth {
+namespace tools::synth {
 
 struct Singer {
     float detune = 0, late = 0, breath = 0.05f;
@@ -22,4 +22,4 @@ using Sung = std::function<void(size_t who, size_t at, std::span<const float> pi
 void Sing(std::span<const Singer> singers, const Line& notes, const Sung& sung);
 size_t SungLength(const Line& notes);  // in samples; the same for all singers
 
-}  // namespace synth
+}  // namespace tools::synth

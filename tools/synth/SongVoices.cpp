@@ -14,7 +14,7 @@
 #include "tools/synth/Singer.h"
 #include "tools/synth/Speech.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace {
 
@@ -90,4 +90,4 @@ void WriteSongVoices(const std::string& file, const std::string& voices, const s
     Write(folder, song + std::string(Duet), Record(score, *part, twins[0]));
 }
 
-}  // namespace synth
+}  // namespace tools::synth

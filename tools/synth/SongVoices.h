@@ -2,9 +2,9 @@
 #pragma once
 #include <string>
 
-namespace synth {
+namespace tools::synth {
 
 // Writes a bundle folder for each sheet. All recordings start together with the song.
 void WriteSongVoices(const std::string& score, const std::string& voices, const std::string& folder);
 
-}  // namespace synth
+}  // namespace tools::synth

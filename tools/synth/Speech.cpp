@@ -18,11 +18,11 @@
 #include "tools/synth/Instruments.h"
 #include "tools/synth/StoryVoices.h"
 
-namespace synth {
+namespace tools::synth {
 
 std::vector<Speaker> ReadVoices(const std::string& voices) {
     std::vector<Speaker> speakers;
-    for (const tools::TextLine& line : tools::ReadLines(voices)) {
+    for (const TextLine& line : ReadLines(voices)) {
         if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" is unknown here");
         Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
         speaker.throat.seed = uint32_t(speakers.size());
@@ -187,7 +187,7 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
     const std::map<std::string, std::string> texts = ReadWritten(written);
     std::map<std::string, Line> lines;
     std::vector<SheetText> sheets;
-    for (const tools::TextLine& line : tools::ReadLines(text)) {
+    for (const TextLine& line : ReadLines(text)) {
         if (line.isIndented) {
             if (sheets.empty()) line.Fail("a line \"sheet\" must come first");
             if (line.words[0] == "written") {
@@ -272,4 +272,4 @@ void WriteSpeech(const std::string& text, const std::string& voices, const std::
     }
 }
 
-}  // namespace synth
+}  // namespace tools::synth

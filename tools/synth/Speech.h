@@ -7,7 +7,7 @@
 #include "engine/audio/CueSheetFile.h"
 #include "tools/synth/Singer.h"
 
-namespace synth {
+namespace tools::synth {
 
 struct Speaker {
     std::string code;
@@ -23,4 +23,4 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
                  const std::vector<std::string>& texts);
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -10,7 +10,7 @@
 #include "tools/shared/WriteJson.h"
 #include "tools/synth/Speech.h"
 
-namespace synth {
+namespace tools::synth {
 namespace {
 
 bool IsVowel(char c) { return std::string_view("aeiouy").find(c) != std::string_view::npos; }
@@ -160,4 +160,4 @@ void WriteStoryVoices(const std::string& name, const std::string& voices, const 
     WriteFile(folder + "/cvault_" + name + ".json.engine3d/cvault_" + name + ".json", JsonPart{{"Header", name}, {"Body", lips}});
 }
 
-}  // namespace synth
+}  // namespace tools::synth

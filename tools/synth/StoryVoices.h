@@ -7,7 +7,7 @@
 
 #include "tools/synth/Instruments.h"
 
-namespace synth {
+namespace tools::synth {
 
 // The syllables of a line as notes. `lilt` is a factor for the range of the speech melody.
 Line Babble(std::string_view text, float lilt = 1);
@@ -16,4 +16,4 @@ Line Babble(std::string_view text, float lilt = 1);
 // sheet `name`, one for the movements of the lips.
 void WriteStoryVoices(const std::string& name, const std::string& voices, const std::string& folder, const std::vector<std::string>& files);
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -4,7 +4,7 @@
 
 #include "tools/synth/Singer.h"
 
-namespace synth {
+namespace tools::synth {
 
 namespace {
 constexpr int Formants = 5;
@@ -233,4 +233,4 @@ Stereo Chorus(const Line& notes) {
 
 }  // namespace tones
 
-}  // namespace synth
+}  // namespace tools::synth

@@ -26,6 +26,8 @@
 #include "tools/synth/Speech.h"
 #include "tools/synth/StoryVoices.h"
 
+using namespace tools;
+
 using namespace synth;
 
 namespace {

@@ -6,6 +6,8 @@
 #include "tests/live/core/LiveRig.h"
 #include "tools/charts/Chart.h"
 
+namespace charts = tools::charts;
+
 namespace Ovra::Live {
 
 namespace {

@@ -12,7 +12,9 @@
 #include "tools/concerts/Concert.h"
 #include "tools/concerts/Lips.h"
 
-using namespace concerts;
+namespace charts = tools::charts;
+
+using namespace tools::concerts;
 
 namespace {
 

@@ -24,6 +24,8 @@
 #include "tests/support/Recorder.h"
 #include "tools/stories/Story.h"
 
+namespace stories = tools::stories;
+
 using namespace Ovra;
 
 // Plays a story, given as text, in its scene. Nothing is drawn.

@@ -3,7 +3,7 @@
 #include "tools/figures/body/Flesh.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Bones;
 
@@ -534,4 +534,4 @@ Solid PaintedSkin(Solid skin) {
     return skin;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

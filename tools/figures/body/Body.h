@@ -3,7 +3,7 @@
 #include "tools/figures/form/Skeleton.h"
 #include "tools/figures/form/Solid.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Vertex::along tells which part of the body a vertex belongs to:
 //   along < 0              the trunk
@@ -26,4 +26,4 @@ void Widen(Vertex& vertex, float height);
 // The trunk's radius at a height, in the direction that is `angle` radians from the front.
 float TrunkRadius(float angle, float height);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/figures/form/Skeleton.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -640,4 +640,4 @@ const std::vector<FaceMove>& FaceMoves() {
     return moves;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -7,7 +7,7 @@
 #include "tools/figures/form/Solid.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct MouthMove {
     float width = 1, open = 0, drop = 0;   // open: how far down the lower lip goes, in metres; drop: how far down the whole mouth goes
@@ -97,4 +97,4 @@ struct FaceMove {
 };
 const std::vector<FaceMove>& FaceMoves();
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include "tools/figures/form/Skeleton.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Each form is a function that tells how far a place is outside of it, roughly in metres; below 0, the place is inside.
 namespace {
@@ -150,4 +150,4 @@ Vector3 OnFlesh(Vector3 at) {
     return at;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/core/Maths.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // About how far a place is outside the body at rest, in metres; below 0, it is inside.
 float AboveFlesh(Vector3 at);
@@ -14,4 +14,4 @@ enum class Flesh { Trunk, Arm, Leg };  // the trunk includes the neck and both l
 // The place where a ray from inside one of these forms leaves it.
 Vector3 EndOf(Flesh form, Vector3 from, Vector3 way);
 
-}  // namespace Figures
+}  // namespace tools::figures

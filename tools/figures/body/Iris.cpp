@@ -2,7 +2,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -68,4 +68,4 @@ Picture PaintIris(const IrisLook& look, int size, int fine) {
     return picture;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,9 +3,9 @@
 #include "tools/figures/body/Face.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // The iris in the middle, white around it.
 Picture PaintIris(const IrisLook& look, int size, int fine = 3);  // fine: samples along each side of a pixel
 
-}  // namespace Figures
+}  // namespace tools::figures

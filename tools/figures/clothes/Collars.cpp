@@ -5,7 +5,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // How far a place is from the middle of the arm, away from the body.
 static float OutsideArm(const Vertex& v) {
@@ -178,4 +178,4 @@ void Tailor::Collar(const Details& piece) {
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // The polygons' first corners, in a form that is quick to search.
 void Tailor::Corners::Follow(const Solid& solid) {
@@ -338,4 +338,4 @@ void Tailor::Tie(const Details& piece) {
     } else throw std::runtime_error("there is no piece \"" + std::string(kind) + "\"");
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -6,7 +6,7 @@
 #include "tools/shared/Curve.h"
 #include "tools/shared/WriteFile.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -84,4 +84,4 @@ void WritePrints(const std::string& folder) {
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

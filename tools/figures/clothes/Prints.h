@@ -5,10 +5,10 @@
 
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // The pattern of a material, which its name ends with ("figures/mat_cloth_dots"); null for plain cloth.
 const Picture* PrintOf(std::string_view material);
 void WritePrints(const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

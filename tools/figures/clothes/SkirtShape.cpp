@@ -3,7 +3,7 @@
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 float Pleats::Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
 
@@ -61,4 +61,4 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
     return std::max(radius, clothed(angle, y) + room);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-namespace Figures {
+namespace tools::figures {
 
 // The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
 // folds have them at the same places, so that they fit into each other.
@@ -36,4 +36,4 @@ struct SkirtShape {
     float RadiusAt(float angle, float y, float wave) const;  // wave: how far a fold stands out there
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

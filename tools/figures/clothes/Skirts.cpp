@@ -5,7 +5,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 float Tailor::SkirtRadius(float angle, float y, float gap) const {
     float far = 0;
@@ -381,4 +381,4 @@ void Tailor::Drop(const Details& piece) {
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -4,7 +4,7 @@
 #include "tools/figures/body/Flesh.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -161,4 +161,4 @@ void Tailor::Sleeves(const Details& piece) {
     worn_.push_back({field, told});
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

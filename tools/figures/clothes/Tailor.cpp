@@ -5,7 +5,7 @@
 #include "tools/shared/Curve.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -418,4 +418,4 @@ Solid Tailor::Finish() {
     return all;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

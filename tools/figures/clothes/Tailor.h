@@ -13,7 +13,7 @@
 #include "tools/figures/form/Sway.h"
 #include "tools/shared/Details.h"
 
-namespace Figures {
+namespace tools::figures {
 
 enum Cloth { Skin, Fabric, OwnColor, Gloss, Plaid, Spangles, Glowing, Dots, Stripes, Knit, Blossoms };
 
@@ -142,4 +142,4 @@ private:
     static float Height(const std::vector<Worn>& worn, const Vertex& v);  // height of the outermost piece above the skin
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

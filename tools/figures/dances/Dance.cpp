@@ -10,7 +10,7 @@
 #include "tools/shared/Curve.h"
 #include "tools/synth/Score.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 
@@ -41,7 +41,7 @@ struct SongDance {
 using MoveFinder = std::function<const Motion*(const std::string& name)>;
 
 // Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
-ForRings ReadRings(const tools::TextLine& line, const std::string& word, const MoveFinder& find) {
+ForRings ReadRings(const TextLine& line, const std::string& word, const MoveFinder& find) {
     ForRings moves{};
     if (word.empty()) line.Fail("a move is missing beside \"+\"");
     std::istringstream names(word);
@@ -53,7 +53,7 @@ ForRings ReadRings(const tools::TextLine& line, const std::string& word, const M
     return moves;
 }
 
-Danced ReadDanced(const tools::TextLine& line, std::string word, const MoveFinder& find) {
+Danced ReadDanced(const TextLine& line, std::string word, const MoveFinder& find) {
     Danced danced;
     for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
         if (word.back() == '!') danced.isMirrored = true;
@@ -68,7 +68,7 @@ Danced ReadDanced(const tools::TextLine& line, std::string word, const MoveFinde
 
 SongDance ReadDance(const MotionBook& moves, const std::string& file) {
     SongDance dance;
-    for (const tools::TextLine& line : tools::ReadLines(file)) {
+    for (const TextLine& line : ReadLines(file)) {
         const MoveFinder find = [&](const std::string& name) {
             const Motion* move = moves.Find(name);
             if (!move) line.Fail("there is no move \"" + name + "\"");
@@ -434,4 +434,4 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

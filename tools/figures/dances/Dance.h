@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/figures/poses/Motion.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Seconds from the beginning of a song's special appeal to its pose, and to its end.
 struct AppealTimes {
@@ -20,4 +20,4 @@ void GoAlong(std::vector<PoseValues>& frames, const Going& way);
 // Writes a bundle for each of the five dancers. The first dancer's bundle also has the special appeal.
 void WriteDance(const MotionBook& moves, const std::string& text, const AppealTimes& appeal, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -10,7 +10,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 
@@ -550,4 +550,4 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
     write("dance_base", "Motion/Dance/Controller/dance_base", dance.Written("Normal"));
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include "tools/figures/idols/Idol.h"
 #include "tools/figures/poses/Motion.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Reads a file, or all files of a folder: first poses.txt, then the others. If `stance` is given, "stand" means the pose
 // "stand_STANCE" in the files after poses.txt.
@@ -16,4 +16,4 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // w
 void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // for views of costumes, and for developers' trials
 void WriteControllers(const MotionBook& book, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

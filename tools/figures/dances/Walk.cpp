@@ -2,7 +2,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 
@@ -138,4 +138,4 @@ private:
 
 std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/figures/poses/Motion.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Step {
     int side;            // 0 left, 1 right
@@ -25,4 +25,4 @@ struct Walk {
 
 std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include <map>
 #include <queue>
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -230,4 +230,4 @@ private:
 
 std::vector<uint32_t> StandIns(const Part& part) { return Coarser(part).Run(); }
 
-}  // namespace Figures
+}  // namespace tools::figures

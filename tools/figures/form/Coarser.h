@@ -2,11 +2,11 @@
 #pragma once
 #include "tools/figures/form/Model.h"
 
-namespace Figures {
+namespace tools::figures {
 
 constexpr float MostMissed = 0.004f;  // metres by which the simplified surface may deviate
 
 // For each vertex, the one that replaces it in the simplified mesh: itself if it remains.
 std::vector<uint32_t> StandIns(const Part& part);
 
-}  // namespace Figures
+}  // namespace tools::figures

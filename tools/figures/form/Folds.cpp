@@ -4,7 +4,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -145,4 +145,4 @@ const Picture& FoldsPicture() {
     return picture;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 enum class Panel { Plain, Shirt, Bodice, Sleeve, Puff, Leg, Skirt, Pleats, Bow };
 
@@ -18,4 +18,4 @@ Vector2 OnPanel(Panel panel, float across, float down);
 
 const Picture& FoldsPicture();
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -7,7 +7,7 @@
 #include "engine/draw/Mesh.h"
 #include "tools/figures/form/Coarser.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -144,4 +144,4 @@ void WriteModel(const Model& model, const std::string& folder) {
     for (const auto& [name, content] : model.files) WriteFile(files + name, content);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -9,7 +9,7 @@
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct BlendMove {
     std::string name;
@@ -45,4 +45,4 @@ struct Model {
 // Writes the bundle "NAME.engine3d" below the folder.
 void WriteModel(const Model& model, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include "tools/figures/form/Folds.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -239,4 +239,4 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
     return cord;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -4,7 +4,7 @@
 
 #include "tools/figures/form/Solid.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Spot {
     Vector3 at, out, up{0, 1, 0};
@@ -41,4 +41,4 @@ Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color
 // A tube through points, closed at its ends. `width` is its radius.
 Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights, const Color& color, int material, int rings = 10, int around = 6);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -1,6 +1,6 @@
 #include "tools/figures/form/Skeleton.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Bones;
 
@@ -213,4 +213,4 @@ std::vector<Matrix> Skeleton::Binds() const {
     return binds;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

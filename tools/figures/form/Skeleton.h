@@ -9,7 +9,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Bone {
     std::string name;
@@ -64,4 +64,4 @@ public:
 // The rotation whose x axis points along the first vector, and its y axis as near to the second as possible.
 Quaternion Frame(Vector3 x, Vector3 y);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include <bit>
 #include <unordered_map>
 
-namespace Figures {
+namespace tools::figures {
 
 void Weights::Add(int bone, float share) {
     if (share <= 0) return;
@@ -400,4 +400,4 @@ std::vector<Vector3> Solid::Normals(std::vector<Vector3> normals) const {
     return normals;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -7,7 +7,7 @@
 
 #include "engine/core/Maths.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Skinning weights: how much each bone moves a vertex. After Trim, the largest comes first.
 struct Weights {
@@ -90,4 +90,4 @@ public:
     std::vector<Vector3> Normals(std::vector<Vector3> surface) const;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 
 #include "engine/core/Format.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -88,4 +88,4 @@ std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, con
     return text;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/figures/form/Model.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // A chain of swaying bones; the last one only marks its end.
 struct SwayChain {
@@ -15,4 +15,4 @@ std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, floa
 std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons,
                      const std::vector<SwayChain>& drops);  // skirt: panels in a ring; drops: of sleeves
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 #include "tools/figures/form/Skeleton.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -204,4 +204,4 @@ Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surfa
     return crown;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

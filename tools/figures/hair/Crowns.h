@@ -4,8 +4,8 @@
 
 #include "tools/figures/hair/Headwear.h"
 
-namespace Figures {
+namespace tools::figures {
 
 Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surface, int material);  // material: that of all parts, which shines
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 #include "tools/figures/hair/Crowns.h"
 #include "tools/figures/hair/Tails.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -376,4 +376,4 @@ HairEdge FringeShadow(const HairStyle& style) {
 
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) { return HairMaker(style, cut, skeleton).Make(); }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -6,7 +6,7 @@
 #include "tools/figures/form/Skeleton.h"
 #include "tools/figures/form/Sway.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct HairStyle {
     int seed = 0;                 // lets idols differ in the details
@@ -43,4 +43,4 @@ HairEdge FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
 // Also adds the hair's swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);
 
-}  // namespace Figures
+}  // namespace tools::figures

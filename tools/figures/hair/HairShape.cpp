@@ -4,7 +4,7 @@
 
 #include "tools/figures/form/Ornaments.h"
 
-namespace Figures {
+namespace tools::figures {
 
 HairShape::HairShape(const HairStyle& style, const FaceCut& cut)
     : style_(style), shape_(cut), flip_(style.isMirrored ? -1.0f : 1.0f), seed_(style.seed) {}
@@ -75,4 +75,4 @@ float HairShape::Tousled() const {
     return 0.22f + 0.25f * std::min(style_.wave, 1.0f);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 #include "tools/figures/hair/Hair.h"
 #include "tools/figures/hair/Strands.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class HairShape {
 public:
@@ -41,4 +41,4 @@ private:
     float Furrow(Vector3 way) const;  // how deep hair lies in the parting; below 0 where it rises on both sides
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

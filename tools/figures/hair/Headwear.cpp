@@ -5,7 +5,7 @@
 
 #include "tools/figures/form/Skeleton.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -170,4 +170,4 @@ Solid Headwear(const std::string& kind, const Color& color, float side, const Ha
     return HeadwearMaker(out, shape, material).Make(kind, color, side);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

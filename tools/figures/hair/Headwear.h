@@ -6,7 +6,7 @@
 #include "tools/figures/body/Face.h"
 #include "tools/figures/form/Ornaments.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // The place of the hair in a direction from the head's middle, lifted by some metres.
 using HairSurface = std::function<Vector3(Vector3 way, float lift)>;
@@ -15,4 +15,4 @@ using HairSurface = std::function<Vector3(Vector3 way, float lift)>;
 Solid Headwear(const std::string& kind, const Color& color, float side, const HairSurface& out, const HeadShape& shape, int material);
 Hanging OnHair(const HairSurface& out, float length);  // ends of a bow that lie on the hair
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-namespace Figures {
+namespace tools::figures {
 
 static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
     constexpr int steps = 60;
@@ -135,4 +135,4 @@ void LockMaker::PutFacing(Solid surface) {
     hair_.solid.Append(surface);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

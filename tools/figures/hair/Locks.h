@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/figures/hair/HairShape.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
@@ -55,4 +55,4 @@ private:
     int locks_ = 0;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

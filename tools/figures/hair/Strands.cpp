@@ -4,7 +4,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 float Random(int salt) {
     uint32_t x = uint32_t(salt) * 2654435761u + 12345;
@@ -70,4 +70,4 @@ Color StrandAt(float across, float above) {
     return StrandPicture().Sample({across / StrandCount, std::clamp((above - Lowest) / (Highest - Lowest), 0.01f, 0.99f)}, true);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

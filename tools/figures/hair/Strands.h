@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 float Random(int salt);  // -1..1, the same for the same salt: locks and strands differ a little
 
@@ -15,4 +15,4 @@ const Picture& StrandPicture();
 // HairShape::AboveBand. content/Shaders/Custom/Figure/Body.glsl computes the same place.
 Color StrandAt(float across, float above);
 
-}  // namespace Figures
+}  // namespace tools::figures

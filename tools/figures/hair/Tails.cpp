@@ -1,6 +1,6 @@
 #include "tools/figures/hair/Tails.h"
 
-namespace Figures {
+namespace tools::figures {
 
 std::vector<Vector3> TailMaker::Ties() const {
     const std::string& kind = style_.tails;
@@ -346,4 +346,4 @@ void TailMaker::Tails() {
     if (kind == "half-up") HalfUp();
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

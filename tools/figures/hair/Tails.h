@@ -3,7 +3,7 @@
 #include "tools/figures/hair/Headwear.h"
 #include "tools/figures/hair/Locks.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class TailMaker : public LockMaker {
 protected:
@@ -36,4 +36,4 @@ private:
     void HalfUp();
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -8,7 +8,7 @@
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -284,4 +284,4 @@ const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValu
     return body != known.end() ? body->second : known.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -6,7 +6,7 @@
 #include "engine/data/JsonValue.h"
 #include "tools/figures/form/Model.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Idol;
 
@@ -22,4 +22,4 @@ bool IsFor(const JsonValue& costume, const JsonValue& idol);
 // An idol's body in a costume. Each body is built only once, even if several idols share it.
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -8,7 +8,7 @@
 #include "tools/figures/form/Sway.h"
 #include "tools/shared/Details.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -379,4 +379,4 @@ JsonPart FaceTable(const std::vector<Idol>& idols) {
     return table;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -9,7 +9,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/figures/hair/Hair.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // How strongly her face shows feelings; 1 is usual.
 struct Temper {
@@ -56,4 +56,4 @@ size_t CountFaces();
 // The faces of all idols: how each shows the expressions.
 JsonPart FaceTable(const std::vector<Idol>& idols);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 #include "tools/shared/Curve.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -65,4 +65,4 @@ void WriteShared(const std::string& folder) {
     WriteFile(folder + "/figures/strands.json", JsonPart{{"wrap", "repeat"}});
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,10 +3,10 @@
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 void WriteShadows(const std::string& folder);
 void WriteShared(const std::string& folder);  // pictures that many models use
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
 class Drape::Lap {
@@ -299,4 +299,4 @@ Matrix Drape::MoveOf(Vector3 at) const {
     return sum;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

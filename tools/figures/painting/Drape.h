@@ -4,7 +4,7 @@
 
 #include "tools/figures/form/Skeleton.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class Drape {
 public:
@@ -44,4 +44,4 @@ private:
     std::vector<Matrix> moves_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -300,4 +300,4 @@ void Develop(Picture& art, const Beam& beam) {
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 Picture Enlarged(const Picture& small, int width, int height);  // smoothly, which blurs it
 Picture Softened(const Picture& small);  // blurs the edges of what is there, without darkening them
@@ -34,4 +34,4 @@ struct Beam {
 // get stronger.
 void Develop(Picture& art, const Beam& beam = {});
 
-}  // namespace Figures
+}  // namespace tools::figures

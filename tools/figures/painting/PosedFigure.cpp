@@ -4,7 +4,7 @@
 #include "tools/figures/clothes/Prints.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 static const Picture& IrisOf(const Idol& idol) {
     static std::map<std::string, Picture> known;
@@ -13,7 +13,7 @@ static const Picture& IrisOf(const Idol& idol) {
     return found->second;
 }
 
-FaceWeights ReadFace(const tools::NamedLine& line) {
+FaceWeights ReadFace(const NamedLine& line) {
     FaceWeights face;
     for (const auto& [move, weight] : line.values) face.moves[move] = line.NumberOf(move, 0);
     return face;
@@ -289,4 +289,4 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             if ((part.name == "hair") == hair) draw(part, true);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -9,13 +9,13 @@
 #include "tools/figures/poses/Poser.h"
 #include "tools/shared/Lines.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct FaceWeights {
     std::map<std::string, float> moves;  // names of FaceMoves, and their weights in percent
     Vector2 gaze;                        // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
 };
-FaceWeights ReadFace(const tools::NamedLine& line);  // "face smile mouth_smile=100 ..."
+FaceWeights ReadFace(const NamedLine& line);  // "face smile mouth_smile=100 ..."
 std::vector<std::string_view> FaceKeys();            // the keys that such a line may contain
 
 class PosedFigure {
@@ -44,4 +44,4 @@ private:
     const Picture& iris_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include "tools/figures/hair/Strands.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 void Raster::Begin(int width, int height, const View& view) {
     Aim(width, height, view);
@@ -421,4 +421,4 @@ Picture Raster::Finish() {
     return picture;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 enum class Stuff { Cloth, Skin, Face, Hair };  // each has its own light and shade
 
@@ -114,4 +114,4 @@ private:
     std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

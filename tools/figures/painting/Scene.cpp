@@ -4,12 +4,12 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 Settings::Settings(const std::string& folder) {
-    const tools::Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
-    for (const tools::TextLine& told : tools::ReadLines(folder + "/settings.txt")) {
-        const tools::NamedLine line(told, keys);
+    const Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
+    for (const TextLine& told : ReadLines(folder + "/settings.txt")) {
+        const NamedLine line(told, keys);
         Setting& set = all_[line.Word(1, "its name")];
         const auto vector = [&](const char* key, Vector3 usual) {
             const std::vector<float> numbers = line.NumbersOf(key, {usual.x, usual.y, usual.z});
@@ -17,9 +17,9 @@ Settings::Settings(const std::string& folder) {
         };
         set.light = vector("light", set.light), set.wind = vector("wind", set.wind);
         const std::string rim = line.Text("rim", "#FFFFFF,0.35");
-        set.rim = tools::ParseColor(line, rim.substr(0, 7));
-        set.rim.a = float(tools::ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
-        set.shade = tools::ParseColor(line, line.Text("shade", "#F0ECFF"));
+        set.rim = ParseColor(line, rim.substr(0, 7));
+        set.rim.a = float(ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
+        set.shade = ParseColor(line, line.Text("shade", "#F0ECFF"));
         set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
     }
 }
@@ -128,4 +128,4 @@ Picture Scene::Finish() {
     return std::move(art_);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

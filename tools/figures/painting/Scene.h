@@ -8,7 +8,7 @@
 #include "tools/shared/Lines.h"
 #include "tools/shared/SvgTemplate.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Setting {
     Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
@@ -74,4 +74,4 @@ private:
     std::vector<Glow> glows_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

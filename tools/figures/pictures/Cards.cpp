@@ -9,7 +9,7 @@
 #include "tools/figures/things/Seats.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -95,10 +95,10 @@ CardPainter::CardPainter(const std::string& texts, const std::vector<Idol>& idol
 // Reads "face NAME move=percent ...", "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
 // Later lines win. A line with a plus is only for awakened cards.
 void CardPainter::Read(const std::string& file) {
-    const tools::Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}},
+    const Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}},
                            {"card", {"set", "wear", "pose", "prop", "face", "shot", "side", "seat", "corner"}}};
-    for (const tools::TextLine& told : tools::ReadLines(file)) {
-        tools::NamedLine line(told, keys);
+    for (const TextLine& told : ReadLines(file)) {
+        NamedLine line(told, keys);
         const std::string& kind = line.words[0];
         if (kind == "card") {
             Line& card = lines_.emplace_back();
@@ -146,7 +146,7 @@ std::string CardPainter::Told(const Card& card, bool isAwakened, const std::stri
     return choices.substr(from, choices.find(',', from) - from);
 }
 
-const tools::NamedLine& CardPainter::Named(const std::string& kind, const std::string& name) const {
+const NamedLine& CardPainter::Named(const std::string& kind, const std::string& name) const {
     const auto& all = named_.at(kind);
     const auto found = all.find(name);
     if (found == all.end()) throw std::runtime_error("cards: there is no " + kind + " " + name);
@@ -163,7 +163,7 @@ Portrait CardPainter::Pose(const Card& card, bool isAwakened, int width, int hei
     const auto told = [&](const char* key, const char* usual) { return Told(card, isAwakened, key, usual); };
     const Idol& idol = idols_[card.idol];
     const Setting& set = settings_.Of(told("set", "studio"));
-    const tools::NamedLine& angle = Named("shot", told("shot", "half"));
+    const NamedLine& angle = Named("shot", told("shot", "half"));
 
     const std::string wear = told("wear", "tr001");
     std::string pose = told("pose", "stand");
@@ -245,7 +245,7 @@ void CardPainter::FitHands(const PosedFigure& shown, int width, int height, floa
 }
 
 // The part of a drawing that the camera sees behind her. It turns with the camera, shows the floor from above and the sky from below.
-Scene::Part CardPainter::Behind(const tools::NamedLine& shot, int width) {
+Scene::Part CardPainter::Behind(const NamedLine& shot, int width) {
     constexpr float most = 14;
     const float turn = std::clamp(shot.NumberOf("tilt", 0), -most, most), up = shot.NumberOf("up", 0), high = shot.NumberOf("high", 0.8f);
     const float slant = std::abs(turn) * Maths::ToRadians;
@@ -437,4 +437,4 @@ void CardPainter::WriteProfiles(const std::string& folder) {
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

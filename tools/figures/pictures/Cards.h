@@ -10,7 +10,7 @@
 #include "tools/figures/painting/Scene.h"
 #include "tools/figures/poses/Motion.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class CardPainter {
 public:
@@ -50,12 +50,12 @@ private:
         bool isAwakened = false;
         Words words;
     };
-    static Scene::Part Behind(const tools::NamedLine& shot, int width);
+    static Scene::Part Behind(const NamedLine& shot, int width);
     Portrait Pose(const Card& card, bool isAwakened, int width, int height);  // without a background
     void FitHands(const PosedFigure& shown, int width, int height, float margin, Shot& shot);
     // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
     void WriteGlimpses(const Card& card, const std::string& folder);
-    const tools::NamedLine& Named(const std::string& kind, const std::string& name) const;
+    const NamedLine& Named(const std::string& kind, const std::string& name) const;
     SvgTemplate::Words ColorsOf(const Card& card) const;
     void Read(const std::string& file);
     const Picture& FrameOf(const Card& card);
@@ -67,7 +67,7 @@ private:
     std::vector<Card> cards_;
     std::vector<Line> lines_;
     Settings settings_;
-    std::map<std::string, std::map<std::string, tools::NamedLine, std::less<>>, std::less<>> named_;  // by kind (face, shot, with) and name
+    std::map<std::string, std::map<std::string, NamedLine, std::less<>>, std::less<>> named_;  // by kind (face, shot, with) and name
     std::map<std::string, Picture> frames_;
     const Words* own_ = nullptr;  // if set: overrides values of the texts for the present picture
     Raster raster_;
@@ -76,4 +76,4 @@ private:
     std::vector<std::pair<Vector2, Vector2>> shadows_;  // of her feet, if the camera looks from above: their middles and radii
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -8,7 +8,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/shared/SvgTemplate.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -52,11 +52,11 @@ Picture Rounded(Picture picture) {
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
     std::unique_ptr<SvgTemplate> help;
     std::set<std::string> known;
-    tools::Keys keys;
+    Keys keys;
     for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
         keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    tools::EachLine(file, [&](const tools::TextLine& line) {
-        tools::NamedLine named(line, keys);
+    EachLine(file, [&](const TextLine& line) {
+        NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");
         CardPainter::Words& told = named.values;
         for (const char* key : {"set", "who"})
@@ -94,4 +94,4 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
     });
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

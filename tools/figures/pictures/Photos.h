@@ -4,9 +4,9 @@
 
 #include "tools/figures/pictures/Cards.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Writes banners into the folder `banners`, for the game server, and all other pictures into bundles.
 void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners);
 
-}  // namespace Figures
+}  // namespace tools::figures

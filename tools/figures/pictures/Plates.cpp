@@ -12,7 +12,7 @@
 #include "tools/shared/Lines.h"
 #include "tools/shared/Picture.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -29,7 +29,7 @@ struct Letter {
 
 std::map<char, Letter> ReadLetters(const std::string& file) {
     std::map<char, Letter> letters;
-    for (const tools::TextLine& line : tools::ReadLines(file)) {
+    for (const TextLine& line : ReadLines(file)) {
         if (line.words[0].size() != 1) line.Fail("\"" + line.words[0] + "\" is not a letter");
         Letter letter;
         letter.width = float(line.Number(1, "where the next letter begins"));
@@ -152,4 +152,4 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

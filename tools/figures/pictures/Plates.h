@@ -5,8 +5,8 @@
 
 #include "tools/figures/idols/Idol.h"
 
-namespace Figures {
+namespace tools::figures {
 
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -6,7 +6,7 @@
 #include "tools/figures/painting/PosedFigure.h"
 #include "tools/figures/things/Props.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -29,10 +29,10 @@ PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& 
 
 // Reads lines "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
 void PosterPainter::Read(const std::string& file) {
-    const tools::Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
+    const Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                            {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
-    for (const tools::TextLine& told : tools::ReadLines(file)) {
-        tools::NamedLine line(told, keys);
+    for (const TextLine& told : ReadLines(file)) {
+        NamedLine line(told, keys);
         const auto& words = line.words;
         const std::string& kind = words[0];
         if (kind == "face" && words.size() == 2) {
@@ -114,4 +114,4 @@ void PosterPainter::WritePosters(const std::string& bundles, const std::string& 
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -10,7 +10,7 @@
 #include "tools/figures/painting/Scene.h"
 #include "tools/figures/poses/Motion.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class PosterPainter {
 public:
@@ -21,12 +21,12 @@ public:
 private:
     struct Figure {
         std::string idol, wear, pose, face;
-        tools::NamedLine line;
+        NamedLine line;
     };
     struct Poster {
         std::string path;
         int width, height;
-        tools::NamedLine line;
+        NamedLine line;
         std::vector<Figure> figures;
     };
     void Read(const std::string& file);
@@ -37,10 +37,10 @@ private:
     const std::vector<Idol>& idols_;
     const JsonValue& costumes_;
     MotionBook poses_;
-    std::map<std::string, tools::NamedLine, std::less<>> faces_;
+    std::map<std::string, NamedLine, std::less<>> faces_;
     std::vector<Poster> posters_;
     Settings settings_;
     Raster raster_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -8,7 +8,7 @@
 #include "tools/figures/poses/Motion.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -106,4 +106,4 @@ void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const
     WriteFile(folder + "/Troupe.json", Pieces(pieces));
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/figures/idols/Idol.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Draws the idols in all costumes that they can get. Several processes share the work: this one draws every `of`-th idol, starting with index `n`.
 void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_t n, size_t of, const JsonValue& costumes, const std::string& folder);
@@ -13,4 +13,4 @@ void WriteStills(const std::string& texts, const std::vector<Idol>& idols, size_
 // The first five idols in their gowns, side by side: "Troupe.png" with a sprite for each.
 void WriteTroupe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -9,7 +9,7 @@
 #include "tools/figures/poses/Motion.h"
 #include "tools/shared/SvgTemplate.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -88,4 +88,4 @@ void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, con
     }
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

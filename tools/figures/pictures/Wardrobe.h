@@ -7,9 +7,9 @@
 #include "engine/data/JsonValue.h"
 #include "tools/figures/idols/Idol.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // Draws only every `of`th idol, starting with index `n`, so that several processes can share the work.
 void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -5,7 +5,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 using tools::TextLine;
@@ -98,7 +98,7 @@ Manner MannerOf(std::string_view name) {
 void MotionBook::Read(const std::string& file) {
     Motion* motion = nullptr;
     float beat = 1;  // seconds
-    for (const TextLine& line : tools::ReadLines(file)) {
+    for (const TextLine& line : ReadLines(file)) {
         if (line.words[0] == "pose") {
             ReadPose(line);
             motion = nullptr;
@@ -589,4 +589,4 @@ Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& fra
     return clip;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

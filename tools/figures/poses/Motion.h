@@ -34,7 +34,7 @@
 #include "tools/figures/poses/Poser.h"
 #include "tools/shared/Lines.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct MotionKey {
     float time;
@@ -80,10 +80,10 @@ public:
     const std::map<std::string, NamedPose, std::less<>>& Poses() const { return poses_; }
 
 private:
-    const NamedPose& PoseOf(const tools::TextLine& line, const std::string& name) const;
-    void ReadPose(const tools::TextLine& line);
-    Motion& ReadMotion(const tools::TextLine& line, float& beat);
-    void ReadKeys(const tools::TextLine& line, Motion& motion, float beat);
+    const NamedPose& PoseOf(const TextLine& line, const std::string& name) const;
+    void ReadPose(const TextLine& line);
+    Motion& ReadMotion(const TextLine& line, float& beat);
+    void ReadKeys(const TextLine& line, Motion& motion, float beat);
 
     std::map<std::string, NamedPose, std::less<>> poses_;
     std::map<std::string, Motion, std::less<>> motions_;
@@ -96,4 +96,4 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);
 Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops);
 
-}  // namespace Figures
+}  // namespace tools::figures

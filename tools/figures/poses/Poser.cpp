@@ -3,7 +3,7 @@
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 
@@ -326,4 +326,4 @@ Vector3 HeadPlace(const PoseValues& dials) {
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials) { return Builder(skeleton, dials).Make(); }
 
-}  // namespace Figures
+}  // namespace tools::figures

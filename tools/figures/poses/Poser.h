@@ -9,7 +9,7 @@
 
 #include "tools/figures/form/Skeleton.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace Dials {
 enum : int {
@@ -44,4 +44,4 @@ Vector3 HeadPlace(const PoseValues& dials);
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 
 #include "tools/figures/form/Ornaments.h"
 
-namespace Figures {
+namespace tools::figures {
 
 void Forms::Turned(const std::vector<Ring>& rings, int material, int around) {
     Solid piece;
@@ -150,4 +150,4 @@ void Forms::Fold(const std::vector<Vector3>& corners, const Color& color) {
     Append(paper);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

@@ -2,7 +2,7 @@
 #pragma once
 #include "tools/figures/form/Solid.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class Forms {
 protected:
@@ -35,4 +35,4 @@ protected:
     Solid solid_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

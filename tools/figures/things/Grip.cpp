@@ -4,7 +4,7 @@
 
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 using namespace Dials;
 
@@ -180,7 +180,7 @@ private:
     }
 
     const Model& body_;
-    const std::vector<Figures::Bone>& bones_;
+    const std::vector<figures::Bone>& bones_;
     PoseValues& pose_;
     const int side_;  // of the hand that holds: 0 left, 1 right
     float depth_ = 0;
@@ -193,4 +193,4 @@ Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) 
     return grasp.way == Grasp::Standing ? gripper.Carry(grasp.radius) : gripper.Close(grasp);
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

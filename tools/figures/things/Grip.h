@@ -3,7 +3,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/figures/poses/Poser.h"
 
-namespace Figures {
+namespace tools::figures {
 
 struct Grasp {
     enum Way { Closed, Standing, Hanging };  // in the closed hand, on the palm, or from the closed hand
@@ -22,4 +22,4 @@ struct Held {
 // Bends the hands of a pose around a thing, and says where this is. `body` tells how thick a palm is.
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft);
 
-}  // namespace Figures
+}  // namespace tools::figures

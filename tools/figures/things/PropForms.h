@@ -5,7 +5,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/figures/things/Forms.h"
 
-namespace Figures {
+namespace tools::figures {
 
 class PropForms : protected Forms {
 public:
@@ -46,4 +46,4 @@ protected:
     const Color own_, light_;
 };
 
-}  // namespace Figures
+}  // namespace tools::figures

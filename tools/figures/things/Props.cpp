@@ -10,7 +10,7 @@
 #include "tools/figures/things/PropForms.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -626,4 +626,4 @@ Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const 
     return model;
 }
 
-}  // namespace Figures
+}  // namespace tools::figures

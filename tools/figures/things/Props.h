@@ -5,7 +5,7 @@
 #include "tools/figures/form/Model.h"
 #include "tools/figures/poses/Poser.h"
 
-namespace Figures {
+namespace tools::figures {
 
 // A magnifying glass has a bone of this name in its middle.
 constexpr const char* GlassBone = "glass";
@@ -16,4 +16,4 @@ constexpr const char* LampBone = "lamp";  // and something that shines has one o
 // for an unknown prop.
 Model Holding(const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft);
 
-}  // namespace Figures
+}  // namespace tools::figures

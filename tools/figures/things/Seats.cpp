@@ -9,7 +9,7 @@
 #include "tools/figures/things/PropForms.h"
 #include "tools/shared/Curve.h"
 
-namespace Figures {
+namespace tools::figures {
 
 namespace {
 
@@ -342,4 +342,4 @@ void SetOn(Model& body, std::string_view name, const PoseValues& pose, const Col
     PropForms::AddTo(body, seat.At(at));
 }
 
-}  // namespace Figures
+}  // namespace tools::figures
