@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Strings.h"
-#include "tools/shared/Picture.h"
+#include "tools/rooms/Patterns.h"
 
 namespace tools::rooms {
 namespace {
@@ -21,7 +21,7 @@ Room::Room(const std::string& path) : file_(path) {
     for (const Mix& mix : mixes_)
         if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") mix.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
     for (const Backdrop& one : backdrops_)
-        if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) throw std::runtime_error(path + ": there is no light \"" + one.light + "\"");
+        if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) one.line.Fail("there is no light \"" + one.light + "\"");
     if (backdrops_.empty()) CheckWays();  // nobody walks in places of stories
 }
 
@@ -47,6 +47,8 @@ void Room::ReadPaint(const Line& line) {
         else return false;
         return true;
     });
+    const std::vector<std::string> patterns = PatternNames();
+    if (std::islower(uint8_t(paint.pattern[0])) && paint.pattern != "view" && !std::ranges::count(patterns, paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
     paintOf_[line.words[1]] = &paint;
 }
 
@@ -325,7 +327,8 @@ void Room::Read(const std::string& path) {
             const Camera camera{at, look, float(line.Number(from + 2, "its field"))};
             if (what == "camera") camera_ = camera;
             else if (what == "still") stills_.emplace_back(line.words[1], camera);
-            else backdrops_.push_back({line.words[1], line.words[2], camera, line.words.back() == "sharp"});
+            else backdrops_.push_back({line, line.words[1], line.words[2], camera, line.words.size() > from + 3});
+            if (line.words.size() > from + 3 && !(what == "backdrop" && line.words[from + 3] == "sharp")) line.Fail("\"" + line.words[from + 3] + "\" is unknown here");
         } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));
         else if (what == "animator") animator_ = line.Word(1, "the controller");
         else if (what == "point") ReadPoint(line);

@@ -117,6 +117,7 @@ private:
     Camera camera_;
     std::vector<std::pair<std::string, Camera>> stills_;
     struct Backdrop {
+        Line line;
         std::string name, light;
         Camera camera;
         bool isSharp = false;  // nobody stands before it
