@@ -8,7 +8,8 @@ add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE
 target_include_directories(actdata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(actdata PUBLIC engine)
 use_precompiled(actdata standard)
-program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker actmaker actdata shapes tools_shared engine)
+program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp LAYERS roommaker shapes tools_shared engine)
+program(acts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/acts/main.cpp LAYERS actmaker actdata tools_shared engine)
 
 # The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
@@ -24,7 +25,7 @@ file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
 step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${act_sources};${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp"
-     "$<TARGET_FILE:rooms>;${texts};${idols};${generated}" BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
+     "$<TARGET_FILE:acts>;${texts};${idols};${generated}" BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
 maker(roomfiles)
 
 # The places of stories are pictures only.

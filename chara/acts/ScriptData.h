@@ -1,5 +1,5 @@
 // An act script as it is stored: tables whose columns are named once, so files may omit columns. Importer converts it to a
-// Script. tools/rooms writes act scripts with the same structs.
+// Script. tools/acts writes act scripts with the same structs.
 #pragma once
 #include <optional>
 #include <string>

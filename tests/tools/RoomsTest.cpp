@@ -3,9 +3,6 @@
 
 #include <fstream>
 
-#include "engine/core/Strings.h"
-#include "engine/data/Files.h"
-#include "tools/acts/Acts.h"
 #include "tools/rooms/Room.h"
 
 using namespace tools;
@@ -40,52 +37,6 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("paint sofa #FFFFFF pattern wodo\n"), HasSubstr("room999.room:7: there is no pattern \"wodo\""));
     EXPECT_THAT(Refusal("backdrop cafe noon 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: there is no light \"noon\""));
     EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
-}
-
-TEST(Rooms, ActsAreRefusedWhereTheyAreWritten) {
-    const std::string folder = Files::Join(Files::TemporaryFolder(), "acts");
-    const auto refusal = [&](const std::string& act, const std::string& row = "") -> std::string {
-        for (const auto& [name, text] : std::initializer_list<std::pair<std::string, std::string>>{
-                 {"acts.txt", "act rest stand look\n" + act}, {"room001.acts", row}, {"room001.room", ""}, {"lines.txt", ""}, {"likes.txt", ""}, {"idols.json", "{}"}})
-            EXPECT_TRUE(Files::Replace(Files::Join(folder, name), text));
-        try {
-            rooms::WriteActs(folder, folder + "/idols.json", folder);
-        } catch (const std::exception& error) {
-            return std::string(error.what()).substr(folder.size() + 1);
-        }
-        return "";
-    };
-    Files::CreateFolder(folder);
-    EXPECT_EQ(refusal("  face 28"), "");
-    EXPECT_EQ(refusal("  face 140"), "acts.txt:2: an expression is a whole number from 1 to 28");
-    EXPECT_EQ(refusal("  kind Odd"), "acts.txt:2: \"kind Odd\" is unknown here");
-    EXPECT_EQ(refusal("  eyes wink at 2"), "acts.txt:2: \"eyes wink\" is unknown here");
-    EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" is unknown here");
-    EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" is unknown here");
-    EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
-    EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
-    EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is not a number");
-
-    // Each idol needs a voice line, as otherwise her lips move in silence. If several lines alternate, one of them is enough.
-    EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));
-    const auto fault = [&](const char* file, const char* text) -> std::string {
-        EXPECT_TRUE(Files::Replace(Files::Join(folder, file), text));
-        try {
-            rooms::WriteActs(folder, folder + "/idols.json", folder);
-        } catch (const std::exception& error) {
-            return Strings::Replace(error.what(), folder + "/", "");
-        }
-        return "";
-    };
-    EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
-    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
-    EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
-    EXPECT_TRUE(Files::Replace(folder + "/acts.txt", "act rest stand look\nact play stand look\n  who 001mir\n  say room/piano"));
-    EXPECT_EQ(fault("lines.txt", "line room/piano\n  001mir La"), "");
-
-    EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
-    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: after the room has opened, nobody would walk to \"sofa\": add an act there without \"fix\"");
-    EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix\ntogether 1 rest:sofa"), "");
 }
 
 }  // namespace

@@ -1,0 +1,116 @@
+#include "tools/acts/RoomActs.h"
+
+#include <algorithm>
+
+#include "engine/core/DateTime.h"
+#include "engine/core/Strings.h"
+
+namespace tools::acts {
+namespace {
+
+// An act, and the place where an idol does it.
+struct Placed {
+    std::string act, place;
+};
+
+// line: ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE] [to DATE]
+JsonPart SingleRow(const TextLine& line) {
+    const auto date = [&](size_t word) {
+        const std::string& text = line.Word(word, "the date");
+        if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is not a date; write it like 2026-12-31");
+        return text;
+    };
+    JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often")))}};
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        const std::string& what = line.words[i];
+        if (what == "fix") row.Add("fix", true);
+        else if (what == "love") row.Add("affectionLock", line.Whole(++i, "how much she loves", 0, 1'000'000));
+        else if (what == "from") row.Add("beginDate", date(++i));
+        else if (what == "to") row.Add("endDate", date(++i));
+        else if (what == "costume") {
+            const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
+            row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
+        } else line.Fail("\"" + what + "\" is unknown here");
+    }
+    return row;
+}
+
+// line: together RATE ACT:POINT ..., for at most four idols
+JsonPart TogetherRow(const TextLine& line, std::vector<Placed>& acts) {
+    JsonList all;
+    for (size_t i = 2; i < 6; ++i) {
+        std::vector<std::string> parts{"null", "null"};
+        if (i < line.words.size()) parts = Strings::Split(line.words[i], ":");
+        if (parts.size() != 2) line.Fail("each idol needs an ACT:POINT");
+        if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
+        all.Add({{"actId", parts[0]}, {"actPoint", parts[1]}, {"costume", "def"}});
+    }
+    return {{"rate", Rounded(float(line.Number(1, "how often")))}, {"data", all}};
+}
+
+// The places of a room that idols can walk to, with their kinds: at "sit" an idol sits, at all others she stands.
+std::map<std::string, std::string> PlacesOf(const std::string& room) {
+    std::map<std::string, std::string> places;
+    std::set<std::string> ways;
+    for (const TextLine& line : ReadLines(room)) {
+        if (line.words[0] == "point") places[line.Word(1, "its name")] = line.Word(2, "its kind");
+        if (line.words[0] == "way") ways.insert(line.Word(2, "its end"));
+    }
+    std::erase_if(places, [&](const auto& place) { return !ways.contains(place.first); });
+    return places;
+}
+
+}  // namespace
+
+RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
+    const std::map<std::string, std::string> places = PlacesOf(file.substr(0, file.rfind('.')) + ".room");
+    RoomActs room;
+    std::map<std::string, TextLine> opening;  // by place: the line that puts an idol there when the room opens
+    std::set<std::string> visited;            // places where somebody comes later
+    for (const TextLine& line : ReadLines(file)) {
+        std::vector<Placed> used;
+        if (line.words[0] == "together") room.together.Add(TogetherRow(line, used));
+        else {
+            room.single.Add(SingleRow(line));
+            used.push_back({line.words[0], line.words[1]});
+        }
+        for (const auto& [act, place] : used) {
+            const auto found = acts.acts.find(act);
+            if (found == acts.acts.end()) line.Fail("there is no act \"" + act + "\"");
+            room.played.insert(act);
+            if (std::ranges::count(line.words, "fix")) opening.emplace(place, line);
+            else visited.insert(place);
+            const auto kind = places.find(place);
+            if (kind == places.end()) line.Fail("no way leads to \"" + place + "\"");
+            if ((found->second.Pose() == "sit") != (kind->second == "sit")) line.Fail("the place \"" + place + "\" is for idols who " + kind->second + ", and \"" + act + "\" isn't");
+        }
+    }
+    for (const auto& [place, line] : opening)
+        if (!visited.contains(place)) line.Fail("after the room has opened, nobody would walk to \"" + place + "\": add an act there without \"fix\"");
+    return room;
+}
+
+Likes ReadLikes(const std::string& file, const Acts& acts, const std::vector<Idol>& idols) {
+    Likes likes;
+    for (const TextLine& line : ReadLines(file)) {
+        MustBeIdol(line, line.words[0], idols);
+        for (size_t i = 1; i < line.words.size(); i += 2) {
+            if (!acts.acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
+            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
+        }
+    }
+    return likes;
+}
+
+JsonList LikesIn(const RoomActs& room, const Likes& likes) {
+    JsonList sheets;
+    for (const auto& [code, rates] : likes) {
+        JsonList rows;
+        for (const auto& [act, rate] : rates)
+            if (room.played.contains(act)) rows.Add({{"actId", act}, {"rate", Rounded(rate)}});
+        if (!rows.IsEmpty()) sheets.Add({{"name", code}, {"list", rows}});
+    }
+    return sheets;
+}
+
+}  // namespace tools::acts

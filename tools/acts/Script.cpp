@@ -1,0 +1,226 @@
+#include "tools/acts/Script.h"
+
+#include <algorithm>
+
+#include "chara/actors/ActorTypes.h"
+#include "chara/acts/ScriptData.h"
+#include "engine/core/Numbers.h"
+#include "engine/data/Json.h"
+
+namespace tools::acts {
+namespace {
+
+using namespace Ovra::CharaLumethActScript;
+using namespace Ovra::CharaLumethActScript::Internal;
+
+enum : size_t { Start, Loop, End };  // indices of the first three tracks of an act or a reaction
+constexpr size_t MostLoops = 6;      // the figures' controller has no more states for them
+const std::string ThemeSection = "bgm_system/lumeth_main_day_sw_";  // the game replaces "day" with the time of day
+
+std::string Capital(std::string word) {
+    if (!word.empty()) word[0] = char(std::toupper(word[0]));
+    return word;
+}
+
+// Makes a table's row from values and the columns to which they belong.
+template <class Column>
+Row Make(const std::vector<std::pair<Column, std::string>>& values) {
+    static const Texts means = CreateMeans<Column>();
+    Row row;
+    row.vals.resize(means.size());
+    for (const auto& [column, value] : values) row.Set(means, column, value);
+    return row;
+}
+
+void AddCommand(DataAct& act, const char* word, const std::string& first, const std::string& second = "", const std::string& third = "") {
+    using enum ActCommandColumn;
+    act.cmds.cmds.push_back(Make<ActCommandColumn>({{Command, word}, {Param0, first}, {Param1, second}, {Param2, third}}));
+}
+void AddCommand(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "", const std::string& third = "") {
+    using enum TrackCommandColumn;
+    track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
+}
+
+std::string ClipName(const std::string& pose, const std::string& clip, const char* part) {
+    return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
+}
+DataTrack Track(const std::string& name, const std::string& clip) {
+    DataTrack track;
+    track.vals = Make<TrackColumn>({{TrackColumn::TrackName, name}, {TrackColumn::MotionName, clip}}).vals;
+    return track;
+}
+std::vector<DataTrack> TracksOf(const Act& text, const std::string& name) {
+    std::vector<DataTrack> tracks;
+    for (const char* part : {"str", "lop", "end"}) tracks.push_back(Track(name + "_" + part, ClipName(text.Pose(), text.Clip(), part)));
+    return tracks;
+}
+
+bool Holds(const Act& text) {
+    return std::ranges::any_of(text.lines, [](const TextLine& line) { return line.words[0] == "hold" || (line.words[0] == "walk" && line.words.size() > 2); });
+}
+
+class ScriptMaker {
+public:
+    ScriptMaker(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music) : acts_(acts), idols_(idols), lines_(lines), music_(music) {
+        data_.kind = "acts";
+        data_.tracks.means = CreateMeans<TrackColumn>();
+        data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
+        data_.acts.means = CreateMeans<ActColumn>();
+        data_.acts.command_means = CreateMeans<ActCommandColumn>();
+        data_.touch_reactions = data_.acts;
+        for (const auto& [name, text] : acts.acts) AddAct(name, text);
+    }
+
+    std::string Written() const { return Json::Write(data_) + "\n"; }
+
+private:
+    void AddAct(const std::string& name, const Act& text) {
+        DataAct act;
+        act.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
+        AddCommand(act, "pose", Capital(text.Pose()));
+        std::vector<DataTrack> tracks = TracksOf(text, name);
+        std::vector<std::string> loops{name + "_lop"};
+        size_t loop = Loop;  // the latest one: lines with a time belong to it, all others to the start
+        for (const TextLine& line : text.lines) {
+            const std::string& what = line.words[0];
+            if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
+            else if (what == "who") AddTarget(act, line);
+            else if (what == "also") AddTable(Tables().enable_charas, name, line), AddCommand(act, "ok", name);
+            else if (what == "never") AddTable(Tables().disable_charas, name, line), AddCommand(act, "ng", name);
+            else if (what == "touch") AddTouch(act, text, line);
+            else if (what == "walk") {
+                DataTrack& track = tracks.emplace_back(Track(name + "_in", ""));
+                AddCommand(track, "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
+                if (line.words.size() > 2) AddCommand(track, "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // the item that she brings, and takes away again
+                AddCommand(act, "rin", name + "_in");
+            } else if (what == "come") {
+                tracks.push_back(Track(name + "_come", ClipName(text.Pose(), line.Word(1, "its clip"), "act")));
+                AddCommand(act, "ci", name + "_come");
+            } else if (what == "loop") {
+                if (loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
+                if (Holds(text) && line.Word(1, "its clip") != text.Clip()) line.Fail("she holds something, so each loop must use the same clip");
+                loops.push_back(name + "_lop" + std::to_string(loops.size() + 1));
+                loop = tracks.size();
+                tracks.push_back(Track(loops.back(), ClipName(text.Pose(), line.Word(1, "its clip"), "lop")));
+            } else AddTrackCommands(line, tracks, loop);
+        }
+        AddCommand(act, "st", name + "_str");
+        for (const std::string& one : loops) AddCommand(act, "lp", one);
+        AddCommand(act, "ed", name + "_end");
+        data_.acts.acts.push_back(std::move(act));
+        std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
+    }
+
+    void AddTarget(DataAct& act, const TextLine& line) const {
+        const std::string& who = line.Word(1, "who");
+        if (std::ranges::count(Tempers, who)) AddCommand(act, "target", "Category", Capital(who));
+        else if (who == "any") AddCommand(act, "target", "Any");
+        else MustBeIdol(line, who, idols_), AddCommand(act, "target", "Chara", who);
+    }
+
+    DataTables& Tables() { return data_.tables ? *data_.tables : data_.tables.emplace(); }
+
+    // Adds a table of the idols that the line names. The table has the act's name.
+    void AddTable(DataCharaTables& tables, const std::string& name, const TextLine& line) {
+        DataCharaTable& table = tables.tables.emplace_back();
+        table.name = name;
+        Texts& codes = Tables().means;
+        for (size_t i = 1; i < line.words.size(); ++i) {
+            MustBeIdol(line, line.words[i], idols_);
+            const auto known = std::ranges::find(codes, line.words[i]);
+            table.vals.push_back(int(known - codes.begin()));
+            if (known == codes.end()) codes.push_back(line.words[i]);
+        }
+    }
+
+    // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
+    void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
+        using enum TrackCommandType;
+        const std::string& what = line.words[0];
+        const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
+        const bool isTimed = time < line.words.size();
+        DataTrack &track = tracks[isTimed ? loop : Start], &end = tracks[End];
+        const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
+        const std::string frame = (isTimed ? "a" : "") + inPass;
+        const std::string& value = line.Word(1, "what");
+        if (line.words.size() > 2 && time != 2) line.Fail("\"" + line.words[2] + "\" is unknown here");
+        if (what == "face") AddCommand(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), AddCommand(end, "20", Expression, "1");
+        else if (what == "blush") AddCommand(track, inPass, Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))), AddCommand(end, "20", Cheek, "0");
+        else if (what == "eyes" && Named<EyeMode>(Capital(value))) AddCommand(track, inPass, Eye, Capital(value)), AddCommand(end, "1", Eye, "Blink");
+        else if (what == "look" && value == "player") AddCommand(track, inPass, LookAt, "on"), AddCommand(end, "1", LookAt, "off");
+        else if (what == "say") CheckSpokenLine(line), AddCommand(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
+        else if (what == "sound") AddCommand(track, inPass, PlaySound, "AsIs", value, "Every"), AddCommand(end, "1", StopSound, "AsIs", value);
+        else if (what == "music") {
+            if (!music_.empty()) AddCommand(track, inPass, ChangeBGM, "AsIs", ThemeSection + value), AddCommand(end, "1", ChangeBGM, "AsIs", ThemeSection + music_);
+        }
+        else if (what == "hold") AddCommand(track, isTimed ? frame : "12", SetItem, value, value), AddCommand(end, "14", HideItem, value);
+        else if (what == "tip") AddCommand(track, inPass, PlayItemAnim, value, what);
+        else line.Fail("\"" + what + " " + value + "\" is unknown here");
+    }
+
+    // Lines of stories and of the navigator are written elsewhere, so they aren't checked here.
+    void CheckSpokenLine(const TextLine& line) const {
+        const std::string &name = line.words[1], first = FirstLine(name);
+        if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail("there is no line \"" + first + "\"");
+    }
+
+    // ---- touches ----
+
+    // touch A [B C]: the reactions of all idols, or of each category.
+    void AddTouch(DataAct& act, const Act& text, const TextLine& line) {
+        std::array<std::string, 3> names;
+        line.Word(1, "a reaction");
+        for (size_t i = 1; i < std::min(line.words.size(), names.size() + 1); ++i) {
+            const auto found = acts_.reactions.find(line.words[i]);
+            if (found == acts_.reactions.end()) line.Fail("there is no reaction \"" + line.words[i] + "\"");
+            names[i - 1] = Holds(text) ? AddHoldingReaction(found->second, text) : AddReaction(found->second);
+        }
+        AddCommand(act, "touch", names[0], names[1], names[2]);
+    }
+
+    std::string AddReaction(const Act& text) {
+        const std::string& name = text.Name();
+        if (touched_.insert(name).second) AddReaction(name, {{"st", name + "_str"}, {"lp", name + "_lop"}, {"ed", name + "_end"}}, ReactionTracks(text, name));
+        return name;
+    }
+
+    // When an idol who holds something is touched, she keeps her motion: she looks at the player, and only her face and words are those of the reaction.
+    std::string AddHoldingReaction(const Act& text, const Act& act) {
+        const std::string name = text.Name() + "_" + act.Name();
+        if (!touched_.insert(name).second) return name;
+        std::vector<DataTrack> told = ReactionTracks(text, name);
+        DataTrack loop = Track(name, ClipName(act.Pose(), act.Clip(), "lop"));
+        AddCommand(loop, "0", TrackCommandType::LookAt, "on");
+        for (const size_t part : {Start, Loop}) std::ranges::move(told[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
+        AddReaction(name, {{"lp", name}}, {std::move(loop)});
+        return name;
+    }
+
+    std::vector<DataTrack> ReactionTracks(const Act& text, const std::string& name) const {
+        std::vector<DataTrack> tracks = TracksOf(text, name);
+        for (const TextLine& line : text.lines) AddTrackCommands(line, tracks);
+        return tracks;
+    }
+
+    void AddReaction(const std::string& name, const std::vector<std::pair<const char*, std::string>>& parts, std::vector<DataTrack> tracks) {
+        DataAct reaction;
+        reaction.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
+        AddCommand(reaction, "purpose", "Act");
+        for (const auto& [word, track] : parts) AddCommand(reaction, word, track);
+        data_.touch_reactions->acts.push_back(std::move(reaction));
+        std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
+    }
+
+    const Acts& acts_;
+    const std::vector<Idol>& idols_;
+    const std::set<std::string>& lines_;
+    const std::string& music_;
+    Data data_;
+    std::set<std::string> touched_;  // reactions that the script already has
+};
+
+}  // namespace
+
+std::string Script(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music) { return ScriptMaker(acts, idols, lines, music).Written(); }
+
+}  // namespace tools::acts
