@@ -37,7 +37,7 @@ static std::vector<float> SunkLayers(const Part& body) {
     };
     for (const Polygon& polygon : body.solid.polygons)
         for (const int corner : polygon.corners) {
-            const auto [from, to] = std::minmax(firstOf(corner), firstOf(polygon.corners[0]));
+            const auto [from, to] = std::minmax({firstOf(corner), firstOf(polygon.corners[0])});
             first[to] = from;
         }
     struct Piece {
