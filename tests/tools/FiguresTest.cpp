@@ -350,6 +350,23 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("hair": {})"), ":2: chara_soul.json has no 002tov, so her size and colours are unknown");
 }
 
+TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
+    const auto faultOf = [](const std::string& cut, const char* manner = "cool") -> std::string {
+        const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 1, "isOwn": true, "cuts": [{},)" "\n" + cut + "]}]}");
+        try {
+            MakeBodyModel(costumes, {{.id = "002tov", .manner = manner}}, "cb_ex001_002tov");
+        } catch (const std::runtime_error& error) {
+            return error.what();
+        }
+        return "";
+    };
+    const std::string file = "content/figures/costumes.json";
+    EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
+    EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");
+    EXPECT_EQ(faultOf(R"({"palettes": []})"), file + ":2: \"palettes\" is empty (cb_ex001_002tov)");
+    EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");
+}
+
 TEST(FiguresTest, AHeadWhoseNewHairIsStiffKeepsNoOldSway) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "models");
     Model head{.name = "ch_ss001_001mir", .isHead = true, .sway = "bones"};

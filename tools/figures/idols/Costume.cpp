@@ -146,11 +146,16 @@ struct Dress {
             }
     }
 
+    JsonValue Chosen(const JsonValue& choices, int turn) const {
+        if (!choices.Size()) Fail(choices, Format("\"{0}\" is empty", choices.Key()));
+        return choices[size_t(turn) % choices.Size()];
+    }
+
     // turn: chooses one of several pieces, or lists of pieces, where the text says "either"
     void Wear(const JsonValue& list, int turn = 0) {
         int choices = 0;
         for (const JsonValue& piece : list) {
-            const JsonValue either = piece["either"], chosen = either ? either[size_t(turn / ++choices) % either.Size()] : piece;
+            const JsonValue either = piece["either"], chosen = either ? Chosen(either, turn / ++choices) : piece;
             if (!chosen.IsList()) pieces.push_back(chosen);
             else for (const JsonValue& each : chosen) pieces.push_back(each);
         }
@@ -162,13 +167,14 @@ struct Dress {
         const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
         const JsonValue outfit = costume["cuts"] ? StageDressOf(idol, costume) : costumes["outfits"][worn];
         const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
+        if (!outfit.Exists() && costume["cuts"]) Fail(costume, Format("\"cuts\" has none for {0} idols", idol.manner));
         if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
         Dye(costume["palette"]);
         Dye(outfit["palette"]);
-        if (const JsonValue palettes = outfit["palettes"]) Dye(palettes[size_t(turn) % palettes.Size()]);
+        if (const JsonValue palettes = outfit["palettes"]) Dye(Chosen(palettes, turn));
         const JsonValue own = outfit["pieces"];
         Wear(own ? own : costume["pieces"], turn);
     }
