@@ -92,7 +92,7 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
-        if (v.at.x < 0 || v.along < 0.1f || v.along > 0.4f) continue;
+        if (v.at.x < 0 || DownArm(v) < 0.1f || DownArm(v) > 0.4f) continue;
         Vector3 at;
         for (int k = 0; k < 8; ++k)
             if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
@@ -137,7 +137,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
 }
 
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
-    const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return v.along < 0 ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
+    const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return IsTrunk(v) ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
     EXPECT_NEAR(OpenEdges(belt), 0.78f, 0.06f);  // the length of its two rims
 }
@@ -163,7 +163,7 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
             if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
         if (v.at.x < 0.05f) continue;
         if (v.color.r > 0.5f && v.color.b == 0) top.push_back({v.at, at});
-        if (v.color.b > 0.5f && v.color.r == 0 && v.along < 0) seam.push_back({v.at, at});
+        if (v.color.b > 0.5f && v.color.r == 0 && DownArm(v) < 0) seam.push_back({v.at, at});
     }
     ASSERT_GT(seam.size(), 10u);
     for (const Place& sewn : seam) {

@@ -80,7 +80,7 @@ private:
                 Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
                 if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
                 const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
-                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), Trunk));
+                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), OnTrunk));
             }
         }
         const auto isArm = [](int row, int k) {
@@ -89,7 +89,7 @@ private:
         for (int row = 0; row + 1 < int(rows_.size()); ++row)
             for (int k = 0; k < Around; ++k)
                 if (!isArm(row, k)) solid_.Quad(rows_[row][k], rows_[row][(k + 1) % Around], rows_[row + 1][(k + 1) % Around], rows_[row + 1][k]);
-        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, Trunk);
+        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, OnTrunk);
     }
 
     void Bridge(const std::vector<int>& inner, const std::vector<int>& outer, int side) {
@@ -127,7 +127,7 @@ private:
             {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {te, 0.18f}}},
             {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
         };
-        for (int corner : ring) solid_.vertices[corner].along = 0;
+        for (int corner : ring) solid_.vertices[corner].along = AtShoulder;
         for (const Ring& each : rings) {
             constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
             std::vector<int> next;
@@ -277,7 +277,7 @@ private:
             for (int i = 0; i < ArmAround; ++i) {
                 const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
                 const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
-                next.push_back(Put(at, each.At(-std::cos(angle)), Leg + HipHeight - height));
+                next.push_back(Put(at, each.At(-std::cos(angle)), AtHip + HipHeight - height));
             }
             solid_.Bridge(next, ring, true);
             ring = next;
@@ -306,7 +306,7 @@ private:
                 const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
                 const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
                 const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
-                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, Leg + HipHeight - at.y));
+                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y));
             }
             if (last.empty()) solid_.Cap(next, true);
             else solid_.Bridge(last, next, true);
@@ -353,22 +353,19 @@ void Widen(Vertex& v, float height) {
     v.slight -= outward * slighter(height);
 }
 
-// Around the hips, `along` lies between the values of trunk and leg, where arms have theirs.
-static bool IsOfLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
-
 // Adds the changes of an arm or a leg to the offsets for slighter and fuller figures.
 static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
-    if (!IsOfLeg(v)) {
+    if (!IsLeg(v)) {
         static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, side)];
-        const Vector3 outward = v.at - upper.at - upper.turn * Vector3(v.along, 0, 0);
-        const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, v.along), 0, 0};  // soft figures have narrow shoulders
-        v.full = outward * fuller(v.along) + narrower, v.slight = outward * (fuller(v.along) * -0.85f);
+        const Vector3 outward = v.at - upper.at - upper.turn * Vector3(DownArm(v), 0, 0);
+        const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, DownArm(v)), 0, 0};  // soft figures have narrow shoulders
+        v.full = outward * fuller(DownArm(v)) + narrower, v.slight = outward * (fuller(DownArm(v)) * -0.85f);
     } else {
         static const Curve fuller{{0.06f, 0}, {0.14f, 0.07f}, {0.25f, 0.12f}, {0.40f, 0.09f}, {0.50f, 0.13f}, {0.72f, 0}};
         const Vector3 outward{v.at.x - (side ? 0.065f : -0.065f), 0, v.at.z};
-        v.full = outward * fuller(v.along - Leg), v.slight = outward * (fuller(v.along - Leg) * -1.25f);
+        v.full = outward * fuller(DownLeg(v)), v.slight = outward * (fuller(DownLeg(v)) * -1.25f);
     }
 }
 
@@ -383,8 +380,8 @@ static float Bust(Vector3 at) {
 
 // How far a vertex takes its place from the body's form. Hands and feet are modelled here.
 static float Fleshy(const Vertex& v) {
-    if (IsOfLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
-    return SmoothStep(0.428f, 0.40f, v.along);
+    if (IsLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
+    return SmoothStep(0.428f, 0.40f, DownArm(v));
 }
 
 // Lays a vertex on the body's form, and adds the bust and the offsets that make the figure slighter and fuller.
@@ -392,11 +389,12 @@ static Vertex Shaped(Vertex v) {
     if (const float share = Fleshy(v); share > 0) {
         v.at = Maths::Lerp(v.at, OnFlesh(v.at), share);
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, v.at.x > 0)];
-        if (v.along >= Leg) v.along = Leg + HipHeight - v.at.y;
-        else if (v.along > 0.02f && !IsOfLeg(v)) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
+        if (DownLeg(v) >= 0) v.along = AtHip + HipHeight - v.at.y;
+        else if (IsArm(v) && DownArm(v) > 0.02f) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }
-    if (v.along >= 0) WidenLimb(v);
-    if (v.along >= 0 && !IsOfLeg(v)) return v;
+    const bool isLimb = v.along >= AtShoulder;
+    if (isLimb) WidenLimb(v);
+    if (isLimb && !IsLeg(v)) return v;
     const float bust = Bust(v.at);
     const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
     v.at += way * (bust * 0.017f);
@@ -408,7 +406,7 @@ static Vertex Shaped(Vertex v) {
 
 // Averages the normals around the chest, so that shadows on plain shirts have smooth edges.
 static void SoftenLight(Solid& body) {
-    const auto isChest = [](const Vertex& v) { return v.along < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };
+    const auto isChest = [](const Vertex& v) { return DownArm(v) < -0.5f && v.at.z > 0 && v.at.y > 1.02f && v.at.y < 1.2f; };  // without the edge of the armhole
     std::vector<Vector3> normals = body.SurfaceNormals();
     for (int round = 0; round < 4; ++round) {
         std::vector<Vector3> sums = normals;
@@ -429,7 +427,7 @@ static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
 static bool RunsAlong(const Vertex& from, const Vertex& to) {
     const Vector3 way = to.at - from.at;
-    return from.along >= 0 && to.along >= 0 ? std::abs(from.along - to.along) > 0.03f : std::abs(way.y) > 0.8f * Maths::Length(way);
+    return from.along >= AtShoulder && to.along >= AtShoulder ? std::abs(from.along - to.along) > 0.03f : std::abs(way.y) > 0.8f * Maths::Length(way);
 }
 
 Solid MakeBody(float seen) {
@@ -522,10 +520,9 @@ Solid PaintedSkin(Solid skin) {
     }
     const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
     skin.Each([&](Vertex& v) {
-        const bool isLeg = v.along >= Leg, isArm = v.along >= 0 && !isLeg;
         float rosy = 0, shade = 0;
-        if (isLeg) rosy = near(v.along, Leg + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f;
-        else if (isArm) rosy = near(v.along, 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, v.along);
+        if (IsLeg(v)) rosy = near(DownLeg(v), 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f;
+        else if (IsArm(v)) rosy = near(DownArm(v), 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, DownArm(v));
         else shade = SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
         v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade);
         v.color = v.color * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));

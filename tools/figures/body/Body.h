@@ -5,11 +5,17 @@
 
 namespace tools::figures {
 
-// Vertex::along tells which part of the body a vertex belongs to:
-//   along < 0              the trunk
-//   0 <= along < 10        an arm, in metres from the shoulder (the wrist is at 0.432)
-//   along >= 10            a leg, 10 + metres below the hip (the ankle is at 10.78)
-constexpr float Leg = 10, Trunk = -1, Wrist = 0.432f;
+// Vertex::along tells where on the body a vertex is: OnTrunk, AtShoulder + metres down the arm, or AtHip + metres down the leg. Vertices
+// between two parts have a blend of both, so read it with the functions below.
+constexpr float OnTrunk = -1, AtShoulder = 0, AtHip = 10;
+constexpr float Wrist = 0.432f;  // metres from the shoulder
+
+inline bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
+// Near the hips, the blend can have an arm's values, so the position tells arms from legs.
+inline bool IsLeg(const Vertex& v) { return !IsTrunk(v) && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
+inline bool IsArm(const Vertex& v) { return !IsTrunk(v) && !IsLeg(v); }
+inline float DownArm(const Vertex& v) { return v.along - AtShoulder; }  // metres; below 0 on the trunk
+inline float DownLeg(const Vertex& v) { return v.along - AtHip; }
 
 constexpr float FootSize = 0.9f;       // factor for the length and width of feet and soles
 constexpr float FootAside = 0.0615f;   // from the middle of the body to that of a foot

@@ -156,16 +156,16 @@ void Tailor::Collar(const Details& piece) {
             const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
             const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
             const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
-            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(v.along, 0.0f);
+            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(DownArm(v), 0.0f);
             const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
-            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, isCape ? sleeves - v.along : 0.003f - v.along});
+            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, (isCape ? sleeves : 0.003f) - DownArm(v)});
         };
         Cover([=](const Vertex& v) {
             // Nothing of a cape lies in the armpit, where it would come out below.
             const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.024f, OutsideArm(v) + 0.016f, 0.097f - std::abs(v.at.x)}) : 1;
             return std::min(border.edge(v), armpit);
         }, [=](const Vertex& v) {
-            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(v.along * 8) : 0;
+            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(DownArm(v) * 8) : 0;
             return 0.0075f + hang;
         }, dye, border, Panel::Plain, false);
     } else {

@@ -11,7 +11,7 @@ namespace tools::figures {
 void Tailor::Corners::Follow(const Solid& solid) {
     for (size_t i = all.size(); i < solid.polygons.size(); ++i) {
         const auto& c = solid.polygons[i].corners;
-        const auto isOfArm = [&](int corner) { return solid.vertices[corner].along > -0.3f && solid.vertices[corner].along < Leg; };
+        const auto isOfArm = [&](int corner) { return DownArm(solid.vertices[corner]) > -0.3f && DownLeg(solid.vertices[corner]) < 0; };
         const Vector3 at = solid.vertices[c[0]].at;
         float reach = 0;
         for (const int corner : c) reach = std::max(reach, Maths::Dot(solid.vertices[corner].at - at, solid.vertices[corner].at - at));
@@ -72,7 +72,7 @@ std::optional<Tailor::Found> Tailor::At(Limb limb, int side, float angle, float 
     return Outermost(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));
 }
 
-Spot Tailor::OnTrunk(float angle, float height, bool isFlat) const {
+Spot Tailor::SpotOnTrunk(float angle, float height, bool isFlat) const {
     std::optional<Found> found = At(Limb::Trunk, 1, angle, height);
     if (!found) throw std::runtime_error("there is no body at this height to attach it to");
     found->at.weights.Trim();
@@ -292,11 +292,11 @@ void Tailor::Tie(const Details& piece) {
     const Dye dye = DyeOf(piece["color"], "accent");
     const float high = piece.Number("high", Heights::Chest), angle = piece.Number("angle", 0), size = piece.Number("size", 0.05f);
     const bool isBow = kind == "bow" || kind == "knot";
-    Spot spot = OnTrunk(angle, high, !isBow);
+    Spot spot = SpotOnTrunk(angle, high, !isBow);
     if (kind == "star" || kind == "flower") {  // it lies on the highest place below it, such as a belt
         std::vector<Vector3> places;
         for (const Vector2 aside : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
-            const Spot there = OnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, true);
+            const Spot there = SpotOnTrunk(angle + aside.x * 0.7f / 0.1f * Maths::ToDegrees, high + aside.y * 0.7f, true);
             places.push_back(there.at);
             spot.out += there.out;
         }
@@ -317,7 +317,7 @@ void Tailor::Tie(const Details& piece) {
         for (Vertex& v : tied.vertices) {
             const float aside = Maths::Dot(v.at - spot.at, spot.Side());
             if (std::abs(aside) < size * 0.45f) v.color.a *= SmoothStep(size * 0.3f, size * 0.8f, high - v.at.y);  // the knot has no outline of its own
-            if (v.at.y > high - size * 0.25f) v.along = Trunk;  // a star can be put on the knot, but nothing on the ends
+            if (v.at.y > high - size * 0.25f) v.along = OnTrunk;  // a star can be put on the knot, but nothing on the ends
             else if (isOnSkirt) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
         }
         clothes_.Append(tied);
@@ -333,7 +333,7 @@ void Tailor::Tie(const Details& piece) {
             for (float side : {-1.0f, 1.0f}) {
                 const float apart = piece.Number("apart", 0);
                 if (apart == 0 && side > 0) continue;
-                clothes_.Append(Button(OnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), true), dye.color, size * 0.14f, dye.material));
+                clothes_.Append(Button(SpotOnTrunk(angle + side * apart, high - i * piece.Number("step", 0.035f), true), dye.color, size * 0.14f, dye.material));
             }
     } else throw std::runtime_error("there is no piece \"" + std::string(kind) + "\"");
 }

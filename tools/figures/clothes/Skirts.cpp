@@ -46,7 +46,7 @@ SkirtShape Tailor::ShapeOf(const Details& piece) const {
     shape.clothed = [tucked](float angle, float y) {
         const float bare = TrunkRadius(angle, y);
         Vertex v(Vector3(std::sin(angle) * bare, y, std::cos(angle) * bare));
-        v.along = Trunk;
+        v.along = OnTrunk;
         return bare + Height(tucked, v) + Apart;
     };
     return shape;
@@ -144,7 +144,7 @@ Solid Tailor::SkirtCloth(const SkirtShape& shape, const Details& piece, std::vec
             const float y = shape.high - (row.share < 1 ? (length - trimmed * slopes(angle)) * row.share : length - row.left * slopes(angle));
             const float t = shape.DownAt(angle, y);
             Vertex v(OverSkirts(shape, angle, y, shape.RadiusAt(angle, y)));
-            v.along = Trunk;
+            v.along = OnTrunk;
             if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
             v.color = (isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t))) * (1 - shaded * valley * std::sqrt(t));
             v.color.a = &row == &rows.back() && piece["frill"].IsText() ? 0 : 0.9f;  // no outline where a frill goes on
@@ -195,7 +195,7 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
         out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
         Vertex& v = line.emplace_back((hem[i / 2] + hem[(i + 1) / 2 % around]) / 2 - out.back() * 0.005f - away * 0.004f);
         v.weights = Swinging(v.at);
-        v.along = Trunk;
+        v.along = OnTrunk;
     }
     Ruffle(line, out, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
@@ -245,7 +245,7 @@ void Tailor::Frill(const Details& piece) {
             Weights weights;
             float far = 0;
             int found = 0;
-            const auto isThere = [&](const Vertex& v) { return IsArm(v) && (v.at.x > 0) == (side == 1) && std::abs(v.along - where * Wrist) < 0.014f; };
+            const auto isThere = [&](const Vertex& v) { return IsArm(v) && (v.at.x > 0) == (side == 1) && std::abs(DownArm(v) - where * Wrist) < 0.014f; };
             for (const Vertex& v : FineBody().vertices)
                 if (isThere(v)) middle += v.at, weights = v.weights, ++found;
             if (!found) throw std::runtime_error("there is no arm");

@@ -105,8 +105,8 @@ void Tailor::Sleeves(const Details& piece) {
     const float to = piece.Number("length", 0.25f) * Wrist;
     const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to,
                             piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
-    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({v.along - shape.from, to - v.along, -Armhole(v) - 0.010f}) : -0.1f; };
-    const Field told = [=](const Vertex& v) { return shape.Out(v.along); };
+    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : -0.1f; };
+    const Field told = [=](const Vertex& v) { return shape.Out(DownArm(v)); };
     RemoveBelow(field, told);
     constexpr int around = ArmFrame::Around;
     static const std::array<float, around> inside = ArmFrame(1).Seam(Armhole, 0.010f), edge = ArmFrame(1).Seam(Armhole, 0);
@@ -139,7 +139,7 @@ void Tailor::Sleeves(const Details& piece) {
                     v.weights = weights;
                 }
                 v.normal = v.bare = {};
-                v.along = along;
+                v.along = AtShoulder + along;
                 v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
                 v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
                 // A pattern meets itself on the side of the body.
@@ -157,7 +157,7 @@ void Tailor::Sleeves(const Details& piece) {
         clothes_.Append(sleeve);
     }
     const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Below);  // sleeves that are sewn on also hide the skin at the seam
-    hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - hides, to - v.along - Below) : -0.1f; });
+    hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Below) : -0.1f; });
     worn_.push_back({field, told});
 }
 

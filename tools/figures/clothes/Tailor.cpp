@@ -14,7 +14,7 @@ constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0028f;
 
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {
-    if (v.along > -0.5f) return {1, 1, 1};
+    if (!IsTrunk(v)) return {1, 1, 1};
     const float side = SmoothStep(0.025f, 0.095f, std::abs(v.at.x)) * SmoothStep(1.13f, 1.04f, v.at.y) * SmoothStep(0.92f, 0.98f, v.at.y);
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
@@ -36,7 +36,7 @@ float Tailor::ChestRadius(float angle) {
     static const std::vector<float> reaches = [] {
         std::vector<float> far(sectors);
         for (const Vertex& v : FineBody().vertices) {
-            if (v.along > -0.5f || v.at.y < 1.08f || v.at.y > 1.15f) continue;
+            if (!IsTrunk(v) || v.at.y < 1.08f || v.at.y > 1.15f) continue;
             const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
             float& most = far[size_t(turn * sectors) % sectors];
             most = std::max(most, Maths::Length(Vector2(v.at.x, v.at.z)));
@@ -100,8 +100,8 @@ void Tailor::RemoveBelow(const Field& field, const Field& above) {
 // Gives the polygons of the arms corners of their own, since other folds are painted on them. Returns which these are.
 static std::vector<bool> CutOffSleeves(Solid& cloth) {
     std::vector<int> copies(cloth.vertices.size(), -1);
-    const auto isOfTrunk = [&](int corner) { return cloth.vertices[corner].along < -0.3f; };
-    const auto isOfArm = [&](int corner) { return cloth.vertices[corner].along > 0.012f; };  // around the armhole, `along` is 0
+    const auto isOfTrunk = [&](int corner) { return DownArm(cloth.vertices[corner]) < -0.3f; };
+    const auto isOfArm = [&](int corner) { return DownArm(cloth.vertices[corner]) > 0.012f; };
     const auto isSleeve = [&](const Polygon& polygon) {
         return std::ranges::none_of(polygon.corners, isOfTrunk) && std::ranges::any_of(polygon.corners, isOfArm);
     };
@@ -127,8 +127,8 @@ Vector2 Tailor::PlaceOn(Panel panel, const Vertex& v, int material) const {
     const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::KataR : Bones::KataL];
     const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
     const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, way));
-    if (HasFolds(material)) return OnPanel(panel, turned(std::abs(outward), across.z), v.along);
-    return {std::atan2(across.z, outward) * Maths::ToDegrees / 134, v.along * 14};  // the pattern meets itself on the side of the body
+    if (HasFolds(material)) return OnPanel(panel, turned(std::abs(outward), across.z), DownArm(v));
+    return {std::atan2(across.z, outward) * Maths::ToDegrees / 134, DownArm(v) * 14};  // the pattern meets itself on the side of the body
 }
 
 void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& trim, Panel panel, bool hides, const Field& mitre) {
@@ -157,7 +157,7 @@ void Tailor::Cover(const Field& field, const Field& told, Dye dye, const Trim& t
             if (lifts[i++] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
             v.color = colored.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lifts[i - 1]) * 0.6f);
             // There is hardly any outline where sleeves are sewn on.
-            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(v.along)) * SmoothStep(1.12f, 1.15f, v.at.y);
+            v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(1.12f, 1.15f, v.at.y);
             // Nor around the neck, where skin would come through between line and cloth.
             if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
             v.place = PlaceOn(isSleeve[i - 1] ? Panel::Sleeve : panel, v, colored.material);
@@ -285,7 +285,7 @@ void Tailor::Top(const Details& piece) {
     if (trimmed == "front") trim.edge = front;
     if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, open), v.at.y - low); };
     Cover([=](const Vertex& v) {
-        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - v.along : Armhole(v) - inward);
+        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - DownArm(v) : Armhole(v) - inward);
     }, [=](const Vertex& v) {
         if (!IsArm(v)) {
             const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
@@ -297,7 +297,7 @@ void Tailor::Top(const Details& piece) {
             const float free = SmoothStep(0, 0.025f, opening(v));  // around the neck, it lies on what is below
             return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
         }
-        const float t = sleeves > 0 ? Maths::Clamp01(v.along / sleeves) : 0;
+        const float t = sleeves > 0 ? Maths::Clamp01(DownArm(v) / sleeves) : 0;
         return thick + wide * t * t;
     }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true,
        open > 0 ? Field([=](const Vertex& v) { return v.at.y - low - std::abs(v.at.x) + open; }) : Field());
@@ -309,9 +309,9 @@ void Tailor::Legs(const Details& piece) {
     const float high = piece.Number("high", 1.0f), wide = piece.Number("flare", 0);
     Cover([=](const Vertex& v) {
         if (IsArm(v)) return -0.1f;
-        return IsLeg(v) ? std::min(to - (v.along - Leg), high - v.at.y) : std::min(high - v.at.y, 0.1f);
+        return IsLeg(v) ? std::min(to - DownLeg(v), high - v.at.y) : std::min(high - v.at.y, 0.1f);
     }, [=](const Vertex& v) {
-        const float t = IsLeg(v) ? Maths::Clamp01((v.along - Leg) / to) : 0, apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // its legs don't meet
+        const float t = IsLeg(v) ? Maths::Clamp01(DownLeg(v) / to) : 0, apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // its legs don't meet
         return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t) * apart;
     }, DyeOf(piece["color"]), TrimOf(piece, 0.010f), Panel::Leg);
     // Normals between the legs point down, which would look dark, so they are turned to the front or the back.
@@ -329,8 +329,8 @@ void Tailor::Socks(const Details& piece) {
     // Socks are made as if she wore nothing else: all other clothes lie above them.
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Worn> worn = std::exchange(worn_, {});
-    Cover([=](const Vertex& v) { return IsLeg(v) ? v.along - Leg - from : -0.1f; },
-          [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, v.along - Leg); }, DyeOf(piece["color"]),
+    Cover([=](const Vertex& v) { return IsLeg(v) ? DownLeg(v) - from : -0.1f; },
+          [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, DownLeg(v)); }, DyeOf(piece["color"]),
           TrimOf(piece, 0.012f));
     socks_.Append(std::exchange(clothes_, std::move(clothes)));
     worn_ = std::move(worn);
@@ -399,9 +399,9 @@ void Tailor::Shoes(const Details& piece) {
 // length (how much of the arm they cover, from the wrist up), fingers (false: they stay bare, and the gloves end `to` metres beyond the wrist), trim
 void Tailor::Gloves(const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
-    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(v.along - from, to - v.along) : -0.1f; },
+    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; },
           [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
-              return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, v.along)) + 0.0016f * SmoothStep(from + 0.03f, from, v.along);
+              return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
           }, DyeOf(piece["color"]),
           TrimOf(piece, 0.010f));
 }

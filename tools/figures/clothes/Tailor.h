@@ -42,10 +42,6 @@ public:
 
 private:
     using Field = std::function<float(const Vertex&)>;
-    // Near the hips, `along` is blended from -1 (trunk) to 10 (leg) and can have an arm's values, so the position tells arms from legs.
-    static bool IsLeg(const Vertex& v) { return v.along > -0.5f && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
-    static bool IsArm(const Vertex& v) { return v.along > -0.5f && !IsLeg(v); }
-    static bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
     static const Solid& FineBody();          // used to find places on the body
     static const Solid& ClothBody();         // cloth is cut from it
     static const Vertex& SkinNear(Vector3 at);
@@ -99,7 +95,7 @@ private:
     static float Armhole(const Vertex& v);  // positive on the trunk's side of the seam around the arm
     // A ruffled strip along a closed line, such as a hem. `out`: in which direction it extends from each vertex of the line.
     void Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye);
-    Spot OnTrunk(float angle, float height, bool isFlat) const;  // isFlat: it faces as the cloth does there, not straight outward
+    Spot SpotOnTrunk(float angle, float height, bool isFlat) const;  // isFlat: it faces as the cloth does there, not straight outward
 
     enum class Limb { Trunk, Arm, Leg };
     struct Found {

@@ -32,7 +32,7 @@ struct Vertex {
     Vector2 place;               // texture coordinates
     Vector3 normal;              // zero: computed from the polygons
     Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
-    float along = 0;             // which part of the body it is on, and how far down: see Body.h
+    float along = 0;             // where on the body it is: see Body.h
     float inside = 0;            // on a piece of clothes: how far it is from the edge
     Weights weights;
 

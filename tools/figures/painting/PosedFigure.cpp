@@ -1,5 +1,6 @@
 #include "tools/figures/painting/PosedFigure.h"
 
+#include "tools/figures/body/Body.h"
 #include "tools/figures/body/Iris.h"
 #include "tools/figures/clothes/Prints.h"
 #include "tools/shared/Curve.h"
@@ -59,14 +60,13 @@ static std::vector<float> SunkLayers(const Part& body) {
         piece.sunk = std::min(above, most);
         if (isLining) piece.sunk = std::min(next, most) + 0.002f;
         const bool isTrim = piece.wide < 0.025f;  // it is as deep as its cloth
-        if (piece.size < 60 || piece.low > 1.02f || vertices[i].along > -0.5f || isLining || isTrim) continue;
+        if (piece.size < 60 || piece.low > 1.02f || !IsTrunk(vertices[i]) || isLining || isTrim) continue;
         next = above, above += apart;
     }
     std::vector<float> sunk;
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Vertex& v = vertices[i];
-        const bool isTrunk = v.along <= -0.5f, isLeg = !isTrunk && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f;
-        const float share = isTrunk ? SmoothStep(1.12f, 1.05f, v.at.y) : isLeg ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
+        const float share = IsTrunk(v) ? SmoothStep(1.12f, 1.05f, v.at.y) : IsLeg(v) ? SmoothStep(0.12f, 0.25f, v.at.y) : 0;
         sunk.push_back(pieces[firstOf(int(i))].sunk * share);
     }
     return sunk;
