@@ -124,7 +124,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
         } else if (!ReadFace(line, word, bar) && !ReadPicture(line, word, bar) && !ReadEffect(line, word, bar) && !ReadAudience(line, word, bar, begin + bars))
             line.Fail("\"" + what + "\" is unknown here");
     }
-    if (to != from) section.head.Fail("after the last \"go\", a line \"cam\" must show how they go");
+    if (!cuts.empty() && to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
     if (std::abs(next - begin - bars) > 0.001) section.head.Fail("its shots last " + Short(next - begin) + " bars, its music " + Short(bars));
     for (size_t i = 0; i < lights.size(); ++i) {
         const double end = i + 1 < lights.size() ? lights[i + 1].bar : begin + bars;

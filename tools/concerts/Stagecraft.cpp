@@ -4,11 +4,8 @@
 
 namespace tools::concerts {
 
-using tools::TextLine;
-
 namespace {
 
-const std::map<std::string, float> Heights{{"head", 1.34f}, {"bust", 1.24f}, {"waist", 1.0f}, {"knees", 0.5f}};
 const std::map<std::string, std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
@@ -59,11 +56,8 @@ void Stagecraft::ReadShot(const TextLine& line) {
         if (name == "from") shot.from = ReadStand(line, value);
         else if (name == "to") shot.to = ReadStand(line, value), hasEnd = true;
         else if (name == "lens") std::tie(shot.lensFrom, shot.lensTo) = Range(line, value);
-        else if (name == "aim") {
-            const auto known = Heights.find(value);
-            if (known != Heights.end()) shot.aimFrom = shot.aimTo = known->second;
-            else std::tie(shot.aimFrom, shot.aimTo) = Range(line, value);
-        } else if (name == "right") shot.right = number();
+        else if (name == "aim") std::tie(shot.aimFrom, shot.aimTo) = Range(line, value);
+        else if (name == "right") shot.right = number();
         else if (name == "roll") shot.roll = number();
         else if (name == "upright") shot.upright = number();
         else if (name == "glide") shot.glide = number();

@@ -21,10 +21,10 @@ namespace {
 constexpr const char* Craft = R"(
 shot wide from 0,6,9 to 0,5,8
 shot low from 0,0,4 to 0,0,0.5 aim 1.2
-shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim bust
-shot side of one from 90,2,2.8 aim bust
-shot eyes of one from 0,2,2.4 aim head follow center
-shot cut from 0,2,3 lens 50 aim bust
+shot bust of one from 0,3,2.8 to 20,3,2.5 lens 50>60 aim 1.24
+shot side of one from 90,2,2.8 aim 1.24
+shot eyes of one from 0,2,2.4 aim 1.34 follow center
+shot cut from 0,2,3 lens 50 aim 1.24
 formation line 0,0 1.2,0 -1.2,0 2.4,0 -2.4,0
 formation file 0,0 0,1.5 0,-1.5 2,0 -2,0
 formation slope 0,0 1.2,1.5 -1.2,-1.5 2.4,0 -2.4,0
@@ -179,6 +179,8 @@ TEST_F(Concerts, DancersGoToTheNextFormationDuringAShot) {
             second += std::string(order["camCut"].Text()) + " for " + std::string(order["duration"].Text()) + ": " + std::string(order["formation"][1].Text()) + " to " +
                       std::string(order["formation"][6].Text()) + "\n";
     EXPECT_EQ(second, "0 for : 1.2,0,0,0 to \n1 for 1920: 1.2,0,0,0 to 1.2,0,1.5,0\n");
+    for (const std::string order : {"stand", "go"})
+        EXPECT_EQ(FaultOf("colors #FF0000\nsection verse\n  stand line\n  cam 2 wide\n  " + order + " slope\n"), "song.concert:2: a line \"cam\" must come after the last \"stand\" or \"go\"");
 }
 
 // If the camera would cut off the heads on the big screen, the screen shows the song's film instead of the live picture.
