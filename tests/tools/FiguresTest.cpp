@@ -367,17 +367,6 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");
 }
 
-TEST(FiguresTest, AHeadWhoseNewHairIsStiffKeepsNoOldSway) {
-    const std::string folder = Files::Join(Files::TemporaryFolder(), "models");
-    Model head{.name = "ch_ss001_001mir", .isHead = true, .sway = "bones"};
-    const std::string sway = folder + "/ch_ss001_001mir.engine3d/Chara/head/ch_ss001_001mir/ch_ss001_001mir_sway.txt";
-    WriteModel(head, folder);
-    EXPECT_EQ(Files::Read(sway), "bones");
-    head.sway = "";
-    WriteModel(head, folder);
-    EXPECT_FALSE(Files::Exists(sway));
-}
-
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
         {"category": "sr", "number": 1, "cuts": [{"name": "a"}], "pieces": [{"piece": "legs", "color": "white"}]}]})");

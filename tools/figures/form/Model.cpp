@@ -138,9 +138,7 @@ void WriteModel(const Model& model, const std::string& folder) {
     if (!model.isHead) blueprint.Add("StateController", JsonPart());
     WriteFile(files + model.name + ".blueprint.json", blueprint.Add("children", roots));
     WriteFile(files + model.name + ".draw_info.json", JsonPart{{"date", ""}, {"kind", "chr.draw-info"}, {"model", {{"meshes", info}}}});
-    const std::string sway = files + model.name + "_sway.txt";
-    if (!model.sway.empty()) WriteFile(sway, model.sway);
-    else Files::Delete(sway);  // an earlier build may have written one, whose bones are gone
+    if (!model.sway.empty()) WriteFile(files + model.name + "_sway.txt", model.sway);
     for (const auto& [name, content] : model.files) WriteFile(files + name, content);
 }
 

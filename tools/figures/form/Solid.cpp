@@ -260,7 +260,7 @@ Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
     std::vector<int> ring;
     const auto keep = [&](const int* corners, int count, int material) {
         ring.clear();
-        size_t leaves = 0, passed = 0;  // leaves: if above 0, ring[leaves - 1] is the vertex where the rim leaves the ring part
+        size_t leaves = 0, passed = 0;  // leaves: if above 0, ring[leaves - 1] is the vertex where the rim leaves the kept part
         for (int i = 0; i < count; ++i) {
             const int a = corners[i], b = corners[(i + 1) % count];
             if (values[a] > 0) ring.push_back(kept(a));
