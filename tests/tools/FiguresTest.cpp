@@ -178,7 +178,7 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     Tailor tailor({{"red", {1, 0, 0}}}, skeleton);
     const JsonValue skirt = JsonValue::Parse(R"({"piece": "skirt", "high": 0.99, "length": 0.26, "flare": 0.6, "color": "red"})");
     tailor.Put(skirt);
-    Drape drape(skeleton);
+    Drape drape(skeleton, tailor.skirt);
     MotionBook book;
     book.Read("content/figures/motions/poses.txt");
     book.Read("content/figures/cards/poses.txt");

@@ -114,7 +114,7 @@ void WriteModel(const Model& model, const std::string& folder) {
         for (size_t i = 0; i < skeleton.bones.size(); ++i) {
             Bone& bone = skeleton.bones[i];
             if (int(i) == Bones::Kubi) bone.parent = -1;
-            else if (int(i) != Bones::Atama && !bone.name.starts_with("HAIR_")) bone.parent = -2;
+            else if (int(i) != Bones::Atama && i < Skeleton::Standard().bones.size()) bone.parent = -2;
         }
     JsonList roots, group, info;
     for (size_t i = 0; i < skeleton.bones.size(); ++i)
@@ -138,7 +138,8 @@ void WriteModel(const Model& model, const std::string& folder) {
     if (!model.isHead) blueprint.Add("StateController", JsonPart());
     WriteFile(files + model.name + ".blueprint.json", blueprint.Add("children", roots));
     WriteFile(files + model.name + ".draw_info.json", JsonPart{{"date", ""}, {"kind", "chr.draw-info"}, {"model", {{"meshes", info}}}});
-    if (!model.sway.empty()) WriteFile(files + model.name + "_sway.txt", model.sway);
+    if (!model.isHead || !model.swaying.hair.empty())
+        WriteFile(files + model.name + "_sway.txt", "Top:" + model.name + "\n" + (model.isHead ? HairSway : BodySway)(model.skeleton, model.swaying));
     for (const auto& [name, content] : model.files) WriteFile(files + name, content);
 }
 

@@ -1,10 +1,10 @@
 // The 3D model of an idol's head or body. WriteModel() writes it as a bundle, which the program loads.
 #pragma once
-#include <optional>
 #include <string>
 
 #include "tools/figures/form/Skeleton.h"
 #include "tools/figures/form/Solid.h"
+#include "tools/figures/form/Sway.h"
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
@@ -14,12 +14,6 @@ namespace tools::figures {
 struct BlendMove {
     std::string name;
     std::vector<Vector3> moves;  // one for each vertex
-};
-
-// A capsule around something that stands out from the body. wide: half the length of its axis, in metres.
-struct Bump {
-    Vector3 at;
-    float wide = 0, radius = 0;
 };
 
 // One mesh. The `material` of its polygons is an index in `materials`.
@@ -37,8 +31,7 @@ struct Model {
     bool isHead = false;
     Skeleton skeleton = Skeleton::Standard();
     std::vector<Part> parts;
-    std::string sway;  // text that describes the swaying parts: see Sway.h
-    std::optional<Bump> bow;  // on her back
+    Swaying swaying;
     std::vector<std::pair<std::string, std::string>> files;  // further files of its bundle: names and contents
 };
 

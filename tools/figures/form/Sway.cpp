@@ -8,9 +8,32 @@ namespace {
 
 using namespace Bones;
 
-std::string Place(const Model& model, int bone) { return model.skeleton.PathOf(bone); }
+// A part of the body that hair and clothes stay out of: its middle in the bone's space, and how far they stay away from there.
+struct Shape {
+    Vector3 at;
+    float radius;
+};
+// The game tests capsules, pictures test rows of balls. These are wider, or hair would sink in between two of them.
+struct BodyPart {
+    Shape inGame, inPictures;
+};
+constexpr BodyPart Skull{{{0.008f, 0, 0.1f}, 0.088f}, {{0.008f, 0, 0.1f}, 0.093f}};
+constexpr BodyPart Cheeks{{{-0.02f, 0, 0.032f}, 0}, {{-0.02f, 0, 0.032f}, 0.060f}};  // in the game, they are as wide as her own face
+constexpr BodyPart Neck{{{0, 0, -0.035f}, 0.052f}, {{0, 0, -0.035f}, 0.055f}};
+constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.088f}};
+constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
+constexpr BodyPart UpperArm{{{0.10f, 0, 0}, 0.040f}, {{}, 0.042f}};
+constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
+constexpr Shape Shoulders{{0.085f, -0.005f, 0}, 0.062f};  // only in pictures
+constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
 
-std::string Swaying(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
+// aside: from -1 to 1 along its axis
+Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float aside = 0) {
+    const Bone& waist = skeleton.bones[Mune1];
+    return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.wide * aside, 0, 0) - waist.at);
+}
+
+std::string SwayBone(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
     return Format("SwayBone:{0}\n  radius:{1}\n  refParam:Self\n  stiffnessForce:{2}\n  dragForce:{3}\n  followForce:{4}\n  gravity:0,-{5},0\n",
                   place, radius, stiff, drag, follow, gravity);
 }
@@ -25,67 +48,81 @@ std::string Colliders(const std::vector<std::string>& places) {
 
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
 //   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
-std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, float cheeks) {
-    if (hair.empty()) return "";
-    std::string text = "Top:" + head.name + "\n";
-    const std::string atama = Place(head, Atama);
-    text += "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
-    // The skull, the lower half of the face, and the neck.
-    text += "SwayCollider:" + atama + "\n  type:Sphere\n  radius:0.088\n  offset:0.008,0,0.1\n";
-    text += "SwayCollider:" + atama + Format("\n  type:Sphere\n  radius:{0}\n  offset:-0.02,0,0.032\n", cheeks - 0.013f);
-    text += "SwayCollider:" + atama + "\n  type:Capsule\n  axis:Z\n  radius:0.052\n  distance:0.06\n  offset:0,0,-0.035\n";
+std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
+    const std::string atama = skeleton.PathOf(Atama);
+    std::string text = "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
+    for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks.inGame.at, swaying.cheeks - 0.013f}})
+        text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", atama, radius, at.x, at.y, at.z);
+    text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", atama, Neck.inGame.radius, Neck.inGame.at.z);
     std::vector<std::string> met{atama + "#0", atama + "#1", atama + "#2"};
     const std::string ofHead = Colliders(met);
-    for (const auto& [bone, number] : {std::pair(Mune2, "#0"), {Mune1, "#0"}, {Mune1, "#1"}, {KataL, "#0"}, {KataR, "#0"}}) met.push_back(Place(head, bone) + number);
+    for (const auto& [bone, number] : {std::pair(Mune2, "#0"), {Mune1, "#0"}, {Mune1, "#1"}, {KataL, "#0"}, {KataR, "#0"}}) met.push_back(skeleton.PathOf(bone) + number);
     const std::string all = Colliders(met);
-    for (const SwayChain& chain : hair)
+    for (const SwayChain& chain : swaying.hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += Swaying(Place(head, chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + (chain.isShort ? ofHead : all);
+            text += SwayBone(skeleton.PathOf(chain.bones[i]), chain.radius, chain.stiff * (1 - 0.15f * i), chain.drag, 0.78f, 0.0014f) + (chain.isShort ? ofHead : all);
     return text;
 }
 
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons, const std::vector<SwayChain>& drops) {
-    std::string text = "Top:" + body.name + "\n";
+std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
+    const auto& [hair, cheeks, skirt, ribbons, drops, bow] = swaying;
+    std::string text;
+    const auto place = [&](int bone) { return skeleton.PathOf(bone); };
     if (!skirt.empty() || !ribbons.empty())
-        text += "SwayManager:" + Place(body, Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
-    if (!drops.empty()) text += "SwayManager:" + Place(body, Mune2) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
-    const auto collider = [&](int bone, const char* settings) { text += "SwayCollider:" + Place(body, bone) + settings; };
-    collider(Mune2, "\n  type:Capsule\n  axis:Z\n  radius:0.079\n  distance:0.11\n  offset:0.022,0.010,0\n");
-    collider(Mune1, "\n  type:Capsule\n  axis:Z\n  radius:0.074\n  distance:0.08\n  offset:0.048,0.004,0\n");
-    if (body.bow) {
-        const Bone& waist = body.skeleton.bones[Mune1];
-        const Vector3 at = Maths::Inverse(waist.turn) * (body.bow->at - waist.at);
-        text += "SwayCollider:" + Place(body, Mune1);
-        text += Format("\n  type:Capsule\n  axis:Z\n  radius:{0}\n  distance:{1}\n  offset:{2},{3},{4}\n",
-                       body.bow->radius, body.bow->wide * 2, at.x, at.y, at.z);
+        text += "SwayManager:" + place(Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
+    if (!drops.empty()) text += "SwayManager:" + place(Mune2) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
+    const auto across = [&](int bone, const Shape& part, float length) {
+        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F3},{4:F3},0\n",
+                       place(bone), part.radius, length, part.at.x, part.at.y);
+    };
+    across(Mune2, Chest.inGame, 0.11f);
+    across(Mune1, Waist.inGame, 0.08f);
+    if (bow) {
+        const Vector3 at = PlaceOf(*bow, skeleton);
+        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
+                       place(Mune1), bow->radius, bow->wide * 2, at.x, at.y, at.z);
     }
-    collider(KataL, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
-    collider(KataR, "\n  type:Capsule\n  axis:X\n  radius:0.040\n  distance:0.20\n  offset:0.10,0,0\n");
-    collider(MomoL, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
-    collider(MomoR, "\n  type:Capsule\n  axis:X\n  radius:0.074\n  distance:0.34\n  offset:0.17,0,0\n");
-    collider(HizaL, "\n  type:Capsule\n  axis:X\n  radius:0.058\n  distance:0.16\n  offset:0.08,0,0\n");
-    collider(HizaR, "\n  type:Capsule\n  axis:X\n  radius:0.058\n  distance:0.16\n  offset:0.08,0,0\n");
+    for (const auto& [left, part] : {std::pair(KataL, UpperArm.inGame), {MomoL, Thigh.inGame}, {HizaL, Knee}})
+        for (const int side : {0, 1})  // a capsule from the joint on
+            text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
+                           place(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
+    const std::vector<std::string> legs{place(MomoL) + "#0", place(MomoR) + "#0", place(HizaL) + "#0", place(HizaR) + "#0"};
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
-            text += Swaying(Place(body, chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
+            text += SwayBone(place(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.0005f);
             // The limits keep panels from turning far inward, and let a kick lift them high.
             text += Format("  limitAngle:True\n  minYAngle:-20\n  maxYAngle:20\n  minZAngle:{0}\n  maxZAngle:{1}\n", i ? -25 : -12, i ? 40 : 95);
             text += "  isSkirt:True\n  useLinkHit:True\n  HitMuteForce:True\n  sideSpringForce:0.15\n  sideSpringTorelance:1.15\n";
-            text += "  sideLink:" + Place(body, skirt[(panel + 1) % skirt.size()].bones[i]) + "\n";
-            text += Colliders({Place(body, MomoL) + "#0", Place(body, MomoR) + "#0", Place(body, HizaL) + "#0", Place(body, HizaR) + "#0"});
+            text += "  sideLink:" + place(skirt[(panel + 1) % skirt.size()].bones[i]) + "\n" + Colliders(legs);
         }
     }
     // Ribbons lie on the cloth: they lift off it, but don't sink in.
     for (const SwayChain& chain : ribbons)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += Swaying(Place(body, chain.bones[i]), 0.01f, 0.0016f, 0.14f, 0.6f, 0.0006f) +
+            text += SwayBone(place(chain.bones[i]), 0.01f, 0.0016f, 0.14f, 0.6f, 0.0006f) +
                     "  limitAngle:True\n  minYAngle:-28\n  maxYAngle:28\n  minZAngle:-3\n  maxZAngle:70\n";
     for (const SwayChain& chain : drops)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
-            text += Swaying(Place(body, chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
-                    Colliders({Place(body, Mune2) + "#0", Place(body, Mune1) + "#0", Place(body, MomoL) + "#0", Place(body, MomoR) + "#0"});
+            text += SwayBone(place(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
+                    Colliders({place(Mune2) + "#0", place(Mune1) + "#0", place(MomoL) + "#0", place(MomoR) + "#0"});
     return text;
+}
+
+std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow) {
+    std::vector<BodyBall> balls;
+    const auto add = [&](int bone, const Shape& part, float aside = 0) { balls.push_back({bone, part.at + Vector3(0, 0, aside), part.radius}); };
+    for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Atama, part.inPictures);
+    for (const float aside : {-0.06f, 0.0f, 0.06f}) add(Mune2, Chest.inPictures, aside), add(Mune2, Shoulders, aside);
+    for (const float aside : {-0.04f, 0.04f}) add(Mune1, Waist.inPictures, aside);
+    for (const int side : {0, 1})
+        for (int i = 0; i <= 4; ++i) {
+            balls.push_back({Bones::Side(KataL, side), {0.058f * i, 0, 0}, UpperArm.inPictures.radius});
+            balls.push_back({Bones::Side(MomoL, side), {0.08f * i, 0, 0}, Thigh.inPictures.radius - 0.006f * i});
+        }
+    if (bow)
+        for (const float aside : {-0.8f, 0.0f, 0.8f}) balls.push_back({Mune1, PlaceOf(*bow, skeleton, aside), bow->radius});
+    return balls;
 }
 
 }  // namespace tools::figures

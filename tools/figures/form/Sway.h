@@ -1,6 +1,10 @@
-// Writes the texts that define which parts of a model sway, and what they collide with.
+// How hair and clothes sway: chains of bones, and the shapes that keep them out of the body.
 #pragma once
-#include "tools/figures/form/Model.h"
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "tools/figures/form/Skeleton.h"
 
 namespace tools::figures {
 
@@ -11,8 +15,30 @@ struct SwayChain {
     bool isShort = false;  // raised arms don't push it: it would go through the face
 };
 
-std::string HairSway(const Model& head, const std::vector<SwayChain>& hair, float cheeks);  // cheeks: half the face's width there, in metres
-std::string BodySway(const Model& body, const std::vector<SwayChain>& skirt, const std::vector<SwayChain>& ribbons,
-                     const std::vector<SwayChain>& drops);  // skirt: panels in a ring; drops: of sleeves
+// A capsule around something that stands out from the body. wide: half the length of its axis, in metres.
+struct Bump {
+    Vector3 at;
+    float wide = 0, radius = 0;
+};
+
+// What sways on a model.
+struct Swaying {
+    std::vector<SwayChain> hair;
+    float cheeks = 0;  // half the width of a head's face there, in metres
+    std::vector<SwayChain> skirt, ribbons, drops;  // skirt: panels in a ring; drops: of sleeves
+    std::optional<Bump> bow;  // on her back; hair lies on it
+};
+
+// The texts from which the game reads how a head's hair or a body's clothes sway.
+std::string HairSway(const Skeleton& skeleton, const Swaying& swaying);
+std::string BodySway(const Skeleton& skeleton, const Swaying& swaying);
+
+// For pictures, the body as balls that hair and clothes don't enter. at: in the bone's space
+struct BodyBall {
+    int bone;
+    Vector3 at;
+    float radius;
+};
+std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow);
 
 }  // namespace tools::figures

@@ -4,7 +4,6 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/clothes/Tailor.h"
-#include "tools/figures/form/Sway.h"
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
@@ -233,8 +232,7 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
                     dress.Fail(piece, error.what());
                 }
             model.parts.push_back(MadeBy(tailor));
-            model.bow = tailor.bow;
-            model.sway = BodySway(model, tailor.skirt, tailor.ribbons, tailor.drops);
+            model.swaying = {.skirt = tailor.skirt, .ribbons = tailor.ribbons, .drops = tailor.drops, .bow = tailor.bow};
             return model;
         }
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);

@@ -5,7 +5,6 @@
 
 #include "tools/figures/body/Body.h"
 #include "tools/figures/body/Iris.h"
-#include "tools/figures/form/Sway.h"
 #include "tools/shared/Details.h"
 
 namespace tools::figures {
@@ -240,9 +239,8 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
         part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
         if (part.normals.empty()) part.FindNormals();
     }
-    for (Bone& bone : model.skeleton.bones)
-        if (bone.name.starts_with("HAIR_")) grow(bone.at);
-    model.sway = HairSway(model, hair.chains, HeadShape(idol.face).Plain(Maths::Pi / 2, 0.042f).x);
+    for (size_t i = Skeleton::Standard().bones.size(); i < model.skeleton.bones.size(); ++i) grow(model.skeleton.bones[i].at);  // those of the hair
+    model.swaying = {.hair = hair.chains, .cheeks = HeadShape(idol.face).Plain(Maths::Pi / 2, 0.042f).x};
     return model;
 }
 

@@ -80,13 +80,10 @@ private:
     float raised_, upright_;
 };
 
-Drape::Drape(const Skeleton& skeleton) {
-    for (int panel = 1; skeleton.Find("SKIRT_" + std::to_string(panel) + "_1") >= 0; ++panel) {
-        chains_.emplace_back(), places_.emplace_back();
-        for (int i = 1; i <= 3; ++i) {
-            chains_.back().push_back(skeleton.Find("SKIRT_" + std::to_string(panel) + "_" + std::to_string(i)));
-            places_.back().push_back(skeleton.bones[chains_.back().back()].at);
-        }
+Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) {
+    for (const SwayChain& panel : skirt) {
+        chains_.push_back(panel.bones), places_.emplace_back();
+        for (const int bone : panel.bones) places_.back().push_back(skeleton.bones[bone].at);
     }
     if (chains_.empty()) return;
     for (int column = 0; column < Columns; ++column)

@@ -2,13 +2,13 @@
 #pragma once
 #include <vector>
 
-#include "tools/figures/form/Skeleton.h"
+#include "tools/figures/form/Sway.h"
 
 namespace tools::figures {
 
 class Drape {
 public:
-    explicit Drape(const Skeleton& skeleton);
+    Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt);
     // Lets the cloth fall, or lays it over the lap of who sits. worlds, binds: of the skeleton's bones
     void Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds);
     bool IsHung() const { return !moves_.empty(); }

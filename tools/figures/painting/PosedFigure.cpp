@@ -73,7 +73,7 @@ static std::vector<float> SunkLayers(const Part& body) {
 }
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
-    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton), iris_(IrisOf(idol)) {
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), iris_(IrisOf(idol)) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -85,6 +85,12 @@ PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
         headBones_.push_back(int(joined_.bones.size()));
         joined_.bones.push_back(bone);
     }
+    sways_.resize(joined_.bones.size());
+    const auto mark = [&](const std::vector<SwayChain>& chains, Sways how, bool isOfHead = false) {
+        for (const SwayChain& chain : chains)
+            for (const int bone : chain.bones) sways_[isOfHead ? headBones_[bone] : bone] = how;
+    };
+    mark(head.swaying.hair, Sways::Hair, true), mark(body.swaying.skirt, Sways::Skirt), mark(body.swaying.ribbons, Sways::Ribbon);
     binds_ = joined_.Binds();
     sunk_ = SunkLayers(body.parts[0]);
     SetPose(Standing(), 0);
@@ -118,27 +124,8 @@ void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
 
 // Lets the swaying bones fall for some seconds. Each bone's end is a weight, held by the bone's stiffness and kept out of the body.
 void PosedFigure::Hang(float seconds) {
-    struct Ball {
-        Vector3 at;
-        float radius;
-    };
-    std::vector<Ball> balls;
-    const auto ball = [&](int bone, Vector3 offset, float radius) { balls.push_back({Maths::Point(worlds_[bone], offset), radius}); };
-    ball(Bones::Atama, {0.008f, 0, 0.1f}, 0.093f);
-    ball(Bones::Atama, {-0.02f, 0, 0.032f}, 0.06f);
-    ball(Bones::Atama, {0, 0, -0.035f}, 0.055f);
-    for (float z : {-0.06f, 0.0f, 0.06f}) ball(Bones::Mune2, {0.01f, 0.01f, z}, 0.088f), ball(Bones::Mune2, {0.085f, -0.005f, z}, 0.062f);
-    for (float z : {-0.04f, 0.04f}) ball(Bones::Mune1, {0.05f, 0.004f, z}, 0.078f);
-    for (int side = 0; side < 2; ++side)
-        for (int i = 0; i <= 4; ++i) {
-            ball(Bones::Side(Bones::KataL, side), {0.058f * i, 0, 0}, 0.042f);
-            ball(Bones::Side(Bones::MomoL, side), {0.08f * i, 0, 0}, 0.078f - 0.006f * i);
-        }
-    if (body_.bow) {
-        const Bone& waist = body_.skeleton.bones[Bones::Mune1];
-        for (float side : {-0.8f, 0.0f, 0.8f})
-            ball(Bones::Mune1, Maths::Inverse(waist.turn) * (body_.bow->at + Vector3(body_.bow->wide * side, 0, 0) - waist.at), body_.bow->radius);
-    }
+    std::vector<BodyBall> balls = BodyBalls(joined_, body_.swaying.bow);
+    for (BodyBall& ball : balls) ball.at = Maths::Point(worlds_[ball.bone], ball.at);
     const size_t first = Skeleton::Standard().bones.size();
     struct Point {
         Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space
@@ -168,12 +155,11 @@ void PosedFigure::Hang(float seconds) {
                 continue;
             }
             const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
-            const std::string& name = joined_.bones[i].name;
-            const bool isSkirt = name.starts_with("SKIRT"), isRibbon = name.starts_with("RIBBON");
+            const bool isSkirt = sways_[i] == Sways::Skirt, isRibbon = sways_[i] == Sways::Ribbon;
             const Vector3 speed = (p.at - p.before) * 0.84f;
             p.before = p.at;
             p.at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
-            for (const Ball& b : balls) {
+            for (const BodyBall& b : balls) {
                 if (isRibbon) break;  // ribbons lie on the cloth, which is wider than the body
                 const Vector3 away = p.at - b.at;
                 const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
@@ -183,7 +169,7 @@ void PosedFigure::Hang(float seconds) {
                 const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
                 p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
             }
-            if (name.starts_with("HAIR")) {  // it bends softly, and low tails don't cross the throat
+            if (sways_[i] == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
                 constexpr float most = 34;
                 const float bent = Maths::Angle(Quaternion(), Maths::Arc(aim, p.at - root));
                 if (bent > most) p.at = root + Maths::Slerp(Quaternion(), Maths::Arc(aim, p.at - root), most / bent) * aim;
@@ -241,7 +227,7 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             for (int k = 0; k < 8; ++k) {
                 if (vertex.weights.shares[k] <= 0) continue;
                 const int bone = vertex.weights.bones[k];
-                isSkirt |= !isHead && joined_.bones[bone].name.starts_with("SKIRT");
+                isSkirt |= !isHead && sways_[bone] == Sways::Skirt;
                 const Matrix& move = moves[isHead ? headBones_[bone] : bone];
                 for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
             }

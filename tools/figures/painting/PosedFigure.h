@@ -36,6 +36,8 @@ private:
     const Model &head_, &body_;
     Skeleton joined_;
     std::vector<int> headBones_;
+    enum class Sways : uint8_t { Otherwise, Hair, Skirt, Ribbon };
+    std::vector<Sways> sways_;  // for each bone
     std::vector<Matrix> worlds_, binds_;
     Pose pose_;
     Drape skirt_;
