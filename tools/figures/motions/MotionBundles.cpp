@@ -1,4 +1,4 @@
-#include "tools/figures/dances/MotionBundles.h"
+#include "tools/figures/motions/MotionBundles.h"
 
 #include <filesystem>
 #include <set>
@@ -6,7 +6,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
-#include "tools/figures/dances/Walk.h"
+#include "tools/figures/motions/Walk.h"
 #include "tools/figures/form/Model.h"
 #include "tools/shared/Curve.h"
 

@@ -1,4 +1,4 @@
-#include "tools/figures/dances/Dance.h"
+#include "tools/figures/motions/Dance.h"
 
 #include <numeric>
 #include <span>

@@ -1,4 +1,4 @@
-#include "tools/figures/dances/Walk.h"
+#include "tools/figures/motions/Walk.h"
 
 #include "tools/shared/Curve.h"
 
