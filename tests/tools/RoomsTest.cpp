@@ -15,7 +15,7 @@ std::string Refusal(const std::string& places) {
                            "box wood 0.6,0.7,0.6 at 0,0,0\n"
                            "point door door 3,0,0 -90\npoint tea stand -2,0,2 180\n" << places;
     try {
-        rooms::Room room(path);
+        rooms::ReadRoom(path);
     } catch (const std::runtime_error& error) {
         return error.what();
     }

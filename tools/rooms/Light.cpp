@@ -18,8 +18,18 @@ Vector3 Look(int number, int count) {
 
 }  // namespace
 
-Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> bulbs, Vector3 toSun, float dome, bool isFine)
-    : openings_(std::move(openings)), bulbs_(std::move(bulbs)), toSun_(Maths::Normalize(toSun)), dome_(dome) {
+Color Seen(const Lit& lit, const Lit& strengths) {
+    Vector3 sum;
+    for (size_t i = 0; i < lit.size(); ++i) sum += lit[i] * strengths[i];
+    const auto tone = [](float light) {
+        const float seen = std::pow(std::max(light, 0.0f), 1 / 2.2f);
+        return seen < 0.8f ? seen : 0.8f + 0.62f * (1 - std::exp(-(seen - 0.8f) / 0.62f));
+    };
+    return {tone(sum.x), tone(sum.y), tone(sum.z)};
+}
+
+Light::Light(const Form& room, LightSources sources, const Fineness& fineness) : sources_(std::move(sources)) {
+    sources_.toSun = Maths::Normalize(sources_.toSun);
     std::vector<Face> faces = room.faces;
     Form flat;
     for (const Plane& plane : room.planes)
@@ -27,7 +37,7 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
             flat.Flat(*plane.paint, plane.At(part.left, part.bottom), plane.At(part.right, part.bottom), plane.At(part.right, part.top), plane.At(part.left, part.top), plane.Normal());
     faces.insert(faces.end(), flat.faces.begin(), flat.faces.end());
     // Lamps don't shade what they light, nor does a painted sky.
-    std::erase_if(faces, [&](const Face& face) { return face.paint->Shines() || (dome > 0 && face.paint->pattern == "view"); });
+    std::erase_if(faces, [&](const Face& face) { return face.paint->Shines() || (sources_.dome > 0 && face.paint->IsView()); });
     Divide(faces, Grain);
     std::vector<shapes::Triangle> triangles;
     std::vector<Vector3> colors;
@@ -44,14 +54,14 @@ Light::Light(const Form& room, std::vector<Opening> openings, std::vector<Bulb> 
     // Direct light first, then two reflections.
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
     std::vector<Lit> all(faces.size());
-    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], isFine ? 2 : 1);
+    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], fineness.faceSteps);
     const auto throwBack = [&](std::vector<Lit> lit) {
         for (size_t i = 0; i < lit.size(); ++i)
             for (Vector3& one : lit[i]) one = one * colors[i];
         reflected_ = std::move(lit);
     };
     throwBack(all);
-    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], isFine ? 18 : 9, true);
+    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceLooks, true);
     throwBack(std::move(all));
 }
 
@@ -63,7 +73,7 @@ bool Light::IsFree(Vector3 from, Vector3 to) const {
 void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
     at += normal * Lift;
     const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
-    for (const Opening& one : openings_) {
+    for (const Opening& one : sources_.openings) {
         const Vector3 front = one.Front();
         const float area = 4 * Maths::Length(one.across) * Maths::Length(one.up);
         if (Maths::Dot(one.middle - at, front) > 0) continue;
@@ -81,7 +91,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         const float brought = sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f);
         lit[size_t(one.source)] += Vector3(brought, brought, brought);
     }
-    for (const Bulb& bulb : bulbs_) {
+    for (const Bulb& bulb : sources_.bulbs) {
         const Vector3 way = bulb.at - at;
         const float squared = Maths::Dot(way, way), distance = std::sqrt(squared), share = Maths::Dot(normal, way) / distance;
         float brought = share * bulb.strength / (squared + bulb.radius * bulb.radius);
@@ -94,10 +104,10 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         brought *= float(free) / float(quarter < 0 ? looks : 1);
         lit[size_t(bulb.source)] += Vector3(brought, brought, brought);
     }
-    if (const float share = Maths::Dot(normal, toSun_); share > 0) {
+    if (const float share = Maths::Dot(normal, sources_.toSun); share > 0) {
         int free = 0;
         const int looks = quarter < 0 ? 5 : 4;
-        const Quaternion turn = Maths::Arc({0, 1, 0}, toSun_);
+        const Quaternion turn = Maths::Arc({0, 1, 0}, sources_.toSun);
         for (int i = 0; i < looks; ++i) {
             if (!isCast(i % 2, i / 2)) continue;
             const Vector3 off = Look(i, looks) * 0.028f;
@@ -116,7 +126,7 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
         const Vector3 along = turn * Look(i, looks);
         const int face = faces_.First(at, along, RayLength).triangle;
         if (face < 0) {
-            const float sky = along.y > 0 ? dome_ / float(looks) : 0;
+            const float sky = along.y > 0 ? sources_.dome / float(looks) : 0;
             lit[Sky] += Vector3(sky, sky, sky);
             continue;
         }

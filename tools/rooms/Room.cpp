@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
+#include <map>
 
 #include "engine/core/Strings.h"
 #include "tools/rooms/Patterns.h"
@@ -11,31 +13,74 @@ namespace {
 
 const std::map<std::string, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
 
-}  // namespace
+Source SourceOf(const TextLine& line, size_t word) {
+    const auto source = SourceNames.find(line.Word(word, "its light"));
+    if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[word] + "\"");
+    return source->second;
+}
 
-Room::Room(const std::string& path) : file_(path) {
-    const size_t slash = path.rfind('/') + 1;
-    name_ = path.substr(slash, path.rfind('.') - slash);
+// From word `from` on: its place, the point that it looks at, its field of view.
+Camera ReadCamera(const TextLine& line, size_t from) {
+    return {ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
+}
+
+class RoomReader {
+public:
+    explicit RoomReader(const std::string& path);
+
+    Room room;
+
+private:
+    using Line = TextLine;
+    using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
+
+    struct Wall {
+        std::string side;
+        Plane plane;
+    };
+
+    void Read(const std::string& path);
+    void ReadSide(const Line& line);
+    void ReadPaint(const Line& line);
+    void ReadWindow(const Line& line);
+    void ReadLighting(const Line& line);
+    void ReadLamp(const Line& line);
+    void ReadPanel(const Line& line);
+    void ReadPiece(const Line& line);
+    void ReadItem(const Line& line);
+    void ReadBackdrop(const Line& line);
+    void AddLine(Form& form, const Line& line, const Names& names);
+    Form Build(const Line& line, const std::string& part, const Names& names);
+    bool AddShape(Form& form, const Line& line, size_t& rest, const Names& names);
+    std::vector<Matrix> PlacesOf(const Line& line, size_t from);
+    const Paint& PaintOf(const Line& line, const std::string& name, const Names& names) const;
+
+    std::map<std::string, const Paint*> paintOf_;
+    std::map<std::string, std::vector<Line>> parts_;
+    std::vector<Wall> walls_;
+    Vector3 size_{7, 3, 6};
+    Chance chance_{1};
+};
+
+RoomReader::RoomReader(const std::string& path) {
+    const std::filesystem::path file(path);
+    room.name = file.stem();
+    room.folder = file.parent_path();
     Read(path);
-    if (mixes_.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
-    for (const Mix& mix : mixes_)
-        if (backdrops_.empty() && mix.name != "day" && mix.name != "evening" && mix.name != "night") mix.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
-    for (const Backdrop& one : backdrops_)
-        if (std::ranges::find(mixes_, one.light, &Mix::name) == mixes_.end()) one.line.Fail("there is no light \"" + one.light + "\"");
-    if (backdrops_.empty()) CheckWays();  // nobody walks in places of stories
+    for (const Wall& wall : walls_) room.form.planes.push_back(wall.plane);
 }
 
 // ---- paints and places ----
 
-const Paint& Room::PaintOf(const Line& line, const std::string& name, const Names& names) const {
+const Paint& RoomReader::PaintOf(const Line& line, const std::string& name, const Names& names) const {
     const auto other = names.find(name);
     const auto found = paintOf_.find(other == names.end() ? name : other->second);
     if (found == paintOf_.end()) line.Fail("there is no paint \"" + name + "\"");
     return *found->second;
 }
 
-void Room::ReadPaint(const Line& line) {
-    Paint& paint = paints_.emplace_back();
+void RoomReader::ReadPaint(const Line& line) {
+    Paint& paint = room.paints.emplace_back();
     paint.color = ParseColor(line, line.Word(2, "its colour"));
     EachOption(line, 3, [&](const std::string& option, const std::string& value) {
         if (option == "pattern") paint.pattern = value;
@@ -53,7 +98,7 @@ void Room::ReadPaint(const Line& line) {
 }
 
 // Reads the options that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
-std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
+std::vector<Matrix> RoomReader::PlacesOf(const Line& line, size_t from) {
     Vector3 at, turn, step, size(1, 1, 1);
     int copies = 1;
     float loose = 0;
@@ -81,7 +126,7 @@ std::vector<Matrix> Room::PlacesOf(const Line& line, size_t from) {
 
 // ---- shapes ----
 
-bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& names) {
+bool RoomReader::AddShape(Form& form, const Line& line, size_t& rest, const Names& names) {
     const std::string& what = line.words[0];
     const auto paint = [&](size_t word) -> const Paint& { return PaintOf(line, line.Word(word, "the paint"), names); };
     const auto numbers = [&](size_t word, size_t least) {
@@ -159,7 +204,7 @@ bool Room::AddShape(Form& form, const Line& line, size_t& rest, const Names& nam
     return true;
 }
 
-Form Room::Build(const Line& line, const std::string& part, const Names& names) {
+Form RoomReader::Build(const Line& line, const std::string& part, const Names& names) {
     const auto found = parts_.find(part);
     if (found == parts_.end()) line.Fail("there is no part \"" + part + "\"");
     Form form;
@@ -168,7 +213,7 @@ Form Room::Build(const Line& line, const std::string& part, const Names& names) 
 }
 
 // Adds a shape or a part, with its paints and places. "wood=dark" uses the paint "dark" where the part names "wood".
-void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
+void RoomReader::AddLine(Form& form, const Line& whole, const Names& outer) {
     Line line = whole;
     Names names = outer;
     std::erase_if(line.words, [&](const std::string& word) {
@@ -189,7 +234,7 @@ void Room::AddLine(Form& form, const Line& whole, const Names& outer) {
 // ---- the room itself ----
 
 // side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
-void Room::ReadRoom(const Line& line) {
+void RoomReader::ReadSide(const Line& line) {
     const std::string& side = line.Word(1, "which one");
     const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
     const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
@@ -212,7 +257,7 @@ void Room::ReadRoom(const Line& line) {
 }
 
 // window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
-void Room::ReadWindow(const Line& line) {
+void RoomReader::ReadWindow(const Line& line) {
     const std::string& side = line.Word(1, "in which wall");
     const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
     if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
@@ -236,16 +281,16 @@ void Room::ReadWindow(const Line& line) {
     if (!isFound) line.Fail("the window's wall must be defined before it");
     const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
     const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
-    if (strength > 0) openings_.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
+    if (strength > 0) room.sources.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
 }
 
 // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
-void Room::ReadMix(const Line& line) {
-    Mix& mix = mixes_.emplace_back(line);
-    mix.name = line.Word(1, "the time of day");
+void RoomReader::ReadLighting(const Line& line) {
+    Lighting& lighting = room.lightings.emplace_back(line);
+    lighting.name = line.Word(1, "the time of day");
     EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-        if (option == "view") return mix.sky = value, true;
-        if (option == "idols") return mix.idols = ParseColor(line, value), true;
+        if (option == "view") return lighting.view = value, true;
+        if (option == "idols") return lighting.idols = ParseColor(line, value), true;
         const auto source = SourceNames.find(option);
         const auto parts = Strings::Split(value, ",");
         if (source == SourceNames.end() || parts.size() != 2) return false;
@@ -253,14 +298,14 @@ void Room::ReadMix(const Line& line) {
         const float strength = float(ParseNumber(line, parts[1]));
         // Converts the sRGB colour to linear light, which can be added up.
         const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
-        mix.lights[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
+        lighting.strengths[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
         return true;
     });
 }
 
 // piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a part that gets a bundle of its own.
-void Room::ReadPiece(const Line& line) {
-    Piece& piece = pieces_.emplace_back();
+void RoomReader::ReadPiece(const Line& line) {
+    Piece& piece = room.pieces.emplace_back();
     piece.isApart = line.words[0] == "thing";
     piece.name = line.Word(1, "its name");
     Line rest = line;
@@ -278,8 +323,8 @@ void Room::ReadPiece(const Line& line) {
 
 // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
 // "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
-void Room::ReadItem(const Line& line) {
-    Item& item = items_.emplace_back();
+void RoomReader::ReadItem(const Line& line) {
+    Item& item = room.items.emplace_back();
     item.name = line.Word(1, "its name");
     item.form = Build(line, line.Word(2, "its part"), {});
     item.joint = line.Word(3, "where it hangs");
@@ -293,7 +338,30 @@ void Room::ReadItem(const Line& line) {
     });
 }
 
-void Room::Read(const std::string& path) {
+// lamp SOURCE x,y,z strength [radius]
+void RoomReader::ReadLamp(const Line& line) {
+    room.sources.bulbs.push_back({SourceOf(line, 1), ParseVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
+}
+
+// panel SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
+void RoomReader::ReadPanel(const Line& line) {
+    const auto n = ParseNumbers(line, line.Word(3, "width and height"));
+    if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
+    const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
+    room.sources.openings.push_back({SourceOf(line, 1), ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
+}
+
+// backdrop NAME LIGHT CAMERA [sharp]
+void RoomReader::ReadBackdrop(const Line& line) {
+    const Camera camera = ReadCamera(line, 3);
+    const auto lighting = std::ranges::find(room.lightings, line.words[2], &Lighting::name);
+    if (lighting == room.lightings.end()) line.Fail("there is no light \"" + line.words[2] + "\" above");
+    const bool isSharp = line.words.size() > 6;
+    if (isSharp && line.words[6] != "sharp") line.Fail("\"" + line.words[6] + "\" is unknown here");
+    room.backdrops.push_back({line.words[1], *lighting, camera, isSharp});
+}
+
+void RoomReader::Read(const std::string& path) {
     std::vector<Line>* part = nullptr;
     EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
@@ -306,43 +374,54 @@ void Room::Read(const std::string& path) {
         else if (what == "part") part = &(parts_[line.Word(1, "its name")] = {});
         else if (what == "paint") ReadPaint(line);
         else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
-        else if (what == "side") ReadRoom(line);
+        else if (what == "side") ReadSide(line);
         else if (what == "window") ReadWindow(line);
-        else if (what == "light") ReadMix(line);
-        else if (what == "dome") dome_ = float(line.Number(1, "how strongly it shines"));
-        else if (what == "sun") toSun_ = ParseVector(line, line.Word(1, "where it stands"));
-        else if (what == "lamp") {  // SOURCE x,y,z strength [radius]
-            const auto source = SourceNames.find(line.Word(1, "its light"));
-            if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[1] + "\"");
-            bulbs_.push_back({source->second, ParseVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
-        } else if (what == "panel") {  // SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
-            const auto source = SourceNames.find(line.Word(1, "its light"));
-            const auto n = ParseNumbers(line, line.Word(3, "width and height"));
-            if (source == SourceNames.end() || n.size() != 2) line.Fail("a panel needs a known light, a place, and WIDTH,HEIGHT");
-            const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
-            openings_.push_back({source->second, ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
-        } else if (what == "camera" || what == "still" || what == "backdrop") {  // [NAME, [LIGHT,]] place, the point that it looks at, field of view
-            const size_t from = what == "backdrop" ? 3 : what == "still" ? 2 : 1;
-            const Vector3 at = ParseVector(line, line.Word(from, "its place")), look = ParseVector(line, line.Word(from + 1, "where it looks"));
-            const Camera camera{at, look, float(line.Number(from + 2, "its field"))};
-            if (what == "camera") camera_ = camera;
-            else if (what == "still") stills_.emplace_back(line.words[1], camera);
-            else backdrops_.push_back({line, line.words[1], line.words[2], camera, line.words.size() > from + 3});
-            if (line.words.size() > from + 3 && !(what == "backdrop" && line.words[from + 3] == "sharp")) line.Fail("\"" + line.words[from + 3] + "\" is unknown here");
-        } else if (what == "mirror") mirror_ = float(line.Number(1, "its z"));
-        else if (what == "animator") animator_ = line.Word(1, "the controller");
-        else if (what == "point") ReadPoint(line);
-        else if (what == "way") ReadWay(line);
+        else if (what == "light") ReadLighting(line);
+        else if (what == "dome") room.sources.dome = float(line.Number(1, "how strongly it shines"));
+        else if (what == "sun") room.sources.toSun = ParseVector(line, line.Word(1, "where it stands"));
+        else if (what == "lamp") ReadLamp(line);
+        else if (what == "panel") ReadPanel(line);
+        else if (what == "camera") room.camera = ReadCamera(line, 1);
+        else if (what == "still") room.stills.push_back({line.Word(1, "its name"), ReadCamera(line, 2)});
+        else if (what == "backdrop") ReadBackdrop(line);
+        else if (what == "mirror") room.mirror = float(line.Number(1, "its z"));
+        else if (what == "animator") room.animator = line.Word(1, "the controller");
+        else if (what == "point") room.points.push_back(ReadPoint(line));
+        else if (what == "way") room.ways.push_back(ReadWay(line, room.points));
         else if (what == "piece" || what == "thing") ReadPiece(line);
         else if (what == "item") ReadItem(line);
         else if (what == "unseen") {
             Line shape = line;
             shape.words.erase(shape.words.begin());
-            AddLine(unseen_, shape, {});
+            AddLine(room.unseen, shape, {});
         } else {
-            AddLine(room_, line, {});
+            AddLine(room.form, line, {});
         }
     });
+}
+
+}  // namespace
+
+Room ReadRoom(const std::string& path) {
+    Room room = std::move(RoomReader(path).room);
+    if (room.lightings.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
+    if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
+    for (const Lighting& one : room.lightings)
+        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
+    CheckWays(room.points, room.ways, WithPieces(room.form, room).faces);
+    return room;
+}
+
+Form WithPieces(Form form, const Room& room) {
+    for (const Piece& piece : room.pieces)
+        if (!piece.isApart) form.Append(piece.form, piece.place);
+    return form;
+}
+
+Light LightIn(const Room& room, const Fineness& fineness) {
+    Form form = room.form;
+    form.Append(room.unseen, Maths::Translation({}));
+    return Light(WithPieces(std::move(form), room), room.sources, fineness);
 }
 
 }  // namespace tools::rooms

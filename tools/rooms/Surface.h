@@ -21,6 +21,8 @@ struct Paint {
     bool isLeaf = false;   // thin: lit and visible from both sides
 
     bool Shines() const { return glow > 0; }
+    bool IsView() const { return pattern == "view"; }
+    bool IsPicture() const { return IsView() || std::isupper(uint8_t(pattern[0])); }
 };
 
 struct Corner {

@@ -1,13 +1,21 @@
-// Checks whether things or other idols' places are in the way of idols who stand or walk.
+#include "tools/rooms/Ways.h"
+
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <set>
 
 #include "engine/motion/Path.h"
-#include "tools/rooms/Room.h"
 
 namespace tools::rooms {
 namespace {
+
+const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"door", "RoomEntry"}, {"sit", "Sit"}, {"front", "Attract"}, {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}, {"F", {}}, {"B", {}}};
+
+Vector3 EntryOf(const Point& point) {
+    return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry);
+}
 
 // Metres.
 constexpr float Cell = 0.05f;
@@ -40,28 +48,84 @@ bool Touches(const Cells& cells, Vector3 at) {
 
 }  // namespace
 
-void Room::CheckWays() const {
-    Form all = room_;
-    for (const Piece& piece : pieces_)
-        if (!piece.isApart) all.Append(piece.form, piece.place);
-    const Cells covered = ways_.empty() ? Cells() : Covered(all.faces);
+// point NAME TYPE x,y,z turn [group n] [from L|R]. from: the side from which an idol sits down, as seen from the front.
+Point ReadPoint(const TextLine& line) {
+    Point point{line};
+    point.name = line.Word(1, "its name");
+    const auto type = PointTypes.find(line.Word(2, "its kind"));
+    if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is not a kind of place");
+    point.type = type->second;
+    point.at = ParseVector(line, line.Word(3, "where it is"));
+    point.turn = float(line.Number(4, "whither she looks"));
+    if (point.type == "Sit") point.entry = "R";
+    EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+        if (option == "group") point.group = int(ParseNumber(line, value));
+        else if (option == "from" && Entries.contains(value)) point.entry = value;
+        else return false;
+        return true;
+    });
+    return point;
+}
 
+// way FROM TO x,z x,z ...
+Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
+    Way way{line};
+    const auto find = [&](size_t word) -> const Point& {
+        const auto found = std::ranges::find(points, line.Word(word, "a place"), &Point::name);
+        if (found == points.end()) line.Fail("there is no place \"" + line.words[word] + "\"");
+        return *found;
+    };
+    const Point &from = find(1), &to = find(2);
+    way.name = from.name + "_" + to.name;
+    way.from = from.name + (from.entry.empty() ? "" : "_in");
+    way.to = to.name + (to.entry.empty() ? "" : "_in");
+    way.nodes.push_back(EntryOf(from));
+    for (size_t i = 3; i < line.words.size(); ++i) {
+        const auto n = ParseNumbers(line, line.words[i]);
+        if (n.size() != 2) line.Fail("each point of a way needs x,z");
+        way.nodes.push_back({n[0], 0, n[1]});
+    }
+    way.nodes.push_back(EntryOf(to));
+    return way;
+}
+
+void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things) {
+    const Cells covered = ways.empty() ? Cells() : Covered(things);
     const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
-    for (const Point& point : points_) {
+    for (const Point& point : points) {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
-        for (const Point& other : points_)
+        for (const Point& other : points)
             if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
                 point.line.Fail("\"" + other.name + "\" is too close");
     }
-    for (const Way& way : ways_) {
+    for (const Way& way : ways) {
         const Path path(way.nodes);
         for (float on = 0; on < path.Length(); on += Cell) {
             const Vector3 at = path.At(on / path.Length());
-            for (const Point& point : points_)
+            for (const Point& point : points)
                 if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("the way passes too close to \"" + point.name + "\"");
             if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
         }
     }
+}
+
+JsonPart WaysScene(const std::string& name, const std::vector<Point>& points, const std::vector<Way>& ways) {
+    JsonList objects;
+    const auto add = [&](const std::string& name, const std::string& type, const std::string& linked, Vector3 at, float turn, int group) {
+        objects.Add({{"name", name}, {"position", Rounded(at)}, {"rotation", Rounded(Vector3(0, turn, 0))},
+                     {"LumethActPointData", {{"actPointName", name}, {"linkedActPointName", linked}, {"pointType", type}, {"groupId", group}}}});
+    };
+    for (const Point& point : points) {
+        const std::string entry = point.entry.empty() ? "" : point.name + "_in";
+        add(point.name, point.type, entry, point.at, point.turn, point.group);
+        if (!entry.empty()) add(entry, "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
+    }
+    for (const Way& way : ways) {
+        JsonList nodes;
+        for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
+        objects.Add({{"name", way.name}, {"LumethPathData", {{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}}}});
+    }
+    return {{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}};
 }
 
 }  // namespace tools::rooms

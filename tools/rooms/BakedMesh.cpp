@@ -1,0 +1,153 @@
+#include "tools/rooms/BakedMesh.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <tuple>
+
+namespace tools::rooms {
+namespace {
+
+constexpr float LightGrain = 0.3f;  // metres: the longest edge of triangles whose light is stored in the vertices, except narrow ones
+
+using Triangles = std::map<std::pair<std::string, bool>, std::vector<uint32_t>>;  // by pattern, and whether both sides are seen
+
+void AddPlane(BakedMesh& mesh, Triangles& triangles, int number) {
+    const Chart& chart = mesh.map.charts[size_t(number)];
+    const Plane& plane = chart.plane;
+    const auto corner = [&](float x, float y) {
+        mesh.vertices.push_back({plane.At(x, y), plane.Normal(), {x, y}, plane.paint, number, TexelAt(chart, x, y)});
+        return uint32_t(mesh.vertices.size() - 1);
+    };
+    std::vector<uint32_t>& own = triangles[{plane.paint->pattern, false}];
+    for (const Plane::Part& part : plane.parts) {
+        const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
+        own.insert(own.end(), {a, b, c, a, c, d});
+    }
+}
+
+void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& all) {
+    std::vector<Face> faces, unlit;
+    for (const Face& face : all) (face.paint->Shines() || face.paint->IsView() ? unlit : faces).push_back(face);
+    Divide(faces, LightGrain);
+    faces.insert(faces.end(), unlit.begin(), unlit.end());
+    std::map<std::tuple<int, int, int, int, int, int, int, int, const Paint*>, uint32_t> known;
+    for (const Face& face : faces) {
+        std::vector<uint32_t>& own = triangles[{face.paint->pattern, face.paint->isLeaf}];
+        for (const Corner& c : face.corners) {
+            const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
+            const auto key = std::make_tuple(round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
+                                             round(c.place.x, 200), round(c.place.y, 200), face.paint);
+            const auto [at, isNew] = known.try_emplace(key, uint32_t(mesh.vertices.size()));
+            if (isNew) mesh.vertices.push_back({c.at, c.normal, c.place, face.paint});
+            own.push_back(at->second);
+            if (face.paint->Shines()) triangles[{"glow", false}].push_back(at->second);
+        }
+    }
+}
+
+void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& place, const Fineness& fineness) {
+    Vector3 inRoom = Maths::Point(place, vertex.at), facing = Maths::Normalize(Maths::Direction(place, vertex.normal));
+    // The lowest vertices of things on the floor are moved a little into it, and rounded lower edges are lit like the sides: otherwise
+    // a dark line would be visible.
+    if (inRoom.y < 0.015f && facing.y < -0.01f) {
+        vertex.at.y -= 0.01f;
+        inRoom.y = 0.03f;
+        if (facing.y > -0.95f) facing = Maths::Normalize(Vector3(facing.x, 0, facing.z));
+    }
+    // If a vertex is inside something, such as the end of a table leg in the floor, places near it are tried.
+    Vector3 free;
+    for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
+        vertex.lit = {}, free = inRoom + off;
+        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, fineness.vertexLooks))) break;
+    }
+    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, fineness.vertexLooks, true);
+    light.AddDirect(free, facing, vertex.lit, fineness.vertexSteps);
+    if (!vertex.paint->isLeaf) return;
+    Lit other{};  // the light on the other side, which shines through
+    light.AddReflected(inRoom, facing * -1, other, 16, true);
+    light.AddDirect(inRoom, facing * -1, other, 2);
+    for (size_t s = 0; s < other.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + other[s] * 0.45f;
+}
+
+// Vertices inside other things get the light of their neighbours.
+void SpreadLight(BakedMesh& mesh) {
+    std::vector<BakedMesh::Vertex>& vertices = mesh.vertices;
+    for (int again = 0; again < 4; ++again) {
+        std::map<uint32_t, std::pair<Lit, int>> found;
+        for (const auto& [pattern, isTwoSided, corners] : mesh.parts)
+            for (size_t i = 0; i < corners.size(); ++i) {
+                const uint32_t at = corners[i], beside = corners[i % 3 == 2 ? i - 2 : i + 1];
+                for (const auto& [dark, lit] : {std::pair(at, beside), std::pair(beside, at)}) {
+                    if (vertices[dark].isLit || !vertices[dark].isSeen || !vertices[lit].isLit) continue;
+                    auto& [sum, count] = found[dark];
+                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += vertices[lit].lit[s];
+                    ++count;
+                }
+            }
+        for (const auto& [at, light] : found) {
+            for (size_t s = 0; s < light.first.size(); ++s) vertices[at].lit[s] = light.first[s] / float(light.second);
+            vertices[at].isLit = true;
+        }
+    }
+}
+
+Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
+    const Paint& paint = *vertex.paint;
+    Color color = paint.color;
+    if (vertex.chart < 0 && !paint.IsView()) {
+        const Color seen = Seen(vertex.lit, strengths);
+        color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
+    }
+    if (paint.Shines()) {
+        const Vector3 state = paint.follows < Sources ? strengths[size_t(paint.follows)] : Vector3(1, 1, 1);
+        const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));
+        const auto shine = [&](float Color::*part) { return std::max(color.*part, paint.color.*part * paint.glow * on); };
+        color = {shine(&Color::r), shine(&Color::g), shine(&Color::b)};
+    }
+    return {color.r, color.g, color.b, paint.gloss};
+}
+
+}  // namespace
+
+BakedMesh MakeMesh(const Form& form, const Matrix& place, const Fineness& fineness) {
+    BakedMesh mesh{place, fineness, {}, {}, MakeLightMap(form.planes, place, fineness)};
+    Triangles triangles;
+    for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i));
+    AddFaces(mesh, triangles, form.faces);
+    for (auto& [look, corners] : triangles) mesh.parts.push_back({look.first, look.second, std::move(corners)});
+    return mesh;
+}
+
+void BakeLight(BakedMesh& mesh, const Light& light) {
+    for (Chart& chart : mesh.map.charts) ComputeLight(chart, light, mesh.place, mesh.fineness);
+    for (BakedMesh::Vertex& vertex : mesh.vertices) {
+        if (vertex.chart >= 0 || vertex.paint->IsView() || (vertex.paint->Shines() && !mesh.fineness.lightsLamps)) continue;
+        if (vertex.isSeen) BakeLight(vertex, light, mesh.place, mesh.fineness);
+        else vertex.isLit = false;
+    }
+    SpreadLight(mesh);
+}
+
+BakedMesh MakeLitMesh(const Form& form, const Matrix& place, const Light& light) {
+    BakedMesh mesh = MakeMesh(form, place, OfRooms);
+    BakeLight(mesh, light);
+    return mesh;
+}
+
+DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths, const std::string& name) {
+    const Asset<Mesh> mesh = Mesh::Make(name);
+    for (const BakedMesh::Vertex& vertex : baked.vertices) {
+        const Vector2 texel = vertex.chart >= 0 ? vertex.texel : Vector2(2, 2);  // a white one
+        mesh->EditPositions().push_back(vertex.at);
+        mesh->EditNormals().push_back(vertex.normal);
+        mesh->EditColors().push_back(ColorOf(vertex, strengths));
+        mesh->EditCoordinates(0).push_back(vertex.paint->IsPicture() ? vertex.place : vertex.place / vertex.paint->tiles);
+        mesh->EditCoordinates(1).push_back({texel.x / LightMap::Width, texel.y / float(baked.map.height)});
+    }
+    int number = 0;
+    for (const BakedMesh::Part& part : baked.parts) mesh->SetTriangles(part.corners, number++);
+    return {baked, mesh, DrawLight(baked.map, strengths)};
+}
+
+}  // namespace tools::rooms

@@ -1,0 +1,46 @@
+// A mesh with the light that reaches it. The light of each source is kept apart, so that one mesh serves each time of day.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/draw/Mesh.h"
+#include "tools/rooms/LightMap.h"
+
+namespace tools::rooms {
+
+struct BakedMesh {
+    struct Vertex {
+        Vector3 at, normal;
+        Vector2 place;        // on the pattern
+        const Paint* paint;
+        int chart = -1;       // -1: the light is stored here
+        Vector2 texel = {};
+        Lit lit = {};
+        bool isLit = true, isSeen = true;
+    };
+    struct Part {  // what one material draws
+        std::string pattern;
+        bool isTwoSided;
+        std::vector<uint32_t> corners;  // three for each triangle
+
+        bool IsGlow() const { return pattern == "glow"; }  // a copy of all shining triangles, for the cameras' glow effect
+    };
+    Matrix place;  // in the room
+    Fineness fineness;
+    std::vector<Vertex> vertices;
+    std::vector<Part> parts;
+    LightMap map;
+};
+
+BakedMesh MakeMesh(const Form& form, const Matrix& place, const Fineness& fineness);  // not lit yet
+void BakeLight(BakedMesh& mesh, const Light& light);  // only for vertices and texels that are seen
+BakedMesh MakeLitMesh(const Form& form, const Matrix& place, const Light& light);
+
+struct DrawnMesh {  // in one light
+    const BakedMesh& baked;
+    Asset<Mesh> mesh;
+    Picture light;
+};
+DrawnMesh DrawMesh(const BakedMesh& mesh, const Lit& strengths, const std::string& name);
+
+}  // namespace tools::rooms

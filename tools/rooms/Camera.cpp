@@ -1,0 +1,101 @@
+#include "tools/rooms/Camera.h"
+
+#include <cmath>
+
+#include "tools/shapes/Obstacles.h"
+
+namespace tools::rooms {
+namespace {
+
+constexpr float Far = 200, Step = 0.001f;
+
+// Calls visit(x, y, ray, along) for each ray of each pixel.
+void EachRay(const View& view, const auto& visit) {
+    const Quaternion turn = Maths::LookRotation(view.camera.look - view.camera.at);
+    const float high = std::tan(view.camera.field * Maths::Pi / 360);
+    const int fineness = view.fineness;
+    for (int y = 0; y < view.height; ++y)
+        for (int x = 0; x < view.width; ++x)
+            for (int ray = 0; ray < fineness * fineness; ++ray) {
+                const auto part = [&](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
+                const float across = part(x, ray % fineness, view.width) * float(view.width) / float(view.height), up = -part(y, ray / fineness, view.height);
+                visit(x, y, ray, Maths::Normalize(turn * Vector3(across * high, up * high, 1)));
+            }
+}
+
+// What a ray sees, by the formula of the shader Room/Surface.
+Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn, const Picture* picture) {
+    const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
+    const auto mean = [&](const auto& values) { return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third; };
+    const Color color = mean(drawn.mesh->Colors()), light = drawn.light.Sample(mean(drawn.mesh->Coordinates(1)), false);
+    const Color paint = picture ? picture->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
+    float gloss = 0;  // alpha tells how strong it is
+    if (color.a > 0) {
+        const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals()))), along));
+        gloss = color.a * edge * edge * edge;
+    }
+    const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightMap::Brightest); };
+    return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
+}
+
+}  // namespace
+
+View Look(const Camera& camera, int width, int height, int fineness, const std::vector<BakedMesh>& room) {
+    std::vector<shapes::Triangle> triangles;
+    std::vector<View::Hit> hits;  // for each triangle
+    for (size_t mesh = 0; mesh < room.size(); ++mesh)
+        for (size_t part = 0; part < room[mesh].parts.size(); ++part) {
+            const std::vector<uint32_t>& corners = room[mesh].parts[part].corners;
+            for (size_t i = 0; i < corners.size() && !room[mesh].parts[part].IsGlow(); i += 3) {
+                const auto at = [&](size_t k) { return Maths::Point(room[mesh].place, room[mesh].vertices[corners[i + k]].at); };
+                triangles.push_back({at(0), at(1) - at(0), at(2) - at(0)});
+                hits.push_back({int(mesh), int(part), int(i)});
+            }
+        }
+    const shapes::Obstacles obstacles(triangles);
+    const auto first = [&](Vector3 from, Vector3 along) -> View::Hit {
+        for (;;) {
+            const auto found = obstacles.First(from, along, Far);
+            if (found.triangle < 0) return {};
+            View::Hit hit = hits[size_t(found.triangle)];
+            const shapes::Triangle& t = triangles[size_t(found.triangle)];
+            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * found.way - t.a;
+            if (!room[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, along) > 0) {
+                from += along * (found.way + Step);
+                continue;
+            }
+            const float area = Maths::Dot(normal, normal);
+            hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
+            hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
+            return hit;
+        }
+    };
+    View view{camera, width, height, fineness};
+    view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
+    EachRay(view, [&](int, int, int, Vector3 along) { view.hits.push_back(first(camera.at, along)); });
+    return view;
+}
+
+Picture Take(const View& view, const std::vector<DrawnMesh>& room, const std::function<const Picture*(const std::string&)>& pictureOf) {
+    std::vector<std::vector<const Picture*>> pictures;  // of each mesh and part
+    for (const DrawnMesh& mesh : room) {
+        pictures.emplace_back();
+        for (const BakedMesh::Part& part : mesh.baked.parts) pictures.back().push_back(part.IsGlow() ? nullptr : pictureOf(part.pattern));
+    }
+    Picture picture(view.width, view.height);
+    const int rays = view.fineness * view.fineness;
+    const View::Hit* hit = view.hits.data();
+    Vector3 sum;
+    EachRay(view, [&](int x, int y, int ray, Vector3 along) {
+        if (ray == 0) sum = {};
+        if (hit->mesh >= 0) {
+            const Color seen = Seen(*hit, along, room[size_t(hit->mesh)], pictures[size_t(hit->mesh)][size_t(hit->part)]);
+            sum += Vector3(seen.r, seen.g, seen.b) / float(rays);
+        }
+        ++hit;
+        if (ray == rays - 1) picture.At(x, y) = Maths::ToColor32({sum.x, sum.y, sum.z});
+    });
+    return picture;
+}
+
+}  // namespace tools::rooms
