@@ -407,7 +407,7 @@ Room ReadRoom(const std::string& path) {
     if (room.lightings.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
     if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     for (const Lighting& one : room.lightings)
-        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\"");
+        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
     CheckWays(room.points, room.ways, WithPieces(room.form, room).faces);
     return room;
 }

@@ -14,6 +14,7 @@ constexpr int Softness = 2, Quality = 90;  // Softness: in pixels, as what stand
 constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per screen unit, as tools/backgrounds has them
 
 Picture DrawView(const Room& room, const Lighting& lighting, const std::string& output) {
+    if (lighting.view.empty()) lighting.line.Fail("its view is missing");
     try {
         if (std::isupper(uint8_t(lighting.view[0]))) return ReadPicture(output + "/Rooms/" + lighting.view + ".jpg");  // from a window of the home
         return SvgTemplate(room.folder + "/far", lighting.view, {}).Draw();
