@@ -1,6 +1,6 @@
 // Makes the dances. content/figures/dances lists the moves for each section of a song.
 #pragma once
-#include "tools/figures/poses/Motion.h"
+#include "tools/figures/poses/MotionBook.h"
 
 namespace tools::figures {
 
@@ -8,14 +8,6 @@ namespace tools::figures {
 struct AppealTimes {
     float pose = 6, end = 8;
 };
-
-// While the concert moves a dancer to her next place. Times are in seconds, `far` is in centimetres.
-struct Going {
-    float begin, end;
-    Vector2 far;
-};
-// The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place.
-void GoAlong(std::vector<PoseValues>& frames, const Going& way);
 
 // Writes a bundle for each of the five dancers. The first dancer's bundle also has the special appeal.
 void WriteDance(const MotionBook& moves, const std::string& text, const AppealTimes& appeal, const std::string& folder);

@@ -138,4 +138,45 @@ private:
 
 std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
 
+float Through(const std::vector<Place>& places, float time) {
+    if (time <= places.front().time) return places.front().at + (time - places.front().time) * places.front().speed;
+    if (time >= places.back().time) return places.back().at + (time - places.back().time) * places.back().speed;
+    size_t i = 0;
+    while (time > places[i + 1].time) ++i;
+    const Place &from = places[i], &to = places[i + 1];
+    const float span = to.time - from.time;
+    return Curved(from.at, from.speed * span, to.at, to.speed * span, (time - from.time) / span);
+}
+
+std::vector<PoseValues> JoinedToRest(std::vector<PoseValues> frames, const PoseValues& rest, bool isEnd, float framesPerSecond) {
+    const PoseValues plain = isEnd ? frames.back() : frames.front();
+    for (size_t i = 0; i < frames.size(); ++i) {
+        const float share = 1 - SmoothStep(0, 0.6f, (isEnd ? frames.size() - 1 - i : i) / framesPerSecond);
+        for (int dial = 0; dial < Count; ++dial)
+            if (dial < TravelX || dial >= SeatY) frames[i][dial] += (rest[dial] - plain[dial]) * share;
+    }
+    return frames;
+}
+
+std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bool isIn, bool isRight, bool runs) {
+    const float side = isRight ? -1.0f : 1.0f, far = 170;  // isRight: on the viewer's right, which is at -x
+    const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
+    Walk walk;
+    walk.runs = runs;
+    const float turn = 0.5f, going = far / speed;
+    walk.length = std::ceil((going + turn + 0.35f) * 30) / 30;
+    walk.framesPerSecond = FramesPerSecond;
+    const float length = walk.length;
+    walk.way = [=](float time) {
+        const float t = isIn ? time : length - time;  // she goes out on the path on which she comes in, backwards in time
+        const float x = side * Through({{0, far, -speed}, {going * 0.8f, far * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
+        const float heading = isIn ? -90 * side : 90 * side;
+        return Vector3(x, heading * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
+    };
+    int foot = 1;
+    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot)
+        walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
+    return JoinedToRest(Walked(walk, manner), rest, isIn, FramesPerSecond);
+}
+
 }  // namespace tools::figures

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "tools/figures/poses/Motion.h"
+#include "tools/figures/motions/Playing.h"
 
 namespace tools::figures {
 
@@ -24,5 +24,16 @@ struct Walk {
 };
 
 std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner);
+
+// A point of a smooth path, in seconds, centimetres and centimetres a second. Through() returns the place at any time.
+struct Place {
+    float time, at, speed;
+};
+float Through(const std::vector<Place>& places, float time);
+
+// Lets a walk begin or end in the pose `rest`.
+std::vector<PoseValues> JoinedToRest(std::vector<PoseValues> frames, const PoseValues& rest, bool isEnd, float framesPerSecond = FramesPerSecond);
+// She comes in from the side and turns to the front, or turns to the side and goes out. `rest`: how she stands then, or stood before.
+std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bool isIn, bool isRight, bool runs);
 
 }  // namespace tools::figures

@@ -8,7 +8,7 @@
 #include "tools/figures/painting/PosedFigure.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/painting/Scene.h"
-#include "tools/figures/poses/Motion.h"
+#include "tools/figures/poses/MotionBook.h"
 
 namespace tools::figures {
 

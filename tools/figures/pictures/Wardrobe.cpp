@@ -6,7 +6,7 @@
 
 #include "tools/figures/idols/Costume.h"
 #include "tools/figures/painting/Scene.h"
-#include "tools/figures/poses/Motion.h"
+#include "tools/figures/poses/MotionBook.h"
 #include "tools/shared/SvgTemplate.h"
 
 namespace tools::figures {

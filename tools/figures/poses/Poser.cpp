@@ -315,13 +315,22 @@ private:
     std::vector<Vector3> places_;
 };
 
-}  // namespace
-
+// The middle of her head, in the same coordinates as her right hand.
 Vector3 HeadPlace(const PoseValues& dials) {
     const Skeleton& s = Skeleton::Standard();
     const Vector3 neck = s.bones[Bones::Kubi].at, skull = s.bones[Bones::Atama].at - Vector3(0, Heights::Sunk, 0), shoulders = BetweenShoulders(s);
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
     return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
+}
+
+}  // namespace
+
+float BesideHead(const PoseValues& dials, int side, float size) {
+    Vector3 head = HeadPlace(dials);
+    if (side == Left) head.x = -head.x;
+    const Vector3 from = (Vector3(dials[side + HandOut], dials[side + HandUp], dials[side + HandAhead]) - head) / size;
+    const float up = from.y / 15, ahead = from.z / (from.z > 0 ? 20 : 14), wide = 1 - up * up - ahead * ahead;
+    return wide > 0 ? std::max(0.0f, 13.5f * std::sqrt(wide) - from.x) * size : 0;
 }
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials) { return Builder(skeleton, dials).Make(); }

@@ -39,8 +39,8 @@ PoseValues Mirrored(const PoseValues& dials);
 int MirroredDial(int dial);         // the same dial of the other side
 bool IsMirroredNegative(int dial);  // whether Mirrored() changes the dial's sign
 
-// The middle of her head, in the same coordinates as her right hand.
-Vector3 HeadPlace(const PoseValues& dials);
+// How far a hand must move outward so that it neither touches the head nor hides the face. side: Dials::Left or Right; size: of the head
+float BesideHead(const PoseValues& dials, int side, float size = 1);
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);
 

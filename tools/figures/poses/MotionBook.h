@@ -1,4 +1,4 @@
-// Reads motions from texts, and makes clips of them. A text defines poses, and the times at which a figure takes them.
+// Reads poses and motions from texts. A text defines poses, and the times at which a figure takes them.
 //
 //   pose cheer: both.hand=18,34,8 both.grip=fist chest.lean=-6
 //
@@ -30,7 +30,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/motion/Clip.h"
 #include "tools/figures/poses/Poser.h"
 #include "tools/shared/Lines.h"
 
@@ -52,16 +51,6 @@ struct Motion {
     float breathe = 1, sway = 1;
     float speed = 1;     // how quickly the body follows the keys; 1 is usual
 };
-
-// How a kind of idol moves. Played() adapts motions to this.
-struct Manner {
-    std::string name;
-    float size = 1;        // factor for the size of gestures
-    float stance = 0;      // how much farther out each foot stands, in centimetres
-    float inward = 0;      // how far knees and toes turn inward, roughly in degrees
-    float tilt = 0, chest = 0;  // how far the head tilts, and the chest leans forward, in degrees
-};
-Manner MannerOf(std::string_view name);  // cute, cool, passion
 
 class MotionBook {
 public:
@@ -89,11 +78,8 @@ private:
     std::map<std::string, Motion, std::less<>> motions_;
 };
 
-constexpr float FramesPerSecond = 30;
-// The dials of each frame. PlayedPlain follows the text. Played adds breathing, weight shifts and manner (Enliven), and leads hands around head and body.
-std::vector<PoseValues> PlayedPlain(const Motion& motion);
-void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner);
-std::vector<PoseValues> Played(const Motion& motion, const Manner& manner);
-Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops);
+// Reads a file, or all files of a folder: first poses.txt, then the others. If `stance` is given, "stand" means the pose
+// "stand_STANCE" in the files after poses.txt.
+void ReadMotions(MotionBook& book, const std::string& place, const std::string& stance = "");
 
 }  // namespace tools::figures

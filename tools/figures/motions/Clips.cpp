@@ -1,0 +1,119 @@
+#include "tools/figures/motions/Clips.h"
+
+#include "engine/motion/ClipFile.h"
+#include "tools/shared/WriteFile.h"
+
+namespace tools::figures {
+
+namespace {
+
+// Where a palm changes from one side to the other, or a hand passes near the shoulder, the arm turns over several frames instead of one.
+void TurnArmsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
+    const float most = std::cos(720 / framesPerSecond / 2 * Maths::ToRadians);  // 720 degrees a second
+    const int last = int(poses.size()) - 1;
+    for (int bone : {int(Bones::KataL), int(Bones::UdeL), int(Bones::TeL), int(Bones::KataR), int(Bones::UdeR), int(Bones::TeR)}) {
+        const auto at = [&](int i) -> Quaternion& { return poses[loops ? (i + last) % last : std::clamp(i, 0, last)].turns[bone]; };
+        const auto isFast = [&](int i) { return std::abs(Maths::Dot(at(i), at(i + 1))) < most; };
+        bool isCalm = false;
+        for (int pass = 0; pass < 40 && !isCalm; ++pass) {
+            isCalm = true;
+            for (int i = loops ? 0 : 1; i < last; ++i)
+                if (isFast(i - 1) || isFast(i)) at(i) = Maths::Slerp(at(i - 1), at(i + 1), 0.5f), isCalm = false;
+        }
+        if (loops) poses[last].turns[bone] = poses[0].turns[bone];
+    }
+}
+
+// A straight knee begins to bend a little before a landing or a lift needs it: otherwise it would snap within one frame.
+void BendKneesEarly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
+    const int last = int(poses.size()) - 1, reach = std::max(1, int(std::lround(0.1f * framesPerSecond)));
+    for (int side : {0, 1}) {
+        const int thigh = Bones::Side(Bones::MomoL, side), knee = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side);
+        std::vector<float> bends;
+        for (const Pose& pose : poses) bends.push_back(std::remainder(-2 * std::atan2(pose.turns[knee].z, pose.turns[knee].w) * Maths::ToDegrees, 360.0f));
+        for (int i = 0; i <= last; ++i) {
+            float sum = 0, shares = 0;
+            for (int off = -reach; off <= reach; ++off) {
+                const float share = 1 - std::abs(off) / (reach + 1.0f);
+                sum += bends[loops ? (i + off + 2 * last) % last : std::clamp(i + off, 0, last)] * share, shares += share;
+            }
+            const float more = sum / shares - bends[i];
+            if (more <= 0) continue;
+            std::vector<Quaternion>& turns = poses[i].turns;
+            const Quaternion half = Maths::AngleAxis(more / 2, {0, 0, 1});
+            turns[thigh] = turns[thigh] * half;
+            turns[knee] = turns[knee] * Maths::AngleAxis(-more, {0, 0, 1});
+            turns[foot] = half * turns[foot];
+        }
+    }
+}
+
+}  // namespace
+
+Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops) {
+    const Skeleton& s = Skeleton::Standard();
+    std::vector<Pose> poses;
+    for (const PoseValues& frame : frames) poses.push_back(MakePose(s, frame));
+    if (poses.size() > 2) TurnArmsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
+    const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
+    const auto path = [&](int bone) {
+        const std::string plain = s.PathOf(bone);
+        constexpr std::string_view root = "MODEL_00/BASE";
+        return plain.starts_with(root) ? "MODEL_00/BODY_SCALE" + plain.substr(root.size() - 5) : plain;
+    };
+    // Returns the frames that must become keys: interpolation gives the others.
+    const auto keep = [&](auto&& isNear) {
+        std::vector<int> kept{0};
+        const int last = int(frames.size()) - 1;
+        while (kept.back() < last) {
+            const int from = kept.back();
+            int best = from + 1;
+            for (int to = from + 2; to <= std::min(last, from + 24); ++to) {
+                bool fits = true;
+                for (int i = from + 1; i < to && fits; ++i) fits = isNear(from, to, i);
+                if (!fits) break;
+                best = to;
+            }
+            kept.push_back(best);
+        }
+        return kept;
+    };
+    for (int bone = 0; bone < Bones::Helpers; ++bone) {
+        const bool moves = bone <= Bones::Root || bone == Bones::Base;
+        const auto turnAt = [&](int i) { return poses[i].turns[bone]; };
+        if (bone != Bones::ScalePoint) {
+            Clip::Track track{path(bone), Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {}};
+            const std::vector<int> kept = keep([&](int from, int to, int i) {
+                const Quaternion between = Maths::Lerp(turnAt(from), turnAt(to), float(i - from) / (to - from));
+                return std::abs(Maths::Dot(between, turnAt(i))) > 0.9999976f;  // a quarter of a degree
+            });
+            for (int i : kept) {
+                const Quaternion q = turnAt(i);
+                for (float number : {i / framesPerSecond, q.x, q.y, q.z, q.w}) track.keys.push_back(number);
+            }
+            if (kept.size() == 2 && std::abs(Maths::Dot(turnAt(0), turnAt(kept[1]))) > 0.9999999f) track.keys.resize(5);
+            clip->AddTrack(std::move(track));
+        }
+        if (moves) {
+            Clip::Track track{path(bone), Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
+            const std::vector<int> kept = keep([&](int from, int to, int i) {
+                const Vector3 between = Maths::Lerp(poses[from].moves[bone], poses[to].moves[bone], float(i - from) / (to - from));
+                return Maths::Distance(between, poses[i].moves[bone]) < 0.0006f;
+            });
+            for (int i : kept) {
+                const Vector3 p = poses[i].moves[bone];
+                for (float number : {i / framesPerSecond, p.x, p.y, p.z}) track.keys.push_back(number);
+            }
+            if (kept.size() == 2 && Maths::Distance(poses[0].moves[bone], poses[kept[1]].moves[bone]) < 1e-5f) track.keys.resize(4);
+            clip->AddTrack(std::move(track));
+        }
+    }
+    return clip;
+}
+
+void WriteClip(const std::string& folder, const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops) {
+    const Asset<Clip> clip = MakeClip(name, frames, framesPerSecond, loops);
+    WriteFile(folder + "/" + name + ".clip", ClipFile::PackSmall(*clip, 1 / framesPerSecond));
+}
+
+}  // namespace tools::figures

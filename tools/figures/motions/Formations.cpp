@@ -1,0 +1,82 @@
+#include "tools/figures/motions/Formations.h"
+
+#include "tools/figures/motions/Playing.h"
+#include "tools/shared/Curve.h"
+#include "tools/shared/ReadText.h"
+
+namespace tools::figures {
+
+using namespace Dials;
+
+std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, float tempo) {
+    constexpr float ticks = 480;  // in a beat
+    std::array<std::vector<Going>, Dancers> ways;
+    const JsonValue told = ReadJson(direction);
+    for (const JsonValue& event : told["scenario"]) {
+        if (event["type"].Text() != "SET_FORMATION" || !event["duration"].Exists() || event["appeal"].Flag()) continue;
+        const auto at = [&](int place) {
+            float x = 0, z = 0;
+            std::sscanf(std::string(event["formation"][size_t(place)].Text()).c_str(), "%f,%*f,%f", &x, &z);
+            return Vector2(x, z) * 100;
+        };
+        const auto begin = float(event["absTime"].Number());
+        for (int place = 0; place < Dancers; ++place)
+            ways[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticks * 60 / tempo, at(place + Dancers) - at(place)});
+    }
+    return ways;
+}
+
+namespace {
+
+// The places of a foot along her way, as shares of it, while she has `gone` so far. It stands until she has left it half a step behind.
+// `phase`: how much of a step it is ahead of the other foot. isFree: whether it is off the floor or on its way somewhere anyway.
+std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float phase, const std::vector<bool>& isFree) {
+    const size_t last = gone.size() - 1;
+    const auto stepAt = [&](size_t i) { return int(gone[i] * float(steps) + phase); };
+    std::vector<float> places;
+    for (size_t i = 0; i <= last; ++i) places.push_back(std::clamp((float(stepAt(i)) + 0.5f - phase) / float(steps), 0.0f, 1.0f) * float(stepAt(i) > 0));
+    places[last] = 1;
+    const auto stands = [&](size_t i) { return i == 0 || i == last || (!isFree[i] && places[i - std::min<size_t>(i, 3)] == places[std::min(i + 3, last)]); };
+    for (size_t from = 0, to = 1; from < last; from = to++) {
+        while (!stands(to)) ++to;
+        for (size_t i = from + 1; i < to; ++i) places[i] = Maths::Lerp(places[from], places[to], Smooth(float(i - from) / float(to - from)));
+    }
+    return places;
+}
+
+}  // namespace
+
+void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
+    const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
+    const size_t begin = frameAt(way.begin), count = frameAt(way.end) - begin;
+    const float far = std::hypot(way.far.x, way.far.y);
+    if (count < 10 || far < 8) return;
+    const auto speed = [&](size_t i, int side) {
+        const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
+        return std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond;
+    };
+    std::vector<float> gone(count + 1);  // the share of her way, from 0 to 1
+    for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
+    for (float& share : gone) share /= gone[count];
+    const int steps = std::max(1, int(std::lround(far / 30)));
+    for (const int side : {int(Left), int(Right)}) {
+        std::vector<bool> isFree(count + 1);
+        for (size_t i = 1; i <= count; ++i) isFree[i] = frames[begin + i][side + FootUp] > 1 || speed(i, side) > 12;
+        const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
+        for (size_t i = 0; i <= count; ++i) {
+            PoseValues& dials = frames[begin + i];
+            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = way.far.x * (places[i] - gone[i]), z = way.far.y * (places[i] - gone[i]);
+            dials[side + FootOut] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
+            dials[side + FootAhead] += z * std::cos(turn) - x * std::sin(turn);
+            const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * far;  // centimetres
+            dials[side + FootUp] = std::max(dials[side + FootUp], std::min(2 * moved, 5.0f));
+        }
+    }
+    for (size_t i = 0; i <= count; ++i) {
+        const float ahead = gone[i] - float(i) / float(count);
+        frames[begin + i][TravelX] += way.far.x * ahead;
+        frames[begin + i][TravelZ] += way.far.y * ahead;
+    }
+}
+
+}  // namespace tools::figures

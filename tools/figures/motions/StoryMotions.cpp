@@ -1,0 +1,156 @@
+#include "tools/figures/motions/MotionBundles.h"
+
+#include <set>
+#include <stdexcept>
+
+#include "engine/core/Strings.h"
+#include "tools/figures/motions/ClipBundle.h"
+#include "tools/figures/motions/Transitions.h"
+#include "tools/figures/motions/Walk.h"
+#include "tools/shared/ReadText.h"
+
+namespace tools::figures {
+
+using namespace Dials;
+
+namespace {
+
+// Adds clips that go into a pose, stay in it, leave it, and nod or shake the head in it: STEM_str, _lop, _end, _yes and _noo.
+void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name, const std::string& stem) {
+    const Motion staying = Staying(book, name);
+    const PoseValues pose = PlayedPlain(staying)[0];
+    bundle.AddForAll(stem + "_lop", staying);
+    bundle.AddForAll(stem + "_yes", Nod(pose, true));
+    bundle.AddForAll(stem + "_noo", Nod(pose, false));
+    const Motion* coming = book.Find(name + "_str");
+    bundle.Add(stem + "_str", coming ? *coming : Between(book.GetPose("stand"), pose, 0.7f));
+    bundle.Add(stem + "_end", Between(pose, book.GetPose("stand"), 0.75f));
+}
+
+// Adds to each frame what distinguishes a pose from plain standing.
+std::vector<PoseValues> With(const PoseValues& own, std::vector<PoseValues> frames) {
+    const PoseValues plain = Standing();
+    for (PoseValues& frame : frames)
+        for (int dial = 0; dial < Count; ++dial) frame[dial] += own[dial] - plain[dial];
+    return frames;
+}
+
+// How idols of a set stand ("stand_NAME" in the motions' texts), and which variation of each pose they use.
+struct PoseSet {
+    std::string name, category;
+    std::map<std::string, std::string> variations;  // "p05": "b"
+    std::vector<std::string> idols;
+};
+std::vector<PoseSet> PoseSets(const std::string& texts) {
+    const JsonValue table = ReadJson(texts + "/../Bundles/chara_commu_pose_set.engine3d/chara_commu_pose_set.json");
+    std::vector<PoseSet> sets;
+    for (const JsonValue& row : table["sets"]["sets"]) {
+        PoseSet& set = sets.emplace_back(std::string(row["vals"][0].Text()), std::string(row["vals"][1].Text()));
+        for (size_t i = 2; i < row["vals"].Size(); ++i) set.variations[std::string(table["sets"]["means"][i].Text())] = row["vals"][i].Text();
+        for (const JsonValue& assign : table["assigns"]["assigns"])
+            if (assign["vals"][1].Text() == set.name) set.idols.emplace_back(assign["vals"][0].Text());
+    }
+    return sets;
+}
+
+// The motions of a kind's first set serve all of its idols, unless another set has its own.
+void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set, bool isFirst, const std::string& folder) {
+    const Manner manner = MannerOf(way);
+    const std::string kind = way == "cool" ? "col" : way == "passion" ? "pas" : "cut", base = "com_" + kind;
+    const auto make = [&](const std::string& name) { return ClipBundle(folder, "chr_anim_" + base + "_" + name, manner, isFirst ? "" : set.name); };
+    const auto isUsed = [&](const std::string& pose, const std::string& variation) { return isFirst || set.variations.at(pose) == variation; };
+    {
+        ClipBundle rest = make("z");
+        const Motion& staying = book.Get("01z_" + set.name + "_lop");
+        const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
+        rest.Add(base + "_01z_lop", staying);
+        for (const std::string& idol : set.idols)
+            if (const PoseValues* own = book.FindPose("like_" + idol))
+                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
+        rest.Add(base + "_01z_yes", Nod(pose, true));
+        rest.Add(base + "_01z_noo", Nod(pose, false));
+        for (const char* pace : {"_20", "_23"}) {
+            const bool runs = pace[2] == '3';
+            rest.Add(base + pace + "i_act", Passing(manner, stance, true, true, runs), false);
+            rest.Add(base + pace + "n_act", Passing(manner, stance, true, false, runs), false);
+            rest.Add(base + pace + "t_act", Passing(manner, stance, false, true, runs), false);
+            rest.Add(base + pace + "o_act", Passing(manner, stance, false, false, runs), false);
+        }
+    }
+    constexpr std::string_view states[] = {"02", "03", "04", "05", "06", "07", "08", "09"}, actions[] = {"10", "12", "14", "16", "21"};
+    for (char letter : {'a', 'b', 'c', 'd'}) {
+        const std::string variation(1, letter);
+        for (std::string_view number : states) {
+            const std::string name = std::string(number) + variation;
+            if (!isUsed("p" + std::string(number), variation)) continue;
+            ClipBundle bundle = make(variation + "_" + std::string(number));
+            if (book.FindPose(name)) AddPose(bundle, book, name, base + "_" + name);
+            if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
+        }
+        for (std::string_view number : actions) {
+            const std::string action = std::string(number) + variation, pose = std::to_string(std::atoi(number.data()) + 1) + variation;
+            if (!book.Find(action + "_act") || !isUsed("a" + std::string(number), variation)) continue;
+            ClipBundle bundle = make(variation + "_" + std::string(number));
+            bundle.Add(base + "_" + action + "_act", Visit(book, action));
+            if (!book.FindPose(pose)) continue;
+            AddPose(bundle, book, pose, base + "_" + pose);
+            bundle.Add(base + "_" + action + "_swt", Into(book, action, pose));
+        }
+    }
+    for (const std::string& name : HoldingPoses(book)) {
+        const bool isDrawn = name.starts_with("hold_ssr_");  // only the idol whom it names appears in this way
+        if (isDrawn && !std::ranges::count(set.idols, name.substr(9))) continue;
+        ClipBundle bundle = isDrawn ? ClipBundle(folder, "chr_anim_" + base + "_" + name, manner) : make(name);
+        AddPose(bundle, book, name, base + "_" + name);
+    }
+    for (char number = '1'; number <= '6'; ++number) {
+        if (!isUsed("a19", std::string(1, number))) continue;
+        ClipBundle bundle = make(std::string("19") + number);
+        bundle.Add(base + "_19" + number + "_act", book.Get(std::string("19") + number + "_act"));
+    }
+}
+
+}  // namespace
+
+std::string StanceOf(const std::string& texts, const std::string& idol) {
+    for (const PoseSet& set : PoseSets(texts))
+        if (std::ranges::count(set.idols, idol)) return set.name;
+    throw std::runtime_error("chara_commu_pose_set.json: there is no idol " + idol);
+}
+
+void WriteStoryMotions(const std::string& texts, const std::string& way, const std::string& folder) {
+    bool isFirst = true;
+    for (const PoseSet& set : PoseSets(texts)) {
+        if (Strings::Lower(set.category) != way) continue;
+        MotionBook book;
+        ReadMotions(book, texts + "/motions", set.name);
+        WriteSet(book, way, set, std::exchange(isFirst, false), folder);
+    }
+}
+
+void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
+    std::map<std::string, MotionBook> books;
+    std::set<std::string> done;
+    for (const Idol& idol : idols) {
+        std::string id = idol.id;
+        if (id.ends_with("_v2")) id.resize(id.size() - 3);
+        if (!done.insert(id).second) continue;
+        const std::string stem = "com_" + id + "_18y";
+        const std::string stance = StanceOf(texts, idol.id);
+        MotionBook& book = books[stance];
+        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", stance);
+        // A pose of her own, named after her code. If there is none, a pose that several idols can share.
+        const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
+        ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
+        AddPose(bundle, book, own, stem);
+        bundle.Add(stem + "_act", Visit(book, own));
+        bundle.Add(stem + "_swt", Into(book, own, own));
+        for (const char* extra : {"a", "b"}) {
+            const std::string other = "com_" + id + "_18" + extra;
+            AddPose(bundle, book, own, other);
+            bundle.Add(other + "_act", Visit(book, own));
+        }
+    }
+}
+
+}  // namespace tools::figures

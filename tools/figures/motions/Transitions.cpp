@@ -1,0 +1,78 @@
+#include "tools/figures/motions/Transitions.h"
+
+#include "tools/figures/motions/Playing.h"
+
+namespace tools::figures {
+
+using namespace Dials;
+
+std::vector<std::string> HoldingPoses(const MotionBook& book) {
+    std::vector<std::string> names;
+    for (const auto& [name, pose] : book.Poses())
+        if (name.starts_with("hold_")) names.push_back(name);
+    return names;
+}
+
+// The head goes first, then the body; the hands follow.
+Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
+    Motion motion;
+    motion.length = seconds;
+    motion.start = from;
+    for (int dial = 0; dial < Count; ++dial) {
+        if (from[dial] == to[dial]) continue;
+        const bool isHead = dial >= HeadTurn && dial < TravelX, isArm = dial >= Left && (dial - Left) % PerSide < FootOut;
+        motion.keys.push_back({isArm ? seconds * 0.07f : 0, dial, from[dial]});
+        motion.keys.push_back({seconds * (isHead ? 0.72f : isArm ? 0.9f : 0.82f), dial, to[dial]});
+    }
+    motion.breathe = motion.sway = 0;
+    return motion;
+}
+
+Motion Nod(const PoseValues& from, bool isYes) {
+    Motion motion;
+    motion.length = 1.2f;
+    motion.start = from;
+    const int dial = isYes ? HeadNod : HeadTurn;
+    const float amounts[] = {0, isYes ? 13.0f : -14.0f, isYes ? -2.0f : 13.0f, isYes ? 9.0f : -9.0f, 0}, times[] = {0, 0.24f, 0.48f, 0.7f, 0.95f};
+    for (int i = 0; i < 5; ++i) motion.keys.push_back({times[i], dial, from[dial] + amounts[i]});
+    if (isYes) motion.keys.push_back({0.24f, ChestLean, from[ChestLean] + 2}), motion.keys.push_back({0.95f, ChestLean, from[ChestLean]});
+    return motion;
+}
+
+Motion Staying(const MotionBook& book, const std::string& name) {
+    if (const Motion* told = book.Find(name + "_lop")) return *told;
+    if (!book.FindPose(name)) throw std::runtime_error("there is no pose " + name);
+    Motion motion;
+    motion.length = 4;
+    motion.loops = true;
+    motion.start = book.GetPose(name);
+    motion.keys = {{0, HeadTilt, motion.start[HeadTilt]}, {2, HeadTilt, motion.start[HeadTilt] + 2.5f}};
+    return motion;
+}
+
+Motion Visit(const MotionBook& book, const std::string& name) {
+    if (const Motion* told = book.Find(name + "_act")) return *told;
+    const PoseValues pose = PlayedPlain(Staying(book, name))[0], rest = book.GetPose("stand");
+    Motion motion = Between(rest, pose, 0.7f);
+    motion.length = 2.6f;
+    for (int dial = 0; dial < Count; ++dial)
+        if (pose[dial] != rest[dial]) motion.keys.push_back({1.7f, dial, pose[dial]}), motion.keys.push_back({2.4f, dial, rest[dial]});
+    return motion;
+}
+
+Motion Into(const MotionBook& book, const std::string& action, const std::string& pose) {
+    Motion motion = Visit(book, action);
+    const PoseValues last = PlayedPlain(Staying(book, pose))[0];
+    float begin = 0;
+    for (const MotionKey& key : motion.keys)
+        if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
+    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= motion.length * 0.97f || key.time >= begin; });
+    motion.length = begin + 0.3f;
+    for (int dial = 0; dial < Count; ++dial) {
+        const bool isTouched = std::any_of(motion.keys.begin(), motion.keys.end(), [&](const MotionKey& key) { return key.dial == dial; });
+        if (isTouched || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
+    }
+    return motion;
+}
+
+}  // namespace tools::figures
