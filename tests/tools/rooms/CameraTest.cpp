@@ -1,0 +1,59 @@
+#include "tools/rooms/Camera.h"
+
+#include "engine/data/Files.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/MeshShape.h"
+#include "tests/support/Content.h"
+#include "tests/support/Pictures.h"
+
+using namespace tools;
+
+namespace {
+
+struct RoomPictures : Pictured {
+    void SetUp() override {
+        Pictured::SetUp();
+        const auto text = [](const char* path) { return std::make_pair(std::string(path), Files::Read(std::string("content/") + path).value()); };
+        UseContent({text("Shaders/Common.glsl"), text("Shaders/Room/Surface.shader")});
+    }
+    void TearDown() override {
+        Pictured::TearDown();
+        AssetStore::SetBuiltIn(nullptr);
+    }
+};
+
+TEST_F(RoomPictures, LookAsInTheGame) {
+    // A lit wall, and a glossy floor whose light is stored in its corners.
+    const rooms::Paint wall{.color = {0.9f, 0.7f, 0.5f}}, floor{.color = {0.4f, 0.5f, 0.8f}, .gloss = 0.6f};
+    rooms::Form form;
+    form.planes.push_back({{-4, 0, 3}, {1, 0, 0}, {0, 1, 0}, 8, 4, &wall, {{0, 0, 8, 4}}});
+    form.Flat(floor, {-4, 0, -3}, {4, 0, -3}, {4, 0, 3}, {-4, 0, 3}, {0, 1, 0});
+    const rooms::LightSources sources{.openings = {}, .bulbs = {{rooms::Lamps, {1, 2, 1}, 0.1f, 1}}};
+    std::vector<rooms::BakedMesh> room;
+    room.push_back(rooms::MakeLitMesh(form, Maths::Translation({}), rooms::Light(form, sources, rooms::OfRooms)));
+    rooms::Lit strengths{};
+    strengths[rooms::Lamps] = {1.5f, 1.3f, 1};
+    const std::vector<rooms::DrawnMesh> drawn{rooms::DrawMesh(room[0], strengths, "room")};
+    const rooms::Camera camera{{0, 1.4f, -3}, {0, 1, 3}, 50};
+    const Picture taken = rooms::Take(rooms::Look(camera, 1280, 720, 1, room), drawn, [](const std::string&) { return nullptr; });
+
+    const Picture& light = drawn[0].light;
+    Asset<Texture> texture = Texture::Blank("light", light.width, light.height);
+    for (int y = 0; y < light.height; ++y)
+        for (int x = 0; x < light.width; ++x) texture->SetPixel(x, light.height - 1 - y, light.At(x, y));
+    texture->Apply();
+    const Asset<Material> material = Material::Make("Room/Surface");
+    material->SetTexture("_LightTex", texture);
+    auto* shape = SceneObject::Create("room")->Add<MeshShape>();
+    shape->SetMesh(drawn[0].mesh);
+    shape->SetMaterial(material);
+    auto* eye = SceneObject::Create("camera")->Add<::Camera>();
+    eye->fieldOfView = camera.field;
+    eye->Host()->place.SetLocalPosition(camera.at);
+    eye->Host()->place.SetLocalRotation(Maths::LookRotation(camera.look - camera.at));
+    Frames(1);
+    for (int y = 20; y < 720; y += 40)
+        for (int x = 20; x < 1280; x += 80) EXPECT_TRUE(IsColor(Shown(float(x) + 0.5f, float(719 - y) + 0.5f), Maths::ToColor(taken.At(x, y)))) << x << ", " << y;
+}
+
+}  // namespace
