@@ -48,65 +48,69 @@ void BendKneesEarly(std::vector<Pose>& poses, float framesPerSecond, bool loops)
     }
 }
 
+// The frames that must become keys. isNear(from, to, i): whether interpolation between the frames `from` and `to` gives what is in frame `i`.
+template <class F>
+std::vector<int> KeysOf(int last, F&& isNear) {
+    std::vector<int> kept{0};
+    while (kept.back() < last) {
+        const int from = kept.back();
+        int best = from + 1;
+        for (int to = from + 2; to <= std::min(last, from + 24); ++to) {
+            bool fits = true;
+            for (int i = from + 1; i < to && fits; ++i) fits = isNear(from, to, i);
+            if (!fits) break;
+            best = to;
+        }
+        kept.push_back(best);
+    }
+    return kept;
+}
+
+// The bone's path in the program.
+std::string PathOf(int bone) {
+    const std::string path = Skeleton::Standard().PathOf(bone);
+    constexpr std::string_view root = "MODEL_00/BASE";
+    return path.starts_with(root) ? "MODEL_00/BODY_SCALE" + path.substr(root.size() - 5) : path;
+}
+
+Clip::Track Turning(int bone, const std::vector<Pose>& poses, float framesPerSecond) {
+    Clip::Track track{PathOf(bone), Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {}};
+    const auto at = [&](int i) { return poses[i].turns[bone]; };
+    const std::vector<int> kept = KeysOf(int(poses.size()) - 1, [&](int from, int to, int i) {
+        return std::abs(Maths::Dot(Maths::Lerp(at(from), at(to), float(i - from) / (to - from)), at(i))) > 0.9999976f;  // a quarter of a degree
+    });
+    for (int i : kept) {
+        const Quaternion q = at(i);
+        for (float number : {i / framesPerSecond, q.x, q.y, q.z, q.w}) track.keys.push_back(number);
+    }
+    if (kept.size() == 2 && std::abs(Maths::Dot(at(0), at(kept[1]))) > 0.9999999f) track.keys.resize(5);
+    return track;
+}
+
+Clip::Track Moving(int bone, const std::vector<Pose>& poses, float framesPerSecond) {
+    Clip::Track track{PathOf(bone), Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
+    const auto at = [&](int i) { return poses[i].moves[bone]; };
+    const std::vector<int> kept = KeysOf(int(poses.size()) - 1, [&](int from, int to, int i) {
+        return Maths::Distance(Maths::Lerp(at(from), at(to), float(i - from) / (to - from)), at(i)) < 0.0006f;
+    });
+    for (int i : kept) {
+        const Vector3 p = at(i);
+        for (float number : {i / framesPerSecond, p.x, p.y, p.z}) track.keys.push_back(number);
+    }
+    if (kept.size() == 2 && Maths::Distance(at(0), at(kept[1])) < 1e-5f) track.keys.resize(4);
+    return track;
+}
+
 }  // namespace
 
 Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops) {
-    const Skeleton& s = Skeleton::Standard();
     std::vector<Pose> poses;
-    for (const PoseValues& frame : frames) poses.push_back(MakePose(s, frame));
+    for (const PoseValues& frame : frames) poses.push_back(MakePose(Skeleton::Standard(), frame));
     if (poses.size() > 2) TurnArmsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
     const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
-    const auto path = [&](int bone) {
-        const std::string plain = s.PathOf(bone);
-        constexpr std::string_view root = "MODEL_00/BASE";
-        return plain.starts_with(root) ? "MODEL_00/BODY_SCALE" + plain.substr(root.size() - 5) : plain;
-    };
-    // Returns the frames that must become keys: interpolation gives the others.
-    const auto keep = [&](auto&& isNear) {
-        std::vector<int> kept{0};
-        const int last = int(frames.size()) - 1;
-        while (kept.back() < last) {
-            const int from = kept.back();
-            int best = from + 1;
-            for (int to = from + 2; to <= std::min(last, from + 24); ++to) {
-                bool fits = true;
-                for (int i = from + 1; i < to && fits; ++i) fits = isNear(from, to, i);
-                if (!fits) break;
-                best = to;
-            }
-            kept.push_back(best);
-        }
-        return kept;
-    };
     for (int bone = 0; bone < Bones::Helpers; ++bone) {
-        const bool moves = bone <= Bones::Root || bone == Bones::Base;
-        const auto turnAt = [&](int i) { return poses[i].turns[bone]; };
-        if (bone != Bones::ScalePoint) {
-            Clip::Track track{path(bone), Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {}};
-            const std::vector<int> kept = keep([&](int from, int to, int i) {
-                const Quaternion between = Maths::Lerp(turnAt(from), turnAt(to), float(i - from) / (to - from));
-                return std::abs(Maths::Dot(between, turnAt(i))) > 0.9999976f;  // a quarter of a degree
-            });
-            for (int i : kept) {
-                const Quaternion q = turnAt(i);
-                for (float number : {i / framesPerSecond, q.x, q.y, q.z, q.w}) track.keys.push_back(number);
-            }
-            if (kept.size() == 2 && std::abs(Maths::Dot(turnAt(0), turnAt(kept[1]))) > 0.9999999f) track.keys.resize(5);
-            clip->AddTrack(std::move(track));
-        }
-        if (moves) {
-            Clip::Track track{path(bone), Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
-            const std::vector<int> kept = keep([&](int from, int to, int i) {
-                const Vector3 between = Maths::Lerp(poses[from].moves[bone], poses[to].moves[bone], float(i - from) / (to - from));
-                return Maths::Distance(between, poses[i].moves[bone]) < 0.0006f;
-            });
-            for (int i : kept) {
-                const Vector3 p = poses[i].moves[bone];
-                for (float number : {i / framesPerSecond, p.x, p.y, p.z}) track.keys.push_back(number);
-            }
-            if (kept.size() == 2 && Maths::Distance(poses[0].moves[bone], poses[kept[1]].moves[bone]) < 1e-5f) track.keys.resize(4);
-            clip->AddTrack(std::move(track));
-        }
+        if (bone != Bones::ScalePoint) clip->AddTrack(Turning(bone, poses, framesPerSecond));
+        if (bone <= Bones::Root || bone == Bones::Base) clip->AddTrack(Moving(bone, poses, framesPerSecond));
     }
     return clip;
 }

@@ -153,11 +153,9 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
     login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
 
-    const std::string own = folder + "/../Motion/Etc/";
     const auto built = [&](const std::string& name, const char* told) {
         const Motion& motion = book.Get(told);
-        const Asset<Clip> clip = MakeClip(name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
-        WriteFile(own + name + ".clip", ClipFile::PackSmall(*clip, 1 / FramesPerSecond));
+        WriteClip(folder + "/../Motion/Etc", name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
     };
     built("com_cut_01z_lop", "shown_lop");
     built("res_grd_gut_1_srt", "guts");
