@@ -48,6 +48,7 @@ tool_sources(background_sources backgrounds)
 set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)
 list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
+sweep(places "${place_steps}" ${place_pictures})
 # Each step draws up to six backgrounds, so that the program starts less often.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
@@ -55,7 +56,7 @@ while(backgrounds)
     list(TRANSFORM some REPLACE ".*/(.*)\\.svg" "\\1" OUTPUT_VARIABLE names)
     list(GET names 0 first)
     list(JOIN names ", " told_names)
-    step(backgrounds_${first} "${some};${drawings}/shared.svg;${place_steps};${background_sources}"
+    step(backgrounds_${first} "${some};${drawings}/shared.svg;${made}/places.list;${background_sources}"
          "$<TARGET_FILE:backgrounds>;${drawings};${place_pictures};${bundles};${names}" COMMENT "Drawing ${told_names}")
 endwhile()
 # The views from the windows of the home.

@@ -26,14 +26,12 @@ program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker t
 # Runs before content is made: it lists what a new idol, song or the like still lacks.
 add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
 
-# Deletes the files in these folders that no step lists, as only their names come up once, and empty folders. (Mixes are mere copies.)
-set(sweep env LC_ALL=C sh -c "mkdir -p \"$@\" && find \"$@\" -type f ! -name '*.mix' | sort - made/*.list made/*.list | uniq -u | xargs -rd '\\n' rm \
-          && find \"$@\" -type d -empty -delete" sweep)
-
-# Makes encrypted tables from content/texts, content/localdata and what other steps have written, without texts of stories that are gone.
+# Makes encrypted tables from content/texts, content/localdata and what other steps have written.
 file(GLOB_RECURSE texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/texts/[^.]* ${CMAKE_SOURCE_DIR}/content/localdata/[^.]*)
-step(tables "tables;${lists};${texts}" "$<TARGET_FILE:tables>;${CMAKE_SOURCE_DIR}/content;${generated}" COMMENT "Making the tables"
-     COMMAND ${sweep} ${generated}/texts ${generated}/localdata)
+sweep(made_texts "${lists}" ${generated}/texts ${generated}/localdata)
+step(tables "tables;${made}/made_texts.list;${texts}" "$<TARGET_FILE:tables>;${CMAKE_SOURCE_DIR}/content;${generated}" COMMENT "Making the tables")
+set(packed ${CMAKE_BINARY_DIR}/content)
+sweep(made_content "${made}/tables.list" ${generated} ${packed}/pictures ${packed}/sound ${packed}/Sonex)
 maker(tablefiles)
 add_dependencies(tablefiles settings)
 
@@ -46,11 +44,8 @@ if(gone)  # lists of steps whose texts have been deleted
     file(REMOVE ${gone})
 endif()
 
-set(packed ${CMAKE_BINARY_DIR}/content)
-add_custom_command(OUTPUT ${made}/swept DEPENDS ${made}/tables.list COMMENT "Deleting what is no longer made" VERBATIM
-                   COMMAND ${sweep} ${generated} ${packed}/pictures ${packed}/sound ${packed}/Sonex COMMAND touch ${made}/swept)
 add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${packed} ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${generated}
                           COMMAND names ${packed} ${CMAKE_SOURCE_DIR}/content ${generated}
-                  DEPENDS pack names ${made}/swept ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
+                  DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
 add_dependencies(content ${makers})
