@@ -60,7 +60,7 @@ static constexpr NameRule rules[] = {
     {"concerts/*.concert", "film", "bundle film_{0}"},
     {"concerts/*.concert", "floor", "bundle floor_{0}"},
 
-    {"stories/*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}"},
+    {"stories/{,debug/}*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}"},
     {"stories/*.story", "wipe", "place {0}"},
     {"stories/*.story", "background", "place {0}"},
     {"stories/*.story", "pan", "place {0}"},
