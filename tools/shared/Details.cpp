@@ -1,8 +1,5 @@
 #include "tools/shared/Details.h"
 
-#include <algorithm>
-#include <stdexcept>
-
 #include "tools/shared/Picture.h"
 
 namespace tools {
@@ -28,8 +25,11 @@ std::string_view Details::Choice(const char* name, std::initializer_list<std::st
     const JsonValue told = (*this)[name];
     if (!told) return *choices.begin();
     const auto* const choice = std::ranges::find(choices, told.Text());
-    if (choice == choices.end()) throw std::runtime_error("there is no " + std::string(name) + " \"" + std::string(told.Text()) + "\"");
-    return *choice;
+    return choice == choices.end() ? throw Unknown(name, told.Text()) : *choice;
+}
+
+std::runtime_error Details::Unknown(const char* name, std::string_view chosen) {
+    return std::runtime_error("there is no " + std::string(name) + " \"" + std::string(chosen) + "\"");
 }
 
 void Details::CheckAsked() const {

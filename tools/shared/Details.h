@@ -1,7 +1,9 @@
 // The settings of one thing in a text, such as an idol's hair or a piece of a costume. Number, Flag, ColorOf and Choice raise errors
 // for invalid values, CheckAsked for settings that nobody has read, as they are probably misspelt.
 #pragma once
+#include <algorithm>
 #include <set>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -19,9 +21,17 @@ public:
     bool Flag(const char* name) const;
     Color ColorOf(const char* name, const Color& usual) const;
     std::string_view Choice(const char* name, std::initializer_list<std::string_view> choices) const;  // the first one is the default
+    // The row of a table whose `name` is chosen; the first one is the default.
+    template <class Table>
+    const auto& RowOf(const char* name, const Table& table) const {
+        const JsonValue told = (*this)[name];
+        const auto row = std::ranges::find(table, told ? told.Text() : table[0].name, [](const auto& each) { return each.name; });
+        return row == std::end(table) ? throw Unknown(name, told.Text()) : *row;
+    }
     void CheckAsked() const;
 
 private:
+    static std::runtime_error Unknown(const char* name, std::string_view chosen);
     JsonValue text_;
     mutable std::set<std::string_view> asked_;
 };

@@ -2,8 +2,7 @@
 
 #include <stdexcept>
 
-#include "tools/figures/form/Skeleton.h"
-#include "tools/shared/Curve.h"
+#include "tools/figures/form/Ornaments.h"
 
 namespace tools::figures {
 
@@ -12,168 +11,186 @@ namespace {
 constexpr Color YellowGold{0.98f, 0.78f, 0.36f, 1}, RoseGold{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1};
 constexpr Color Pearls{1, 0.97f, 0.93f, 1}, Glint{1, 1, 1, 1};
 
-// Makes what stands on a hoop. Sizes are heights in metres.
-struct Jeweller {
+// Metal is dark and bright side by side.
+Solid Polished(Solid piece, const Color& color) {
+    const std::vector<Vector3> normals = piece.Normals();
+    for (size_t i = 0; i < normals.size(); ++i) {
+        const float light = 0.5f + 0.5f * std::sin(normals[i].y * 5.5f + normals[i].x * 4 + 0.6f);
+        Color& own = piece.vertices[i].color;
+        own = light > 0.6f ? Maths::Lerp(color, Glint, (light - 0.6f) * 2) : color * Maths::Lerp(0.70f, 1.0f, light / 0.6f);
+        own.a = 0.55f;
+    }
+    return piece;
+}
+Solid Facing(Solid piece, const Spot& spot) {
+    piece.Face([&](size_t corner) { return piece.vertices[corner].at - spot.On(0, 0, 0.001f); });
+    return piece;
+}
+// A cut stone: around its bright middle, each facet has a tone of its own.
+Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
+    const int sides = size > 0.024f ? 8 : 6;
+    constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
+    Solid gem;
+    const auto put = [&](float x, float y, float out, const Color& tone) {
+        Vertex vertex(spot.On(x, y, out), spot.weights);
+        vertex.color = tone, vertex.color.a = 0.5f;
+        return gem.Add(vertex);
+    };
+    const auto at = [&](int i, float wide) {
+        const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
+        return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
+    };
+    const Color shine = Maths::Lerp(color, Glint, 0.55f);
+    std::vector<int> table, back;
+    for (int i = 0; i < sides; ++i) {
+        back.push_back(put(at(i, 1).x, at(i, 1).y, 0, color * 0.7f));
+        const Vector2 a = at(i, 1), b = at(i + 1, 1), c = at(i + 1, 0.55f), d = at(i, 0.55f);
+        const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), Glint, std::max(0.0f, tones[i] - 1) * 2);
+        gem.Quad(put(a.x, a.y, 0, tone), put(b.x, b.y, 0, tone), put(c.x, c.y, size * 0.24f, tone), put(d.x, d.y, size * 0.24f, tone), Metal);
+        table.push_back(put(d.x, d.y, size * 0.245f, i < 3 || i == sides - 1 ? shine : color));
+    }
+    gem.Cap(back, true, Metal);
+    gem.Cap(table, false, Metal);
+    gem.vertices.back().color = Maths::Lerp(color, Glint, 0.3f), gem.vertices.back().color.a = 0.5f;
+    return Facing(std::move(gem), spot);
+}
+// A flat piece of metal with a ridge along its middle.
+Solid Blade(const Spot& spot, const std::vector<Vector2>& rim, const Color& color) {
+    Solid blade;
+    Vector2 middle;
+    for (Vector2 p : rim) middle = middle + p / float(rim.size());
+    std::vector<int> front, back;
+    for (Vector2 p : rim) {
+        for (std::vector<int>* ring : {&back, &front}) {
+            Vertex vertex(spot.On(p.x, p.y, ring == &front ? 0.0014f : -0.0006f), spot.weights);
+            ring->push_back(blade.Add(vertex));
+        }
+    }
+    blade.Cap(back, true, Metal);
+    blade.Bridge(back, front, true, Metal);
+    blade.Cap(front, false, Metal);
+    blade.vertices.back().at = spot.On(middle.x, middle.y, 0.0042f);
+    return Polished(Facing(std::move(blade), spot), color);
+}
+Solid Wire(const std::vector<Vector3>& path, float width, int rings, const Color& metal) {
+    return Polished(Cord(path, width, Bones::Atama, metal, Metal, rings, 4), metal);
+}
+
+Spot Leaning(Spot spot, float lean) {  // lean: degrees toward her left
+    spot.up = Maths::AngleAxis(-lean, spot.out) * spot.Top();
+    return spot;
+}
+Spot Raised(Spot spot, float up) {
+    spot.at = spot.On(0, up, 0);
+    return spot;
+}
+
+struct Colors {
     Color metal, stones;
-    int material;
-
-    // Metal is dark and bright side by side.
-    Solid Polished(Solid piece, const Color& color) const {
-        const std::vector<Vector3> normals = piece.Normals();
-        for (size_t i = 0; i < normals.size(); ++i) {
-            const float light = 0.5f + 0.5f * std::sin(normals[i].y * 5.5f + normals[i].x * 4 + 0.6f);
-            Color& own = piece.vertices[i].color;
-            own = light > 0.6f ? Maths::Lerp(color, Glint, (light - 0.6f) * 2) : color * Maths::Lerp(0.70f, 1.0f, light / 0.6f);
-            own.a = 0.55f;
-        }
-        return piece;
-    }
-    // A cut stone: around its bright middle, each facet has a tone of its own.
-    Solid Gem(const Spot& spot, float size, float narrow, const Color& color) const {
-        const int sides = size > 0.024f ? 8 : 6;
-        constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
-        Solid gem;
-        const auto put = [&](float x, float y, float out, const Color& tone) {
-            Vertex vertex(spot.On(x, y, out), spot.weights);
-            vertex.color = tone, vertex.color.a = 0.5f;
-            return gem.Add(vertex);
-        };
-        const auto at = [&](int i, float wide) {
-            const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
-            return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
-        };
-        const Color shine = Maths::Lerp(color, Glint, 0.55f);
-        std::vector<int> table, back;
-        for (int i = 0; i < sides; ++i) {
-            back.push_back(put(at(i, 1).x, at(i, 1).y, 0, color * 0.7f));
-            const Vector2 a = at(i, 1), b = at(i + 1, 1), c = at(i + 1, 0.55f), d = at(i, 0.55f);
-            const Color tone = Maths::Lerp(color * std::min(tones[i], 1.0f), Glint, std::max(0.0f, tones[i] - 1) * 2);
-            gem.Quad(put(a.x, a.y, 0, tone), put(b.x, b.y, 0, tone), put(c.x, c.y, size * 0.24f, tone), put(d.x, d.y, size * 0.24f, tone), material);
-            table.push_back(put(d.x, d.y, size * 0.245f, i < 3 || i == sides - 1 ? shine : color));
-        }
-        gem.Cap(back, true, material);
-        gem.Cap(table, false, material);
-        gem.vertices.back().color = Maths::Lerp(color, Glint, 0.3f), gem.vertices.back().color.a = 0.5f;
-        return Facing(std::move(gem), spot);
-    }
-    // A flat piece of metal with a ridge along its middle.
-    Solid Blade(const Spot& spot, const std::vector<Vector2>& rim, const Color& color) const {
-        Solid blade;
-        Vector2 middle;
-        for (Vector2 p : rim) middle = middle + p / float(rim.size());
-        std::vector<int> front, back;
-        for (Vector2 p : rim) {
-            for (std::vector<int>* ring : {&back, &front}) {
-                Vertex vertex(spot.On(p.x, p.y, ring == &front ? 0.0014f : -0.0006f), spot.weights);
-                ring->push_back(blade.Add(vertex));
-            }
-        }
-        blade.Cap(back, true, material);
-        blade.Bridge(back, front, true, material);
-        blade.Cap(front, false, material);
-        blade.vertices.back().at = spot.On(middle.x, middle.y, 0.0042f);
-        return Polished(Facing(std::move(blade), spot), color);
-    }
-    static Solid Facing(Solid piece, const Spot& spot) {
-        piece.Face([&](size_t corner) { return piece.vertices[corner].at - spot.On(0, 0, 0.001f); });
-        return piece;
-    }
-    Solid Wire(const std::vector<Vector3>& path, float width, int rings) const {
-        return Polished(Cord(path, width, Bones::Atama, metal, material, rings, 4), metal);
-    }
-
-    // kinds: gem, drop, pearl, star, ray, leaf, feather, heart, moon, gear, flower, compass
-    Solid Make(std::string_view kind, const Spot& spot, float size, float lean) const {
-        Spot turned = spot;  // lean: degrees toward her left
-        turned.up = Maths::AngleAxis(-lean, spot.out) * spot.Top();
-        const auto raised = [&](float up) {
-            Spot higher = turned;
-            higher.at = turned.On(0, up, 0);
-            return higher;
-        };
-        const auto shape = [&](std::initializer_list<Vector2> half) {  // mirrored; from the bottom to the top
-            std::vector<Vector2> rim(half);
-            for (auto p = std::rbegin(half); p != std::rend(half); ++p)
-                if (p->x > 0.001f) rim.push_back({-p->x, p->y});
-            for (Vector2& p : rim) p = p * size;
-            return rim;
-        };
-        if (kind == "gem") return Gem(raised(size * 0.5f), size, 1, stones);
-        if (kind == "drop") return Gem(raised(size * 0.5f), size, 0.66f, stones);
-        if (kind == "pearl") return Ball(turned.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Atama, Pearls, material, 6);
-        if (kind == "star") return Polished(Star(raised(size * 0.5f), metal, size * 0.55f, material), metal);
-        if (kind == "flower") return Flower(raised(size * 0.4f), Maths::Lerp(stones, Glint, 0.45f), size * 0.5f, material);
-        if (kind == "ray") return Blade(turned, shape({{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}), metal);
-        if (kind == "leaf") return Blade(turned, shape({{0.02f, 0}, {0.20f, 0.28f}, {0.19f, 0.55f}, {0, 1}}), metal);
-        const Color white = Maths::Lerp(metal, Glint, 0.5f);
-        if (kind == "feather") return Blade(turned, shape({{0.05f, 0}, {0.17f, 0.30f}, {0.20f, 0.55f}, {0.13f, 0.80f}, {0, 1}}), white);
-        if (kind == "heart") return Blade(turned, shape({{0, 0}, {0.34f, 0.36f}, {0.50f, 0.66f}, {0.40f, 0.92f}, {0.20f, 0.96f}, {0, 0.78f}}), stones);
-        if (kind == "compass") return Blade(raised(size * 0.5f), shape({{0, -0.5f}, {0.09f, -0.12f}, {0.34f, 0}, {0.09f, 0.12f}, {0, 0.5f}}), metal);
-        if (kind == "moon") {
-            std::vector<Vector3> path;
-            for (int i = 0; i <= 8; ++i) {
-                const float angle = (-150 + 300 * i / 8.0f) * Maths::ToRadians;
-                path.push_back(turned.On(std::sin(angle + 0.9f) * size * 0.42f, size * 0.46f - std::cos(angle + 0.9f) * size * 0.42f, 0.002f));
-            }
-            Solid moon = Cord(path, size * 0.10f, Bones::Atama, metal, material, 12, 5);
-            for (size_t i = 0; i < moon.vertices.size(); ++i) {  // thin at both ends
-                const float t = std::clamp(float(int(i) / 5) / 12, 0.0f, 1.0f);
-                moon.vertices[i].at = Maths::Lerp(Along(path, t), moon.vertices[i].at, 0.15f + 0.85f * std::sin(t * Maths::Pi));
-            }
-            return Polished(std::move(moon), metal);
-        }
-        if (kind == "gear") {
-            std::vector<Vector2> rim;
-            for (int i = 0; i < 32; ++i) {
-                const float angle = 2 * Maths::Pi * i / 32, r = size * (i % 4 < 2 ? 0.5f : 0.39f);
-                rim.push_back({std::sin(angle) * r, std::cos(angle) * r});
-            }
-            Solid gear = Blade(raised(size * 0.45f), rim, metal);
-            gear.Append(Gem(raised(size * 0.45f), size * 0.36f, 1, stones));
-            return gear;
-        }
-        throw std::runtime_error("there is no jewel \"" + std::string(kind) + "\"");
-    }
 };
+
+// What stands on a hoop. Sizes are heights in metres.
+namespace Jewels {
+using Jewel = Solid (*)(const Spot& spot, float size, const Colors& colors);
+
+// half: its outline on one side, from the bottom to the top, as shares of its size
+Solid Plate(const Spot& spot, float size, const Color& color, std::initializer_list<Vector2> half) {
+    std::vector<Vector2> rim(half);
+    for (auto p = std::rbegin(half); p != std::rend(half); ++p)
+        if (p->x > 0.001f) rim.push_back({-p->x, p->y});
+    for (Vector2& p : rim) p = p * size;
+    return Blade(spot, rim, color);
+}
+
+Solid Gem(const Spot& spot, float size, const Colors& colors) { return Stone(Raised(spot, size * 0.5f), size, 1, colors.stones); }
+Solid Drop(const Spot& spot, float size, const Colors& colors) { return Stone(Raised(spot, size * 0.5f), size, 0.66f, colors.stones); }
+Solid Pearl(const Spot& spot, float size, const Colors&) {
+    return Ball(spot.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Atama, Pearls, Metal, 6);
+}
+Solid Star(const Spot& spot, float size, const Colors& colors) {
+    return Polished(figures::Star(Raised(spot, size * 0.5f), colors.metal, size * 0.55f, Metal), colors.metal);
+}
+Solid Flower(const Spot& spot, float size, const Colors& colors) {
+    return figures::Flower(Raised(spot, size * 0.4f), Maths::Lerp(colors.stones, Glint, 0.45f), size * 0.5f, Metal);
+}
+Solid Ray(const Spot& spot, float size, const Colors& colors) { return Plate(spot, size, colors.metal, {{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}); }
+Solid Leaf(const Spot& spot, float size, const Colors& colors) {
+    return Plate(spot, size, colors.metal, {{0.02f, 0}, {0.20f, 0.28f}, {0.19f, 0.55f}, {0, 1}});
+}
+Solid Feather(const Spot& spot, float size, const Colors& colors) {
+    return Plate(spot, size, Maths::Lerp(colors.metal, Glint, 0.5f), {{0.05f, 0}, {0.17f, 0.30f}, {0.20f, 0.55f}, {0.13f, 0.80f}, {0, 1}});
+}
+Solid Heart(const Spot& spot, float size, const Colors& colors) {
+    return Plate(spot, size, colors.stones, {{0, 0}, {0.34f, 0.36f}, {0.50f, 0.66f}, {0.40f, 0.92f}, {0.20f, 0.96f}, {0, 0.78f}});
+}
+Solid Compass(const Spot& spot, float size, const Colors& colors) {
+    return Plate(Raised(spot, size * 0.5f), size, colors.metal, {{0, -0.5f}, {0.09f, -0.12f}, {0.34f, 0}, {0.09f, 0.12f}, {0, 0.5f}});
+}
+Solid Moon(const Spot& spot, float size, const Colors& colors) {
+    std::vector<Vector3> path;
+    for (int i = 0; i <= 8; ++i) {
+        const float angle = (-150 + 300 * i / 8.0f) * Maths::ToRadians;
+        path.push_back(spot.On(std::sin(angle + 0.9f) * size * 0.42f, size * 0.46f - std::cos(angle + 0.9f) * size * 0.42f, 0.002f));
+    }
+    Solid moon = Cord(path, size * 0.10f, Bones::Atama, colors.metal, Metal, 12, 5);
+    for (size_t i = 0; i < moon.vertices.size(); ++i) {  // thin at both ends
+        const float t = std::clamp(float(int(i) / 5) / 12, 0.0f, 1.0f);
+        moon.vertices[i].at = Maths::Lerp(Along(path, t), moon.vertices[i].at, 0.15f + 0.85f * std::sin(t * Maths::Pi));
+    }
+    return Polished(std::move(moon), colors.metal);
+}
+Solid Gear(const Spot& spot, float size, const Colors& colors) {
+    std::vector<Vector2> rim;
+    for (int i = 0; i < 32; ++i) {
+        const float angle = 2 * Maths::Pi * i / 32, r = size * (i % 4 < 2 ? 0.5f : 0.39f);
+        rim.push_back({std::sin(angle) * r, std::cos(angle) * r});
+    }
+    Solid gear = Blade(Raised(spot, size * 0.45f), rim, colors.metal);
+    gear.Append(Stone(Raised(spot, size * 0.45f), size * 0.36f, 1, colors.stones));
+    return gear;
+}
 
 // The middle piece, and pieces to both sides, which get smaller and lean outward. arches: wires from one piece to the next
 struct Plan {
     std::string_view gown;
     Color metal;
-    std::string_view middle;
+    Jewel middle;
     float high;
-    std::string_view sides;
+    Jewel sides;
     int pairs;
     float first, last, lean;
-    std::string_view between;
+    Jewel between;
     bool hasArches;
     Color stones{0, 0, 0, 0};  // if it isn't set, they have the wearer's colour
 };
 constexpr Plan Plans[] = {
-    {"princess", YellowGold, "drop", 0.034f, "gem", 2, 0.020f, 0.015f, 6, "pearl", true},
-    {"moonlight", Silver, "moon", 0.044f, "star", 3, 0.022f, 0.013f, 8, "pearl", false},
-    {"sunrise", YellowGold, "ray", 0.046f, "ray", 5, 0.038f, 0.014f, 7, "gem", false},
-    {"rosebud", RoseGold, "flower", 0.040f, "leaf", 4, 0.031f, 0.022f, 46, "gem", false, {0.95f, 0.42f, 0.56f, 1}},
-    {"macaron", RoseGold, "heart", 0.032f, "heart", 2, 0.024f, 0.018f, 10, "pearl", true, {0.93f, 0.30f, 0.46f, 1}},
-    {"swan", Silver, "drop", 0.030f, "feather", 5, 0.050f, 0.030f, 62, "", false},
-    {"masquerade", YellowGold, "drop", 0.028f, "ray", 3, 0.036f, 0.020f, 4, "gem", true},
-    {"carnival", YellowGold, "flower", 0.040f, "flower", 2, 0.035f, 0.028f, 8, "leaf", false},
-    {"comet", Silver, "star", 0.042f, "gem", 5, 0.018f, 0.008f, 4, "", false},
-    {"fountain", Silver, "drop", 0.032f, "drop", 3, 0.024f, 0.014f, 10, "pearl", true},
-    {"detective", YellowGold, "gem", 0.026f, "gem", 3, 0.017f, 0.011f, 0, "pearl", false, {0.96f, 0.56f, 0.16f, 1}},
-    {"feathers", YellowGold, "gem", 0.020f, "leaf", 6, 0.034f, 0.022f, 50, "", false},
-    {"premiere", Silver, "drop", 0.038f, "drop", 4, 0.028f, 0.012f, 10, "pearl", true, {0.72f, 0.84f, 1, 1}},
-    {"clockwork", Brass, "gear", 0.040f, "gear", 2, 0.029f, 0.020f, 6, "pearl", false, {0.86f, 0.16f, 0.26f, 1}},
-    {"picnic", YellowGold, "flower", 0.034f, "flower", 2, 0.031f, 0.024f, 6, "leaf", false, {1, 0.80f, 0.30f, 1}},
-    {"journey", YellowGold, "compass", 0.052f, "feather", 4, 0.040f, 0.026f, 62, "", false},
+    {"princess", YellowGold, Drop, 0.034f, Gem, 2, 0.020f, 0.015f, 6, Pearl, true},
+    {"moonlight", Silver, Moon, 0.044f, Star, 3, 0.022f, 0.013f, 8, Pearl, false},
+    {"sunrise", YellowGold, Ray, 0.046f, Ray, 5, 0.038f, 0.014f, 7, Gem, false},
+    {"rosebud", RoseGold, Flower, 0.040f, Leaf, 4, 0.031f, 0.022f, 46, Gem, false, {0.95f, 0.42f, 0.56f, 1}},
+    {"macaron", RoseGold, Heart, 0.032f, Heart, 2, 0.024f, 0.018f, 10, Pearl, true, {0.93f, 0.30f, 0.46f, 1}},
+    {"swan", Silver, Drop, 0.030f, Feather, 5, 0.050f, 0.030f, 62, nullptr, false},
+    {"masquerade", YellowGold, Drop, 0.028f, Ray, 3, 0.036f, 0.020f, 4, Gem, true},
+    {"carnival", YellowGold, Flower, 0.040f, Flower, 2, 0.035f, 0.028f, 8, Leaf, false},
+    {"comet", Silver, Star, 0.042f, Gem, 5, 0.018f, 0.008f, 4, nullptr, false},
+    {"fountain", Silver, Drop, 0.032f, Drop, 3, 0.024f, 0.014f, 10, Pearl, true},
+    {"detective", YellowGold, Gem, 0.026f, Gem, 3, 0.017f, 0.011f, 0, Pearl, false, {0.96f, 0.56f, 0.16f, 1}},
+    {"feathers", YellowGold, Gem, 0.020f, Leaf, 6, 0.034f, 0.022f, 50, nullptr, false},
+    {"premiere", Silver, Drop, 0.038f, Drop, 4, 0.028f, 0.012f, 10, Pearl, true, {0.72f, 0.84f, 1, 1}},
+    {"clockwork", Brass, Gear, 0.040f, Gear, 2, 0.029f, 0.020f, 6, Pearl, false, {0.86f, 0.16f, 0.26f, 1}},
+    {"picnic", YellowGold, Flower, 0.034f, Flower, 2, 0.031f, 0.024f, 6, Leaf, false, {1, 0.80f, 0.30f, 1}},
+    {"journey", YellowGold, Compass, 0.052f, Feather, 4, 0.040f, 0.026f, 62, nullptr, false},
 };
+}  // namespace Jewels
 
 }  // namespace
 
-Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surface, int material) {
-    const Plan* plan = std::ranges::find(Plans, gown, &Plan::gown);
-    if (plan == std::end(Plans)) throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"");
-    const Jeweller jeweller{plan->metal, plan->stones.a > 0 ? plan->stones : stones, material};
+void AddCrown(HairMaker& hair, std::string_view gown, const Color& stones) {
+    const Jewels::Plan* plan = std::ranges::find(Jewels::Plans, gown, &Jewels::Plan::gown);
+    if (plan == std::end(Jewels::Plans)) throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"");
+    const Colors colors{plan->metal, plan->stones.a > 0 ? plan->stones : stones};
+    const float higher = hair.shape.Parting() ? 0.0065f : 0.0030f;
+    const auto surface = [&](Vector3 way, float lift) { return hair.shape.Out(way, lift + higher); };
     constexpr float wide = 54;  // degrees from the middle to the hoop's ends
     const auto wayAt = [](float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); };
     const auto spotAt = [&](float angle) {  // it faces ahead, as she does, and a little to its side
@@ -184,24 +201,25 @@ Solid Crown(std::string_view gown, const Color& stones, const HairSurface& surfa
     Solid crown;
     std::vector<Vector3> hoop;
     for (int i = -6; i <= 6; ++i) hoop.push_back(surface(wayAt(wide * i / 6), 0.0150f));
-    crown.Append(jeweller.Wire(hoop, 0.0028f, 16));
-    crown.Append(jeweller.Make(plan->middle, spotAt(0), plan->high, 0));
+    crown.Append(Wire(hoop, 0.0028f, 16, plan->metal));
+    crown.Append(plan->middle(Leaning(spotAt(0), 0), plan->high, colors));
     const float step = wide / (plan->pairs + 0.6f);
     for (const float side : {-1.0f, 1.0f})
         for (int i = 1; i <= plan->pairs; ++i) {
             const float size = Maths::Lerp(plan->first, plan->last, plan->pairs > 1 ? float(i - 1) / (plan->pairs - 1) : 0), angle = side * step * i;
-            crown.Append(jeweller.Make(plan->sides, spotAt(angle), size, side * plan->lean));
-            const bool isLeaf = plan->between == "leaf";
+            crown.Append(plan->sides(Leaning(spotAt(angle), side * plan->lean), size, colors));
+            const bool isLeaf = plan->between == Jewels::Leaf;
             const Spot between = spotAt(angle - side * step / 2);
-            if (!plan->between.empty()) crown.Append(jeweller.Make(plan->between, between, isLeaf ? 0.022f : 0.009f, isLeaf ? side * 30 : 0));
+            if (plan->between) crown.Append(plan->between(Leaning(between, isLeaf ? side * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
             if (plan->hasArches) {
                 const Spot from = spotAt(angle - side * step), to = spotAt(angle);
                 const float high = (i == 1 ? plan->high : size) * 0.9f + 0.004f;
                 const auto arch = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * high * 0.8f; };
-                crown.Append(jeweller.Wire({from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)}, 0.0017f, 6));
+                const std::vector<Vector3> path{from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)};
+                crown.Append(Wire(path, 0.0017f, 6, plan->metal));
             }
         }
-    return crown;
+    hair.solid.Append(crown);
 }
 
 }  // namespace tools::figures

@@ -1,47 +1,46 @@
 #include "tools/figures/hair/HairShape.h"
 
-#include <map>
-
 #include "tools/figures/form/Ornaments.h"
+#include "tools/figures/hair/BackHair.h"
+#include "tools/figures/hair/Fringes.h"
+#include "tools/figures/hair/Headwear.h"
+#include "tools/figures/hair/Strands.h"
 
 namespace tools::figures {
 
-HairShape::HairShape(const HairStyle& style, const FaceCut& cut)
-    : style_(style), shape_(cut), flip_(style.isMirrored ? -1.0f : 1.0f), seed_(style.seed) {}
-
 Vector3 HairShape::Out(Vector3 way, float lift) const {
     way = Maths::Normalize(way);
-    const float v = style_.volume;
+    const float v = style.volume;
     const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
     // Fuller than an egg, so that no head looks pointed.
     constexpr float full = 2.03f;
     const auto part = [](float way, float axis) { return std::pow(std::abs(way) / axis, full); };
     const float round = std::pow(part(way.x, axes.x) + part(way.y, axes.y) + part(way.z, axes.z), -1 / full);
-    const float skull = Maths::Distance(shape_.Toward(way), SkullMiddle) + 0.0085f;
+    const float skull = Maths::Distance(head.Toward(way), SkullMiddle) + 0.0085f;
     const float t = SmoothStep(-0.85f, 0.25f, way.y);
     return SkullMiddle + way * (skull + (std::max(round, skull) - skull) * t + lift);
 }
 
 Vector3 HairShape::On(float around, float up, float lift) const { return Out(Way(around, up), lift); }
 
-std::optional<float> HairShape::PartedAt() const {
-    static const std::map<std::string_view, float> partings{{"parted", 12}, {"swept", 24}, {"veil", 34}, {"center", 0}, {"curtain", 0}, {"wings", 0}};
-    const auto found = partings.find(style_.fringe);
-    return found == partings.end() ? std::nullopt : std::optional(found->second * flip_);
+Vector3 HairShape::OnLocks(Vector3 way, float lift) const { return Out(way, lift + (style.cut->isWild ? 0.006f : 0)); }
+
+std::optional<float> HairShape::Parting() const {
+    return style.fringe->parting ? std::optional(*style.fringe->parting * flip) : std::nullopt;
 }
 
 float HairShape::Furrow(Vector3 way) const {
-    const std::optional<float> parting = PartedAt();
+    const std::optional<float> parting = Parting();
     if (!parting) return 0;
     const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
     const float from = std::abs(Maths::Dot(way, aside));
     const float depth = 0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, way.y);
     const float rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, way.y);
-    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(1, 0.86f, way.y) * (IsPressed() ? 0.3f : 1);
+    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(1, 0.86f, way.y) * (style.ornament->pressesHair ? 0.3f : 1);
 }
 
 Vector3 HairShape::Parted(Vector3 way, float lift) const {
-    const Vector3 hair = Out(way, lift - Furrow(way)), skull = shape_.Toward(way, 0.0025f);
+    const Vector3 hair = Out(way, lift - Furrow(way)), skull = head.Toward(way, 0.0025f);
     return Furrow(way) > 0 && Maths::Distance(hair, SkullMiddle) < Maths::Distance(skull, SkullMiddle) ? skull : hair;
 }
 
@@ -59,20 +58,20 @@ float HairShape::Edge(float from) { return -18 - 50 * SmoothStep(86, 140, from) 
 // The band is wider on wavy hair, slants where the fringe is combed aside, and bends down at a parting in the middle.
 float HairShape::AboveBand(Vector3 at) const {
     const Vector3 way = at - SkullMiddle;
-    const float out = Maths::Length(Vector2(way.x, way.z)), side = out > 0 ? way.x / out * flip_ : 0;
-    float middle = 34 + 3 * Random(seed_);
-    if (const std::optional<float> parting = PartedAt()) {
+    const float out = Maths::Length(Vector2(way.x, way.z)), side = out > 0 ? way.x / out * flip : 0;
+    float middle = 34 + 3 * Random(style.seed);
+    if (const std::optional<float> parting = Parting()) {
         if (*parting != 0) middle += 5 * side;
         else if (way.z > 0) middle -= 7 * std::max(0.0f, 1 - 3 * std::abs(side));
     }
-    const float above = (std::atan2(way.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style_.wave + 2 * Random(seed_ + 1));
+    const float above = (std::atan2(way.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
     return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
 }
 
 float HairShape::Tousled() const {
-    if (style_.fringe == "blunt") return 0.02f;
-    if (style_.fringe == "short" || style_.cut == "layered") return 0.85f;
-    return 0.22f + 0.25f * std::min(style_.wave, 1.0f);
+    if (style.fringe->ends == Fringe::Blunt) return 0.02f;
+    if (style.fringe->ends == Fringe::Wild || style.cut->isWild) return 0.85f;
+    return 0.22f + 0.25f * std::min(style.wave, 1.0f);
 }
 
 }  // namespace tools::figures

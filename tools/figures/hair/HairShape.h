@@ -1,19 +1,24 @@
-// The surface on which hair lies, and the light on it. Places are told as directions from the middle of the head.
+// A hairstyle and the surface on which its hair lies, and the light on it. Places are told as directions from the middle of the head.
 #pragma once
 #include <optional>
 
-#include "tools/figures/hair/Hair.h"
-#include "tools/figures/hair/Strands.h"
+#include "tools/figures/body/Face.h"
+#include "tools/figures/hair/HairStyle.h"
 
 namespace tools::figures {
 
+constexpr Vector3 SkullMiddle = HeadShape::Middle;
+constexpr float Chin = HeadShape::Chin;
+
+enum HairMaterial { Strands, Ornaments, Metal };  // of polygons
+
 class HairShape {
 public:
-    HairShape(const HairStyle& style, const FaceCut& cut);
+    HairShape(const HairStyle& style, const FaceCut& cut) : style(style), head(cut), flip(style.isMirrored ? -1.0f : 1.0f) {}
 
-protected:
-    static constexpr Vector3 SkullMiddle = HeadShape::Middle;
-    static constexpr float Chin = HeadShape::Chin;
+    const HairStyle style;
+    const HeadShape head;
+    const float flip;  // -1 if her hair is mirrored, else 1
 
     // A point of the surface, moved outward by `lift` metres. The surface is rounder than the skull, but close to it at the neck.
     Vector3 Out(Vector3 way, float lift) const;
@@ -22,20 +27,15 @@ protected:
     Vector3 Parted(Vector3 way, float lift) const;
     // Adds the way over the head between two directions to a path. rise: how much further it stands off the head halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const;
+    Vector3 OnLocks(Vector3 way, float lift) const;  // for ornaments
 
-    std::optional<float> PartedAt() const;  // the direction of the parting, in degrees to her right
-    bool IsPressed() const { return style_.ornament.starts_with("ban"); }  // by a band or a bandana
+    std::optional<float> Parting() const;  // its direction, in degrees to her right
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
     static float Edge(float from);
     // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
     float AboveBand(Vector3 at) const;
     // How much the light breaks from lock to lock: it is one clean band on smooth hair, and many glints on wild hair.
     float Tousled() const;
-
-    const HairStyle& style_;
-    const HeadShape shape_;
-    const float flip_;  // -1 if her hair is mirrored, else 1
-    const int seed_;
 
 private:
     float Furrow(Vector3 way) const;  // how deep hair lies in the parting; below 0 where it rises on both sides

@@ -1,18 +1,20 @@
-// What lies on the hair or before the eyes: clips, flowers, bands, hats and glasses.
+// What idols wear on the hair or before the eyes: clips, flowers, bands, hats and glasses. For a new kind, add a function and its line in
+// HeadwearKinds, at the end of Headwear.cpp.
 #pragma once
-#include <functional>
-#include <string>
-
-#include "tools/figures/body/Face.h"
 #include "tools/figures/form/Ornaments.h"
+#include "tools/figures/hair/Locks.h"
 
 namespace tools::figures {
 
-// The place of the hair in a direction from the head's middle, lifted by some metres.
-using HairSurface = std::function<Vector3(Vector3 way, float lift)>;
+struct HeadwearKind {
+    std::string_view name;  // in idols.json
+    void (*add)(HairMaker& hair, const Color& color, float out) = nullptr;  // out: 1 puts it on her right, -1 on her left
+    bool isOnTop = false;   // festive headwear replaces it
+    bool pressesHair = false;
+};
+extern const std::vector<HeadwearKind> HeadwearKinds;
 
-// side: 1 puts it on her right, -1 on her left; material: that of all parts
-Solid Headwear(const std::string& kind, const Color& color, float side, const HairSurface& out, const HeadShape& shape, int material);
-Hanging OnHair(const HairSurface& out, float length);  // ends of a bow that lie on the hair
+void AddHeadwear(HairMaker& hair);
+Hanging OnHair(const HairShape& shape, float length);  // ends of a bow that lie on the hair
 
 }  // namespace tools::figures

@@ -12,8 +12,8 @@ static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
     return nearest;
 }
 
-const SwayChain* LockMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius) {
-    SwayChain& chain = hair_.chains.emplace_back();
+std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius) {
+    SwayChain& chain = chains.emplace_back();
     chain.stiff = stiff, chain.radius = radius;
     chain.isShort = path.back().y > Chin - 0.03f;
     int parent = Bones::Atama;
@@ -24,34 +24,38 @@ const SwayChain* LockMaker::Chain(const std::string& name, const std::vector<Vec
         parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100));
         chain.bones.push_back(parent);
     }
-    return &chain;
+    return chain.bones;
 }
 
-Weights LockMaker::Swing(const Lock& lock, float t) {
-    if (!lock.chain || t <= lock.swingFrom) return Bones::Atama;
-    const auto of = [&](const SwayChain& chain) {
-        const std::vector<int>& bones = chain.bones;
-        // A bone's rotation moves only the hair between this bone and the tip.
-        const float place = (t - lock.swingFrom) / (lock.swingTo - lock.swingFrom) * (bones.size() - 1);
-        const int i = std::min(int(place), int(bones.size()) - 2);
-        const float u = place - i;
-        return Weights{{i == 0 ? int(Bones::Atama) : bones[i - 1], 1 - u}, {bones[i], u}};
-    };
-    if (lock.others <= 0) return of(*lock.chain);
+Weights Swinging(const std::vector<int>& chain, float share) {
+    if (chain.empty() || share <= 0) return Bones::Atama;
+    // A bone's rotation moves only the hair between this bone and the tip.
+    const float place = share * (chain.size() - 1);
+    const int i = std::min(int(place), int(chain.size()) - 2);
+    const float u = place - i;
+    return Weights{{i == 0 ? int(Bones::Atama) : chain[i - 1], 1 - u}, {chain[i], u}};
+}
+
+namespace {
+
+// How a lock sways at a share of its path.
+Weights SwingingAt(const Lock& lock, float t) {
+    const float share = (t - lock.swingFrom) / (lock.swingTo - lock.swingFrom);
+    if (lock.others <= 0 || share <= 0) return Swinging(lock.chain, share);
     Weights weights;
-    weights.Add(of(*lock.chain), 1 - lock.others);
-    weights.Add(of(*lock.other), lock.others);
+    weights.Add(Swinging(lock.chain, share), 1 - lock.others);
+    weights.Add(Swinging(lock.other, share), lock.others);
     return weights;
 }
 
 // The places of a lock's rings, as shares of the path: as few as keep its course and its width.
-std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
+std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     constexpr int steps = 96;
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.085f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
-    const float allowed = style_.coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
+    const float allowed = coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
         float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
@@ -61,7 +65,7 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
             if (missed > most) most = missed, farthest = i;
         }
         // What swings also bends where it is straight at rest.
-        const bool swings = lock.chain && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
+        const bool swings = !lock.chain.empty() && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
         if (!farthest && swings) farthest = (from + to) / 2;
         if (farthest) divide(from, farthest), divide(farthest, to);
         else rings.push_back(to / float(steps));
@@ -70,21 +74,26 @@ std::vector<float> LockMaker::Rings(const Lock& lock, const Path& path) const {
     return rings;
 }
 
-LockMaker::Ring LockMaker::RingAt(const Lock& lock, const Path& path, float t) const {
+struct Ring {                  // a cross-section
+    float t;                   // its place, as a share of the path
+    Vector3 at, side, outward;
+    float wide, thick, above;  // above: how far it lies above the band of light
+};
+Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t) {
     const Vector3 at = path(t), way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
     const Vector3 middle(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
     const Vector3 side = Maths::Normalize(Maths::Cross(way, Maths::Normalize((at - inside) * 100)) * 100);
-    const float wide = lock.wide(t), above = lock.shine < 0 ? AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
+    const float wide = lock.wide(t), above = lock.shine < 0 ? shape.AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
     return {t, at, side, Maths::Cross(side, way), lock.width / 2 * wide, lock.thick * (0.25f + 0.75f * std::min(1.0f, wide * 1.2f)), above};
 }
 
 // across: -1..1; out: how far it stands out, as a share of the lock's thickness.
-Vertex LockMaker::CornerOf(const Lock& lock, const Ring& ring, float across, float out) const {
+Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float out) {
     const float bend = ring.wide * ring.wide * across * across * lock.bend, t = ring.t;
-    Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), Swing(lock, t));
+    Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), SwingingAt(lock, t));
     vertex.place = {across, ring.above};
-    vertex.color = Maths::Lerp(style_.color, style_.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
+    vertex.color = Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
     vertex.color.a = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
     vertex.color.a *= (1 - 0.5f * t * t) * lock.line;
     if (lock.isRound) {
@@ -99,40 +108,42 @@ Vertex LockMaker::CornerOf(const Lock& lock, const Ring& ring, float across, flo
     return vertex;
 }
 
-void LockMaker::Put(const Lock& lock) {
+}  // namespace
+
+void HairMaker::Put(const Lock& lock) {
     // Cross-sections: x across, y outward.
     static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}};
     static const std::vector<Vector2> round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
     const std::vector<Vector2>& corners = lock.isRound ? round : lock.width < 0.024f ? slim : broad;
     const Path path(lock.path);
-    Solid solid;
+    Solid made;
     std::vector<int> last;
-    for (const float t : Rings(lock, path)) {
-        const Ring ring = RingAt(lock, path, t);
+    for (const float t : RingsOf(lock, path, shape.style.coarse)) {
+        const Ring ring = RingAt(shape, lock, path, t);
         if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
-            const int tip = solid.Add(CornerOf(lock, ring, 0, 0));
-            for (size_t i = 0; i < last.size(); ++i) solid.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
+            const int tip = made.Add(CornerOf(shape.style, lock, ring, 0, 0));
+            for (size_t i = 0; i < last.size(); ++i) made.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
             break;
         }
         std::vector<int> next;
-        for (const Vector2& corner : corners) next.push_back(solid.Add(CornerOf(lock, ring, corner.x, corner.y)));
-        if (!last.empty()) solid.Bridge(last, next, true, Strands);
+        for (const Vector2& corner : corners) next.push_back(made.Add(CornerOf(shape.style, lock, ring, corner.x, corner.y)));
+        if (!last.empty()) made.Bridge(last, next, true, Strands);
         last = next;
         if (t < 1) continue;
-        if (last.size() > 3) solid.Quad(last[0], last[1], last[2], last[3], Strands);
-        else solid.Triangle(last[0], last[1], last[2], Strands);
+        if (last.size() > 3) made.Quad(last[0], last[1], last[2], last[3], Strands);
+        else made.Triangle(last[0], last[1], last[2], Strands);
     }
     // Strands are counted across a lock, see Strands.h. At its edges one ends.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
-    const int number = ++locks_, first = (Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
-    const float half = isWide ? 1 : 0.5f, higher = Tousled() * Random(number * 13);
-    for (Vertex& vertex : solid.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};
-    hair_.solid.Append(solid);
+    const int number = ++locks_, first = (shape.Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
+    const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
+    for (Vertex& vertex : made.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};
+    solid.Append(made);
 }
 
-void LockMaker::PutFacing(Solid surface) {
+void HairMaker::PutFacing(Solid surface) {
     surface.Face([&](size_t corner) { return surface.vertices[corner].normal; });
-    hair_.solid.Append(surface);
+    solid.Append(surface);
 }
 
 }  // namespace tools::figures

@@ -1,6 +1,9 @@
 // Locks are long, curved solids, of which hair is made.
 #pragma once
+#include "tools/figures/form/Skeleton.h"
+#include "tools/figures/form/Sway.h"
 #include "tools/figures/hair/HairShape.h"
+#include "tools/figures/hair/Strands.h"
 
 namespace tools::figures {
 
@@ -23,34 +26,31 @@ struct Lock {
     float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
 
-    const SwayChain *chain = nullptr, *other = nullptr;
+    std::vector<int> chain, other;  // swaying bones
     float others = 0;             // how much the other chain moves it, 0..1
     float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
 };
 
-class LockMaker : public HairShape {
-protected:
-    LockMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : HairShape(style, cut), skeleton_(skeleton) { hair_.chains.reserve(32); }
+// The weights of what hangs on swaying bones, at a share of their length. Below 0, it doesn't sway.
+Weights Swinging(const std::vector<int>& chain, float share);
+
+// Collects an idol's hair: locks, other surfaces, and what lies on them. Functions such as AddFringe each add a part.
+class HairMaker {
+public:
+    HairMaker(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton) : shape(style, cut), skeleton_(skeleton) {}
+
+    const HairShape shape;
+    const HairStyle& style = shape.style;
+    Solid solid;
+    std::vector<SwayChain> chains;
 
     // Adds swaying bones along the part of a path that begins at the share `from`. radius: how far the path stays away from the body
-    const SwayChain* Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
-    static Weights Swing(const Lock& lock, float t);  // at a share of its path
+    std::vector<int> Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
     void Put(const Lock& lock);
     // Adds a surface whose vertices have normals, so that they point outward.
     void PutFacing(Solid surface);
 
-    Hair hair_;
-
 private:
-    struct Ring {                  // a cross-section
-        float t;                   // its place, as a share of the path
-        Vector3 at, side, outward;
-        float wide, thick, above;  // above: how far it lies above the band of light
-    };
-    std::vector<float> Rings(const Lock& lock, const Path& path) const;
-    Ring RingAt(const Lock& lock, const Path& path, float t) const;
-    Vertex CornerOf(const Lock& lock, const Ring& ring, float across, float out) const;
-
     Skeleton& skeleton_;
     int locks_ = 0;
 };

@@ -11,34 +11,6 @@ namespace tools::figures {
 
 namespace {
 
-HairStyle ReadHair(const Details& hair, const Idol& idol) {
-    HairStyle style;
-    style.seed = std::atoi(idol.id.c_str()) * 17;
-    style.color = hair.ColorOf("color", FromHex("#8A5A48"));
-    style.tip = hair.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
-    style.fringe = hair.Choice("fringe", {"straight", "center", "parted", "swept", "veil", "curtain", "wings", "blunt", "choppy", "short"});
-    style.cut = hair.Choice("cut", {"", "bob", "curls", "hime", "layered", "slant"});
-    style.isMirrored = hair.Flag("isMirrored");
-    style.tails = hair.Choice(
-        "tails", {"", "twin", "low-twin", "pony", "low-pony", "side-pony", "braids", "braid", "side-braid", "buns", "bun", "drills", "loops", "half-up"});
-    style.ornament = hair.Choice("ornament", {"", "band", "clip", "flower", "star", "leaf", "beret", "hat", "glasses", "bandana"});
-    style.side = hair.Number("side", 0.05f);
-    style.back = hair.Number("back", 0.02f);
-    style.volume = hair.Number("volume", 1);
-    style.wave = hair.Number("wave", 0);
-    style.flick = hair.Number("flick", 0);
-    style.tailLength = hair.Number("tailLength", 0.35f);
-    style.tailWidth = hair.Number("tailWidth", 1);
-    style.high = hair.Number("high", 0);
-    style.strays = int(hair.Number("strays", 0));
-    style.tufts = hair.Flag("tufts");
-    style.sprout = hair.Flag("sprout");
-    style.ribbon = hair.ColorOf("ribbon", style.ribbon);
-    style.ornamentColor = hair.ColorOf("ornamentColor", idol.color);
-    hair.CheckAsked();
-    return style;
-}
-
 void ReadEyes(const Details& eyes, Idol& idol) {
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
@@ -104,7 +76,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
 
     idol.wear = text["wear"].Text("blouse");
     idol.gown = text["gown"].Text("princess");
-    idol.hair = ReadHair(Details(text["hair"]), idol);
+    idol.hair = ReadHairStyle(Details(text["hair"]), std::atoi(idol.id.c_str()) * 17, idol.color);
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);
@@ -223,8 +195,8 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     HairStyle style = idol.hair;
     style.festiveColor = idol.color;
     style.coarse = coarse;
-    if (costume.starts_with("sr")) style.festive = "rose";
-    if (costume.starts_with("ss")) style.festive = idol.gown;
+    style.hasRose = costume.starts_with("sr");
+    if (costume.starts_with("ss")) style.crown = idol.gown;
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // The hair comes first: in the program, only what is drawn after it can show through it.

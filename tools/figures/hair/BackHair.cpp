@@ -1,0 +1,211 @@
+#include "tools/figures/hair/BackHair.h"
+
+#include "tools/figures/form/Ornaments.h"
+#include "tools/figures/hair/Tails.h"
+
+namespace tools::figures {
+
+namespace {
+
+// The short hair that no tie reaches.
+void AddNape(HairMaker& hair) {
+    const HairShape& shape = hair.shape;
+    const auto put = [&](std::vector<Vector3> path, float width, const Curve& wide) {
+        Lock lock;
+        lock.path = std::move(path);
+        lock.width = width;
+        lock.thick = 0.006f;
+        lock.wide = wide;
+        lock.ends = 0.3f;
+        lock.tone = 0.97f;
+        hair.Put(lock);
+    };
+    for (int i = -1; i <= 1; ++i) {
+        const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
+        std::vector<Vector3> path;
+        shape.Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
+        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + shape.style.seed), -0.056f + 0.010f * aside});
+        put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
+    }
+    for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
+        std::vector<Vector3> path;
+        shape.Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
+        path.push_back({side * 0.016f, Chin + 0.014f, -0.060f});
+        put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
+    }
+}
+
+// A smooth mass around each tie, whose strands meet there. With two ties it is parted between them.
+void AddDrawn(HairMaker& hair) {
+    const HairShape& shape = hair.shape;
+    const std::vector<Vector3> ties = TiesOf(shape);
+    for (const Vector3& tie : ties) {
+        const auto isCovered = [&](Vector3 way) {
+            const float from = std::atan2(std::abs(way.x), way.z) * Maths::ToDegrees, up = std::asin(std::clamp(way.y, -1.0f, 1.0f)) * Maths::ToDegrees;
+            return way.z < 0.45f && up > HairShape::Edge(from) - 1 && (ties.size() < 2 || way.x * tie.x > 0);
+        };
+        constexpr int columns = 24, rows = 10;
+        const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
+        Solid mass;
+        std::vector<std::vector<int>> rings(rows + 1);
+        for (int column = 0; column <= columns; ++column) {
+            const float angle = 2 * Maths::Pi * column / columns;
+            const Vector3 aside = side * std::cos(angle) + up * std::sin(angle);
+            const auto way = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + aside * std::sin(degrees * Maths::ToRadians); };
+            float end = 6;
+            while (end < 130 && isCovered(way(end + 2))) end += 2;
+            for (int row = 0; row <= rows; ++row) {
+                const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
+                const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
+                const Vector3 place = way(2 + (end - 2) * t);
+                Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Atama);
+                vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
+                vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
+                vertex.color = shape.style.color;
+                vertex.color.a = 0.6f;
+                rings[row].push_back(mass.Add(vertex));
+            }
+        }
+        for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
+        hair.PutFacing(std::move(mass));
+    }
+    AddNape(hair);
+}
+
+// Long hair falls behind the shoulders, and widens again.
+Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim) {
+    const float far = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
+    const float widest = 0.080f + (0.040f * far + 0.026f) * style.volume - 1.1f * slim;
+    const float wide = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
+    return {std::copysign(wide, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - far) - bows};
+}
+
+// The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip;
+// isOver: it lies over other locks.
+std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, float low, float flick, bool isOver = false) {
+    const HairStyle& style = shape.style;
+    std::vector<Vector3> way;
+    const float rise = 0.0030f + 0.0035f * Random(int(around) + style.seed);
+    if (isOver) shape.Over(way, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
+    else shape.Over(way, Way(around, 86), Way(around, 6), 0, 0.006f + lift, 4, rise);
+    const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
+    const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
+    const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
+    const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
+    // Both sides bulge at about the same heights.
+    const float phase = Maths::Pi * (0.5f - 0.5f * place) + 0.5f * Random(int(around) * 3 + style.seed);
+    const int steps = 4 + int(drop * 22);
+    for (int i = 1; i <= steps; ++i) {
+        const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
+        const float wave = style.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
+        // Short hair is round, and its ends turn in or out.
+        const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
+        const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
+        const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // the outline shows the straight ends before it
+        const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it comes in there
+        const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
+        const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + aside * closer;
+        const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
+        way.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim), isBehind));
+    }
+    return way;
+}
+
+// The lock sways with the back, where it hangs so many degrees from the front.
+void Hang(Lock& lock, const BackChains& chains, float angle) {
+    lock.chain = angle < 0 ? chains.left : chains.right, lock.other = chains.middle;
+    lock.others = SmoothStep(130, 180, std::abs(angle));
+    lock.swingFrom = 0.5f;
+}
+
+void AddLoose(HairMaker& hair) {
+    const HairShape& shape = hair.shape;
+    const HairStyle& style = hair.style;
+    const HairCut& cut = *style.cut;
+    const float reach = Chin - style.back;
+    const bool isLong = style.back > 0.10f;
+    const int bones = !isLong ? 1 : style.back > 0.3f ? 4 : 3;
+    const auto chain = [&](const char* name, float around) {
+        return hair.Chain(name, Loose(shape, around, 0, reach, style.flick), 0.5f, bones, isLong ? 0.0012f : 0.0040f);
+    };
+    const BackChains chains{chain("BACK_L", -130), chain("BACK_C", 180), chain("BACK_R", 130)};
+    const int count = isLong ? 9 : 11;
+    for (int i = 0; i < count; ++i) {
+        const float share = i / (count - 1.0f) * 2 - 1;  // -1 left .. 1 right
+        const float from = 84 + (1 - std::abs(share)) * 96, angle = share < 0 ? -from : from;
+        const bool isUpper = i % 2;  // every other lock lies higher and is shorter
+        const float ragged = (0.014f + 0.09f * SmoothStep(0.05f, 0.4f, style.back)) * ((isUpper ? 1.0f : 0.25f) + 0.25f * Random(i * 7 + style.seed));
+        float low = reach + ragged * (cut.isEven ? 0.12f : 1);
+        low += cut.slant * (0.024f - 0.060f * std::abs(std::cos(angle * Maths::ToRadians / 2))) + cut.wound * style.back;
+        Lock lock;
+        lock.path = Loose(shape, angle, isUpper ? 0.0060f : 0, low, style.flick);
+        lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + style.seed);
+        if (isLong && !cut.isEven) lock.width *= isUpper ? 0.95f + 0.35f * Random(i * 11 + style.seed) : 1.2f;
+        lock.thick = 0.012f;
+        if (cut.isStraight) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}};
+        else if (cut.isEven) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
+        else lock.wide = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
+        Hang(lock, chains, angle);
+        lock.tone = isUpper ? 1.02f : 0.98f;
+        hair.Put(lock);
+    }
+    if (style.back < 0.03f) AddNape(hair);
+    if (cut.addOver) cut.addOver(hair, chains);
+}
+
+// The ends of long hair are wound, and two more ringlets hang before the shoulders.
+void AddCurls(HairMaker& hair, const BackChains& chains) {
+    const HairShape& shape = hair.shape;
+    const HairStyle& style = hair.style;
+    for (const float angle : {-108.0f, -144.0f, 180.0f, 144.0f, 108.0f}) {
+        const std::vector<Vector3> path = Loose(shape, angle, -0.004f, Chin - style.back + 0.02f * Random(int(angle) + style.seed), 0);
+        AddRinglet(hair, path, 0.48f, 0.036f, angle == 180 ? chains.middle : angle < 0 ? chains.left : chains.right, 0.5f);
+    }
+    for (const float out : {-1.0f, 1.0f}) {
+        const std::vector<Vector3> path = OverShoulder(shape, Way(out * 92, -8), 0.12f);
+        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain(out > 0 ? "CURL_R" : "CURL_L", path, 0.3f, 4, 0.0022f), 0.3f);
+    }
+}
+
+// Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
+void AddLayers(HairMaker& hair, const BackChains& chains) {
+    const HairShape& shape = hair.shape;
+    const HairStyle& style = hair.style;
+    const bool isWild = style.cut->isWild, isLong = style.back > 0.10f;
+    const std::vector<float> from = isWild ? std::vector<float>{90, 108, 128, 152} : std::vector<float>{84, 112};
+    for (const float out : {-1.0f, 1.0f})
+        for (int i = 0; i < int(from.size()); ++i) {
+            const int salt = i * 2 + (out > 0) + style.seed;
+            const float angle = out * (from[i] + 5 * Random(salt));
+            float low = isLong ? -0.005f - (0.070f + style.back * 0.1f) * i : 0.055f - 0.014f * i - std::min(0.02f, style.back);
+            float flick = 0.45f + 0.2f * Random(salt);
+            if (isWild) {
+                low = (isLong ? 0.010f : 0.030f) + (i % 2 ? 0.030f : 0);
+                flick = 0.9f + 0.4f * std::max(0.0f, style.flick - 0.8f) + 0.2f * Random(i * 3 + style.seed);
+            }
+            Lock lock;
+            lock.path = Loose(shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
+            lock.width = isWild ? 0.060f : 0.050f;
+            lock.thick = 0.011f;
+            lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
+            lock.ends = 0.5f;
+            if (!isLong) Hang(lock, chains, angle);
+            lock.tone = 1.02f;
+            hair.Put(lock);
+        }
+}
+
+}  // namespace
+
+const std::vector<HairCut> HairCuts{
+    {.name = "", .addOver = AddLayers},
+    {.name = "bob", .isEven = true},
+    {.name = "curls", .wound = 0.5f, .addOver = AddCurls},
+    {.name = "hime", .isEven = true, .isStraight = true},
+    {.name = "layered", .isWild = true, .addOver = AddLayers},
+    {.name = "slant", .isEven = true, .slant = 1},
+};
+
+void AddBack(HairMaker& hair) { TiesOf(hair.shape).empty() || hair.style.back >= 0.035f ? AddLoose(hair) : AddDrawn(hair); }
+
+}  // namespace tools::figures

@@ -1,0 +1,162 @@
+#include "tools/figures/hair/Fringes.h"
+
+#include "tools/figures/form/Ornaments.h"
+#include "tools/figures/hair/BackHair.h"
+#include "tools/figures/hair/Hair.h"
+#include "tools/figures/hair/Headwear.h"
+
+namespace tools::figures {
+
+const std::vector<Fringe> Fringes{
+    {"straight", {}, {{72, 82, 54, 34}, {-70, -82, 52, 34}, {55, 70, 82, 38}, {-52, -71, 84, 38}, {29, 42, 104, 42}, {-32, -44, 106, 40},
+                      {0, -6, 93, 44}, {17, 22, 110, 17}}},
+    {"parted", 12, {{72, 82, 50, 34}, {-70, -82, 50, 34}, {56, 74, 80, 38}, {-46, -72, 82, 42}, {36, 58, 104, 40}, {-22, -50, 104, 46},
+                    {16, 27, 112, 26}, {2, -18, 104, 30}}},
+    {"swept", 24, {{72, 80, 52, 32}, {-68, -82, 44, 36}, {58, 70, 86, 34}, {-48, -74, 74, 42}, {44, 50, 108, 34}, {-22, -54, 100, 50},
+                   {30, 16, 108, 34}, {10, -18, 98, 46}}},
+    {"veil", 34, {{72, 81, 48, 34}, {-68, -82, 40, 38}, {58, 73, 82, 36}, {-50, -76, 60, 46}, {46, 56, 104, 36}, {-26, -62, 74, 54},
+                  {34, 20, 106, 34}, {2, -38, 82, 54}, {20, -8, 100, 40}}},
+    {"short", {}, {{72, 82, 70, 32}, {-72, -82, 72, 32}, {54, 74, 94, 36}, {-54, -72, 92, 38}, {30, 48, 108, 38}, {-32, -48, 104, 40},
+                   {4, 16, 98, 44}, {-14, -18, 112, 24}}, Fringe::Wild},
+    {"choppy", {}, {{72, 82, 60, 34}, {-72, -82, 64, 34}, {56, 72, 90, 36}, {-55, -73, 86, 34}, {36, 41, 107, 34}, {-38, -42, 103, 36},
+                    {17, 19, 99, 32}, {-18, -20, 108, 32}, {0, -2, 103, 30}}},
+    {"center", 0, {{70, 82, 50, 34}, {-70, -82, 50, 34}, {52, 74, 80, 38}, {-52, -74, 80, 38}, {30, 56, 104, 42}, {-30, -56, 104, 42},
+                   {12, 32, 114, 28}, {-12, -32, 114, 28}, {0, 3, 84, 26}}},
+    {"curtain", 0, {{70, 84, 26, 34}, {-70, -84, 26, 34}, {48, 82, 52, 40, 1}, {-48, -82, 52, 40, 1}, {26, 73, 78, 42, 0.85f},
+                    {-26, -73, 78, 42, 0.85f}, {8, 52, 99, 32, 0.8f}, {-8, -52, 99, 32, 0.8f}, {2, 22, 106, 13, 1}}},
+    {"wings", 0, {{70, 88, 58, 36, 1.2f}, {-70, -88, 58, 36, 1.2f}, {46, 88, 84, 42, 1.1f}, {-46, -88, 84, 42, 1.1f}, {20, 72, 101, 44, 1},
+                  {-20, -72, 101, 44, 1}, {4, 44, 114, 34, 0.9f}, {-4, -44, 114, 34, 0.9f}, {3, -6, 108, 14}}},
+    {"blunt", {}, {{-68, -68, 99.4f, 21}, {-51, -51, 103.6f, 24}, {-34, -34, 106.6f, 21}, {-17, -17, 108.4f, 24}, {0, 0, 109, 21},
+                   {17, 17, 108.4f, 24}, {34, 34, 106.6f, 21}, {51, 51, 103.6f, 24}, {68, 68, 99.4f, 21}}, Fringe::Blunt},
+};
+
+constexpr float HairLine = 162;  // millimetres above the chin
+static const Curve StrandWidth{{0, 0.4f}, {0.25f, 0.85f}, {0.48f, 1}, {0.64f, 0.86f}, {0.8f, 0.52f}, {0.92f, 0.2f}, {1, 0}};
+
+// How far above the chin the fringe ends, `x` to her right, in millimetres.
+static float FringeEnd(const Fringe& fringe, float x) {
+    float end = HairLine;
+    for (const Strand& s : fringe.strands)
+        for (float t = 0; t <= 1; t += 0.05f) {
+            const float middle = s.from + (s.x - s.from) * std::pow(t, s.late);
+            const float wide = s.width * (fringe.ends == Fringe::Blunt ? 1 : StrandWidth(0.5f + 0.5f * t));
+            if (std::abs(middle - x) < 0.55f * wide) end = std::min(end, HairLine + (s.high - HairLine) * t);
+        }
+    return end;
+}
+
+HairEdge FringeShadow(const HairStyle& style) {
+    HairEdge shadow;
+    const int count = int(shadow.size());
+    for (int i = 0; i < count; ++i) shadow[i] = FringeEnd(*style.fringe, (i - count / 2) * (style.isMirrored ? -10.0f : 10.0f)) * 0.001f - 0.012f;
+    return shadow;
+}
+
+// A thin dark line where the hair is parted, from the whorl to the fringe.
+static void AddParting(HairMaker& hair) {
+    const std::optional<float> parting = hair.shape.Parting();
+    if (!parting) return;
+    Lock line;
+    hair.shape.Over(line.path, Way(*parting, 80), Way(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
+    line.width = 0.0018f;
+    line.thick = 0.0014f;
+    line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
+    line.line = line.ends = 0;
+    line.shine = 9;
+    line.tone = 0.90f;
+    hair.Put(line);
+}
+
+void AddFringe(HairMaker& hair) {
+    const HairShape& shape = hair.shape;
+    const HairStyle& style = hair.style;
+    const bool isBlunt = style.fringe->ends == Fringe::Blunt;
+    const std::optional<float> parting = shape.Parting();
+    int order = 0;
+    for (const Strand& s : style.fringe->strands) {
+        const float from = s.from * shape.flip, x = s.x * shape.flip, high = s.high + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed);
+        const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order;  // how far it lies above the first one
+        ++order;
+        Lock lock;
+        const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
+        const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
+        const float rise = style.ornament->pressesHair ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + style.seed);
+        shape.Over(lock.path, root, Way(edge, 38), parting ? -0.0045f : style.ornament->pressesHair ? 0.0035f : 0, 0.0030f + over, 3, rise);
+        const Vector3 brow = Way(edge, 19);
+        const float stands = Maths::Distance(shape.Out(brow, 0.0030f + over), shape.head.Toward(brow));  // how far the hair stands off the forehead
+        const int steps = high > 90 ? 4 : 5;
+        for (int i = 0; i <= steps; ++i) {
+            const float t = float(i) / steps, aside = from + (x - from) * std::pow(t, s.late), up = HairLine + (high - HairLine) * t;
+            lock.path.push_back(shape.head.OnFront(aside * 0.001f, up * 0.001f, stands + (0.0095f + 0.6f * over - stands) * t * t));
+        }
+        lock.width = s.width * 0.00115f;
+        lock.thick = 0.0045f;
+        lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
+        lock.ends = 0.45f;
+        if (parting) lock.lineFrom = 0.35f;  // else the roots look like scratches beside the parting
+        lock.tone = 1 + 0.02f * Random(order);
+        hair.Put(lock);
+    }
+    AddParting(hair);
+}
+
+static float UsualCheek(float high) {
+    static const HeadShape usual{FaceCut()};
+    return usual.Plain(1.2f, high).x;
+}
+
+// The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
+static std::vector<Vector3> Beside(const HairShape& shape, float side, float behind, float low) {
+    // By height above the chin: x, z.
+    static const Curve out{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
+    static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
+    std::vector<Vector3> way;
+    shape.Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
+    constexpr float top = 0.135f;
+    const int steps = 4 + int((top - low) * 22);
+    for (int i = 1; i <= steps; ++i) {
+        const float t = float(i) / steps, tip = t * t * t, high = top + (low - top) * t;
+        const float wave = shape.style.wave * 0.011f * std::sin((top - high) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - high);
+        const float bow = 0.009f * std::sin(t * Maths::Pi) - (shape.style.cut->isStraight ? 0.004f : 0.010f) * tip;  // it frames the cheek
+        const float cheek = std::abs(shape.head.Plain(1.2f, std::max(high, 0.020f)).x) - UsualCheek(std::max(high, 0.020f));
+        const float x = out(high) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
+        const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind) * SmoothStep(0.10f, 0.18f, top - low);
+        way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
+    }
+    return way;
+}
+
+void AddSides(HairMaker& hair) {
+    const HairStyle& style = hair.style;
+    const bool isStraight = style.cut->isStraight;
+    const float reach = isStraight ? 0.022f : -style.side;
+    struct Side {
+        float behind, up, width;
+    };
+    static const std::vector<Side> pointed{{1.0f, 0.030f, 0.038f}, {0, 0, 0.034f}, {-0.6f, 0.034f, 0.013f}};
+    static const std::vector<Side> straight{{0.9f, 0.005f, 0.040f}, {-0.05f, 0, 0.038f}};
+    for (const float side : {-1.0f, 1.0f}) {
+        std::vector<int> chain;
+        if (reach < 0.04f) {
+            const std::vector<Vector3> path = Beside(hair.shape, side, 0, reach);
+            chain = hair.Chain(side > 0 ? "SIDE_R" : "SIDE_L", path, 0.5f, reach < -0.06f ? 3 : 2, reach > -0.03f ? 0.006f : 0.0022f);
+        }
+        int order = 0;
+        for (const auto& [behind, up, width] : isStraight ? straight : pointed) {
+            Lock lock;
+            lock.path = Beside(hair.shape, side, behind, reach + up);
+            lock.width = width * (isStraight ? 1 : 1 + 0.5f * SmoothStep(0.08f, 0.2f, style.side));  // long ones are fuller
+            lock.thick = 0.0075f;
+            lock.ahead = 0.05f;
+            lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;
+            if (isStraight) lock.wide = {{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}};
+            else lock.wide = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
+            lock.chain = chain;
+            lock.swingFrom = 0.5f;
+            lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));
+            hair.Put(lock);
+        }
+    }
+}
+
+}  // namespace tools::figures

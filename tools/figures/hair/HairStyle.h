@@ -1,0 +1,46 @@
+// What idols.json tells about an idol's hair.
+#pragma once
+#include <string_view>
+
+#include "engine/core/Vector.h"
+#include "tools/shared/Details.h"
+
+namespace tools::figures {
+
+// Their kinds are listed in Fringes.cpp, BackHair.cpp, Tails.cpp and Headwear.cpp.
+struct Fringe;
+struct HairCut;
+struct TailKind;
+struct HeadwearKind;
+
+struct HairStyle {
+    int seed = 0;                 // lets idols differ in the details
+    Color color, tip;             // color: at the roots; tip: at the ends
+    const Fringe* fringe = nullptr;
+    const HairCut* cut = nullptr;
+    const TailKind* tails = nullptr;
+    const HeadwearKind* ornament = nullptr;
+    bool isMirrored = false;      // parting, side tail and ornaments are on her other side
+    float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
+    float back = 0.02f;           // the same for the hair at the back of the head
+    float volume = 1, wave = 0, flick = 0;  // flick: above 0 the ends turn out, below 0 they turn in
+    float tailLength = 0.35f, tailWidth = 1;
+    float high = 0;               // how much higher than usual tails and buns are tied, in degrees around the head
+    int strays = 0;               // how many thin locks stand up on the head
+    bool tufts = false, sprout = false;
+    Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor
+    Color ornamentColor{1, 1, 1, 1};
+
+    // What depends on her costume, and on how near she is seen.
+    bool hasRose = false;         // with SR costumes
+    std::string_view crown;       // with SSR costumes: the name of the gown
+    Color festiveColor{1, 1, 1, 1};
+    float coarse = 0.00065f;      // how far locks may miss their curves, in metres
+
+    bool IsFestive() const { return hasRose || !crown.empty(); }
+    const Color& TieColor() const { return ribbon.a > 0 ? ribbon : ornamentColor; }
+};
+
+HairStyle ReadHairStyle(const Details& text, int seed, const Color& own);  // own: the idol's colour
+
+}  // namespace tools::figures
