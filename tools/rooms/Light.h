@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "tools/rooms/Surface.h"
+#include "tools/shapes/Surface.h"
 #include "tools/shapes/Obstacles.h"
 
 namespace tools::rooms {

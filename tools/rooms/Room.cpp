@@ -7,6 +7,7 @@
 
 #include "engine/core/Strings.h"
 #include "tools/rooms/Patterns.h"
+#include "tools/shapes/Shapes.h"
 
 namespace tools::rooms {
 namespace {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/rooms/Surface.h"
+#include "tools/shapes/Surface.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/WriteJson.h"
 

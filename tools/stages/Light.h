@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "tools/shapes/Obstacles.h"
-#include "tools/stages/Shape.h"
+#include "tools/shapes/Structures.h"
 
 namespace tools::stages {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/draw/Mesh.h"
-#include "tools/stages/Shape.h"
+#include "tools/shapes/Structures.h"
 
 namespace tools::stages {
 

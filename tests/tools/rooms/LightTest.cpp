@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "tools/rooms/Forms.h"
+#include "tools/shapes/Shapes.h"
 
 using namespace tools::rooms;
 

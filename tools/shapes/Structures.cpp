@@ -1,4 +1,4 @@
-#include "tools/stages/Shape.h"
+#include "tools/shapes/Structures.h"
 
 #include <algorithm>
 #include <cmath>

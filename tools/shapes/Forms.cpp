@@ -1,4 +1,4 @@
-#include "tools/rooms/Forms.h"
+#include "tools/shapes/Shapes.h"
 
 #include <algorithm>
 #include <cmath>

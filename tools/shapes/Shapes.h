@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "tools/rooms/Surface.h"
+#include "tools/shapes/Surface.h"
 
 namespace tools::rooms {
 

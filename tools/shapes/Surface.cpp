@@ -1,4 +1,4 @@
-#include "tools/rooms/Surface.h"
+#include "tools/shapes/Surface.h"
 
 #include <algorithm>
 #include <cmath>
