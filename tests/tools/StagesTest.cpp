@@ -10,24 +10,29 @@ TEST(Stages, FaultsNameTheirPlace) {
     const std::string path = testing::TempDir() + "stage999.stage", whole = "deck disc paint 7\nscreen flat 9,4\nseats 0,0,9 across 5,5 along 4\n";
     for (const auto& [line, fault] : std::initializer_list<std::pair<std::string, std::string>>{
              {"sheet rings", ""},
-             {"sheet rigns", "there is no picture \"rigns\" for screens"},
-             {"grain 0", "the longest edge is 0.2 at least"},
-             {"screen 9,4", "write it as RADIUS,HEIGHT,FROM,TO"},
-             {"seats 0,0,9 across 5 along x", "\"x\" is not a number"},
-             {"grain inf", "\"inf\" is not a number"},
-             {"deck", "the shape is missing"},
-             {"screen flat 9,4 at", "\"at\" has no value"},
-             {"box paint 1,1,1 mirror y", "there is no option \"mirror y\""},
-             {"box paint 1,1,1 copies 0", "\"0\" is not a whole number of 1 or more"},
-             {"paint lamps #FFFFFF plays chaes", "there is no \"stage_parts/chaes\""},
+             {"pillow paint 1,0.3,1 at 2,0,0", ""},
+             {"plant bush paint paint 1,1,20 turn 90", ""},
+             {"plant bushh paint paint 1,1,20", "5: there is no plant \"bushh\""},
+             {"part p\n  use p\nuse p", "6: there is no part \"p\""},
+             {"sheet rigns", "5: there is no picture \"rigns\" for screens"},
+             {"grain 0", "5: the longest edge is 0.2 at least"},
+             {"screen 9,4", "5: write it as RADIUS,HEIGHT,FROM,TO"},
+             {"seats 0,0,9 across 5 along x", "5: \"x\" is not a number"},
+             {"seats 0,0,9 stand paint", "5: write how many seats there are \"across\" and \"along\""},
+             {"grain inf", "5: \"inf\" is not a number"},
+             {"deck", "5: the shape is missing"},
+             {"screen flat 9,4 at", "5: \"at\" has no value"},
+             {"block paint 1,1,1 mirror y", "5: there is no option \"mirror y\""},
+             {"block paint 1,1,1 copies 0", "5: \"0\" is not a whole number of 1 or more"},
+             {"paint lamps #FFFFFF plays chaes", "5: there is no \"stage_parts/chaes\""},
          }) {
         std::ofstream(path) << "paint paint #808080\n" << whole << line << "\n";
         std::string told;
         try {
-            stages::Stage stage(path);
+            stages::ReadStage(path);
         } catch (const std::exception& error) {
-            told = error.what();
+            told = std::string(error.what()).substr(path.size() + 1);
         }
-        EXPECT_EQ(told, fault.empty() ? "" : path + ":5: " + fault) << line;
+        EXPECT_EQ(told, fault) << line;
     }
 }

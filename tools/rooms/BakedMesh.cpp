@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <tuple>
 
 namespace tools::rooms {
 namespace {
@@ -12,36 +11,41 @@ constexpr float LightGrain = 0.3f;  // metres: the longest edge of triangles who
 
 using Triangles = std::map<std::pair<std::string, bool>, std::vector<uint32_t>>;  // by pattern, and whether both sides are seen
 
-void AddPlane(BakedMesh& mesh, Triangles& triangles, int number) {
+void AddPlane(BakedMesh& mesh, Triangles& triangles, int number, const std::vector<Paint>& paints) {
     const Chart& chart = mesh.map.charts[size_t(number)];
     const Plane& plane = chart.plane;
+    const Paint& paint = paints[size_t(plane.paint)];
     const auto corner = [&](float x, float y) {
-        mesh.vertices.push_back({plane.At(x, y), plane.Normal(), {x, y}, plane.paint, number, TexelAt(chart, x, y)});
+        mesh.vertices.push_back({plane.At(x, y), plane.Normal(), {x, y}, &paint, number, TexelAt(chart, x, y)});
         return uint32_t(mesh.vertices.size() - 1);
     };
-    std::vector<uint32_t>& own = triangles[{plane.paint->pattern, false}];
+    std::vector<uint32_t>& own = triangles[{paint.pattern, false}];
     for (const Plane::Part& part : plane.parts) {
         const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
         own.insert(own.end(), {a, b, c, a, c, d});
     }
 }
 
-void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& all) {
+void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& all, const std::vector<Paint>& paints) {
     std::vector<Face> faces, unlit;
-    for (const Face& face : all) (face.paint->Shines() || face.paint->IsView() ? unlit : faces).push_back(face);
+    for (const Face& face : all) {
+        const Paint& paint = paints[size_t(face.paint)];
+        (paint.Shines() || paint.IsView() ? unlit : faces).push_back(face);
+    }
     Divide(faces, LightGrain);
     faces.insert(faces.end(), unlit.begin(), unlit.end());
-    std::map<std::tuple<int, int, int, int, int, int, int, int, const Paint*>, uint32_t> known;
+    std::map<std::array<int, 9>, uint32_t> known;
     for (const Face& face : faces) {
-        std::vector<uint32_t>& own = triangles[{face.paint->pattern, face.paint->isLeaf}];
+        const Paint& paint = paints[size_t(face.paint)];
+        std::vector<uint32_t>& own = triangles[{paint.pattern, paint.isLeaf}];
         for (const Corner& c : face.corners) {
             const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
-            const auto key = std::make_tuple(round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
-                                             round(c.place.x, 200), round(c.place.y, 200), face.paint);
+            const std::array key{round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
+                                 round(c.place.x, 200), round(c.place.y, 200), face.paint};
             const auto [at, isNew] = known.try_emplace(key, uint32_t(mesh.vertices.size()));
-            if (isNew) mesh.vertices.push_back({c.at, c.normal, c.place, face.paint});
+            if (isNew) mesh.vertices.push_back({c.at, c.normal, c.place, &paint});
             own.push_back(at->second);
-            if (face.paint->Shines()) triangles[{"glow", false}].push_back(at->second);
+            if (paint.Shines()) triangles[{"glow", false}].push_back(at->second);
         }
     }
 }
@@ -110,11 +114,11 @@ Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
 
 }  // namespace
 
-BakedMesh MakeMesh(const Form& form, const Matrix& place, const Fineness& fineness) {
+BakedMesh MakeMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Fineness& fineness) {
     BakedMesh mesh{place, fineness, {}, {}, MakeLightMap(form.planes, place, fineness)};
     Triangles triangles;
-    for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i));
-    AddFaces(mesh, triangles, form.faces);
+    for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i), paints);
+    AddFaces(mesh, triangles, form.faces, paints);
     for (auto& [look, corners] : triangles) mesh.parts.push_back({look.first, look.second, std::move(corners)});
     return mesh;
 }
@@ -129,8 +133,8 @@ void BakeLight(BakedMesh& mesh, const Light& light) {
     SpreadLight(mesh);
 }
 
-BakedMesh MakeLitMesh(const Form& form, const Matrix& place, const Light& light) {
-    BakedMesh mesh = MakeMesh(form, place, OfRooms);
+BakedMesh MakeLitMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Light& light) {
+    BakedMesh mesh = MakeMesh(form, paints, place, OfRooms);
     BakeLight(mesh, light);
     return mesh;
 }

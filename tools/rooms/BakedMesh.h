@@ -32,9 +32,9 @@ struct BakedMesh {
     LightMap map;
 };
 
-BakedMesh MakeMesh(const Form& form, const Matrix& place, const Fineness& fineness);  // not lit yet
+BakedMesh MakeMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Fineness& fineness);  // not lit yet
 void BakeLight(BakedMesh& mesh, const Light& light);  // only for vertices and texels that are seen
-BakedMesh MakeLitMesh(const Form& form, const Matrix& place, const Light& light);
+BakedMesh MakeLitMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Light& light);
 
 struct DrawnMesh {  // in one light
     const BakedMesh& baked;

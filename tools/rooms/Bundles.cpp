@@ -82,7 +82,7 @@ void WriteThings(const Room& room, const Light& light, const std::string& folder
     for (const Piece& piece : room.pieces) {
         if (!piece.isApart) continue;
         const std::string bundle = folder + "/" + piece.name + ".engine3d/";
-        const BakedMesh baked = MakeLitMesh(piece.form, piece.place, light);
+        const BakedMesh baked = MakeLitMesh(piece.form, room.paints, piece.place, light);
         const DrawnMesh mesh = DrawMesh(baked, room.lightings[0].strengths, piece.name + "_look");
         WriteMesh(bundle, mesh, room, room.lightings[0]);
         JsonPart object;
@@ -100,7 +100,7 @@ void WriteItems(const Room& room, const std::string& folder) {
     JsonList list;
     for (const Item& item : room.items) {
         const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
-        const BakedMesh baked = MakeLitMesh(item.form, Maths::Translation({}), light);
+        const BakedMesh baked = MakeLitMesh(item.form, room.paints, Maths::Translation({}), light);
         const DrawnMesh mesh = DrawMesh(baked, room.lightings[0].strengths, item.name + "_look");
         WriteMesh(bundle, mesh, room, room.lightings[0]);
         JsonPart object;

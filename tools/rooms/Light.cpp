@@ -28,16 +28,14 @@ Color Seen(const Lit& lit, const Lit& strengths) {
     return {tone(sum.x), tone(sum.y), tone(sum.z)};
 }
 
-Light::Light(const Form& room, LightSources sources, const Fineness& fineness) : sources_(std::move(sources)) {
+Light::Light(const Form& room, const std::vector<Paint>& paints, LightSources sources, const Fineness& fineness) : sources_(std::move(sources)) {
     sources_.toSun = Maths::Normalize(sources_.toSun);
-    std::vector<Face> faces = room.faces;
-    Form flat;
-    for (const Plane& plane : room.planes)
-        for (const Plane::Part& part : plane.parts)
-            flat.Flat(*plane.paint, plane.At(part.left, part.bottom), plane.At(part.right, part.bottom), plane.At(part.right, part.top), plane.At(part.left, part.top), plane.Normal());
-    faces.insert(faces.end(), flat.faces.begin(), flat.faces.end());
+    Form flat = room;
+    flat.Flatten();
+    std::vector<Face>& faces = flat.faces;
+    const auto paintOf = [&](const Face& face) -> const Paint& { return paints[size_t(face.paint)]; };
     // Lamps don't shade what they light, nor does a painted sky.
-    std::erase_if(faces, [&](const Face& face) { return face.paint->Shines() || (sources_.dome > 0 && face.paint->IsView()); });
+    std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (sources_.dome > 0 && paintOf(face).IsView()); });
     Divide(faces, Grain);
     std::vector<shapes::Triangle> triangles;
     std::vector<Vector3> colors;
@@ -45,8 +43,8 @@ Light::Light(const Form& room, LightSources sources, const Fineness& fineness) :
     for (const Face& face : faces) {
         const auto& c = face.corners;
         triangles.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
-        normals_.push_back(NormalOf(face));
-        const Color& color = face.paint->color;  // sRGB; light is linear
+        normals_.push_back(Maths::Normalize(Maths::Cross(triangles.back().ab, triangles.back().ac) * 1000));
+        const Color& color = paintOf(face).color;  // sRGB; light is linear
         colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
     }
     faces_ = shapes::Obstacles(triangles);

@@ -3,7 +3,7 @@
 #include <array>
 #include <vector>
 
-#include "tools/shapes/Surface.h"
+#include "tools/rooms/Paint.h"
 #include "tools/shapes/Obstacles.h"
 
 namespace tools::rooms {
@@ -48,7 +48,7 @@ constexpr Fineness OfRooms{2, 18, 3, 96, 3, 32, 1, false, false}, OfPlaces{1, 9,
 
 class Light {
 public:
-    Light(const Form& room, LightSources sources, const Fineness& fineness);
+    Light(const Form& room, const std::vector<Paint>& paints, LightSources sources, const Fineness& fineness);
 
     // Adds reflected light, found by `looks` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
     bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;

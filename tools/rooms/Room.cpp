@@ -7,7 +7,7 @@
 
 #include "engine/core/Strings.h"
 #include "tools/rooms/Patterns.h"
-#include "tools/shapes/Shapes.h"
+#include "tools/shapes/ShapeReader.h"
 
 namespace tools::rooms {
 namespace {
@@ -33,7 +33,6 @@ public:
 
 private:
     using Line = TextLine;
-    using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
 
     struct Wall {
         std::string side;
@@ -50,17 +49,10 @@ private:
     void ReadPiece(const Line& line);
     void ReadItem(const Line& line);
     void ReadBackdrop(const Line& line);
-    void AddLine(Form& form, const Line& line, const Names& names);
-    Form Build(const Line& line, const std::string& part, const Names& names);
-    bool AddShape(Form& form, const Line& line, size_t& rest, const Names& names);
-    std::vector<Matrix> PlacesOf(const Line& line, size_t from);
-    const Paint& PaintOf(const Line& line, const std::string& name, const Names& names) const;
 
-    std::map<std::string, const Paint*> paintOf_;
-    std::map<std::string, std::vector<Line>> parts_;
+    shapes::ShapeReader shapes_{2654435762};
     std::vector<Wall> walls_;
     Vector3 size_{7, 3, 6};
-    Chance chance_{1};
 };
 
 RoomReader::RoomReader(const std::string& path) {
@@ -69,15 +61,6 @@ RoomReader::RoomReader(const std::string& path) {
     room.folder = file.parent_path();
     Read(path);
     for (const Wall& wall : walls_) room.form.planes.push_back(wall.plane);
-}
-
-// ---- paints and places ----
-
-const Paint& RoomReader::PaintOf(const Line& line, const std::string& name, const Names& names) const {
-    const auto other = names.find(name);
-    const auto found = paintOf_.find(other == names.end() ? name : other->second);
-    if (found == paintOf_.end()) line.Fail("there is no paint \"" + name + "\"");
-    return *found->second;
 }
 
 void RoomReader::ReadPaint(const Line& line) {
@@ -95,154 +78,18 @@ void RoomReader::ReadPaint(const Line& line) {
     });
     const std::vector<std::string> patterns = PatternNames();
     if (std::islower(uint8_t(paint.pattern[0])) && paint.pattern != "view" && !std::ranges::count(patterns, paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
-    paintOf_[line.words[1]] = &paint;
+    shapes_.paints[line.words[1]] = int(room.paints.size()) - 1;
 }
-
-// Reads the options that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
-std::vector<Matrix> RoomReader::PlacesOf(const Line& line, size_t from) {
-    Vector3 at, turn, step, size(1, 1, 1);
-    int copies = 1;
-    float loose = 0;
-    bool isMirrored = false;
-    EachOption(line, from, [&](const std::string& option, const std::string& value) {
-        if (option == "at") at = ParseVector(line, value);
-        else if (option == "turn") turn = value.find(',') == value.npos ? Vector3(0, float(ParseNumber(line, value)), 0) : ParseVector(line, value);
-        else if (option == "size") size = value.find(',') == value.npos ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
-        else if (option == "copies") copies = ParseCount(line, value);
-        else if (option == "step") step = ParseVector(line, value);
-        else if (option == "loose") loose = float(ParseNumber(line, value));  // the largest random turn about the up axis, in degrees
-        else if (option == "mirror" && value == "x") isMirrored = true;
-        else return false;
-        return true;
-    });
-    std::vector<Matrix> places;
-    for (int i = 0; i < copies; ++i) {
-        const Vector3 tilt(0, loose ? chance_(-loose, loose) : 0, 0);
-        const Matrix place = Maths::Transform(at + step * float(i), Maths::Euler(turn + tilt), size);
-        places.push_back(place);
-        if (isMirrored) places.push_back(Maths::Scaling({-1, 1, 1}) * place);
-    }
-    return places;
-}
-
-// ---- shapes ----
-
-bool RoomReader::AddShape(Form& form, const Line& line, size_t& rest, const Names& names) {
-    const std::string& what = line.words[0];
-    const auto paint = [&](size_t word) -> const Paint& { return PaintOf(line, line.Word(word, "the paint"), names); };
-    const auto numbers = [&](size_t word, size_t least) {
-        std::vector<float> n = ParseNumbers(line, line.Word(word, "its measures"));
-        if (n.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " numbers");
-        return n;
-    };
-    const auto pointsOf = [&](size_t word) {
-        std::vector<Vector3> points;
-        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) points.push_back(ParseVector(line, point));
-        return points;
-    };
-    rest = 3;
-    if (what == "box") {  // w,h,d[,round]
-        const auto n = numbers(2, 3);
-        AddBox(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : std::min({n[0], n[1], n[2]}) * 0.08f);
-    } else if (what == "turned") {  // r,h/r,h/...
-        std::vector<Vector2> rings;
-        for (const std::string& ring : Strings::Split(line.Word(2, "its rings"), "/")) {
-            const auto n = ParseNumbers(line, ring);
-            if (n.size() != 2) line.Fail("a ring needs RADIUS,HEIGHT");
-            rings.push_back({n[0], n[1]});
-        }
-        float widest = 0;
-        for (const Vector2 ring : rings) widest = std::max(widest, ring.x);
-        AddTurned(form, paint(1), rings, widest > 0.25f ? 28 : widest > 0.12f ? 18 : widest > 0.04f ? 12 : 8);
-    } else if (what == "pipe" || what == "bent") {  // radius x,y,z/x,y,z/...
-        const std::vector<Vector3> points = pointsOf(3);
-        const float radius = numbers(2, 1)[0];
-        AddPipe(form, paint(1), points, radius, radius > 0.03f ? 10 : radius > 0.012f ? 7 : radius > 0.006f ? 5 : 3, what == "bent");
-        rest = 4;
-    } else if (what == "sheet" || what == "strip") {  // x,y,z/x,y,z/... x,y,z/x,y,z/...
-        AddSheet(form, paint(1), pointsOf(2), pointsOf(3), what == "sheet" ? 0.12f : 0);
-        rest = 4;
-    } else if (what == "pillow") {  // w,h,d[,puff]
-        const auto n = numbers(2, 3);
-        AddPillow(form, paint(1), {n[0], n[1], n[2]}, n.size() > 3 ? n[3] : 0.6f);
-    } else if (what == "cloth") {  // w,h,folds,depth
-        const auto n = numbers(2, 4);
-        AddCloth(form, paint(1), {n[0], n[1]}, n[2], n[3]);
-    } else if (what == "blob") {
-        const auto n = numbers(2, 3);
-        const float widest = std::max({n[0], n[1], n[2]});
-        AddBlob(form, paint(1), {n[0], n[1], n[2]}, widest > 0.2f ? 18 : widest > 0.09f ? 12 : widest > 0.04f ? 8 : 6);
-    } else if (what == "plate") {  // w,d: lies flat
-        const auto n = numbers(2, 2);
-        AddPlate(form, paint(1), n[0], n[1]);
-    } else if (what == "picture") {  // w,h left,bottom,width,height: the part of the paint's picture, in sixteenths
-        const auto n = numbers(2, 2), cell = numbers(3, 4);
-        AddCard(form, paint(1), {n[0], n[1]}, {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
-        rest = 4;
-    } else if (what == "disc") {  // radius left,bottom,width,height
-        const auto cell = numbers(3, 4);
-        AddDisc(form, paint(1), numbers(2, 1)[0], {cell[0] / 16, cell[1] / 16, (cell[0] + cell[2]) / 16, (cell[1] + cell[3]) / 16});
-        rest = 4;
-    } else if (what == "prism") {  // depth x,y/x,y/...
-        std::vector<Vector2> outline;
-        for (const std::string& point : Strings::Split(line.Word(3, "its outline"), "/")) {
-            const auto n = ParseNumbers(line, point);
-            if (n.size() != 2) line.Fail("a point needs x,y");
-            outline.push_back({n[0], n[1]});
-        }
-        AddPrism(form, paint(1), outline, numbers(2, 1)[0]);
-        rest = 4;
-    } else if (what == "books") {  // paint,paint,... w,h,d
-        std::vector<const Paint*> covers;
-        for (const std::string& name : Strings::Split(line.Word(1, "their paints"), ",")) covers.push_back(&PaintOf(line, name, names));
-        const auto n = numbers(2, 3);
-        AddBooks(form, [&](float part) -> const Paint& { return *covers[std::min(size_t(part * float(covers.size())), covers.size() - 1)]; }, {n[0], n[1], n[2]}, chance_);
-    } else if (what == "plant") {  // KIND LEAVES OTHER w,h,count: LEAVES and OTHER are paints
-        const auto n = numbers(4, 3);
-        if (!AddPlant(form, line.Word(1, "its kind"), paint(2), paint(3), {n[0], n[1]}, int(n[2]), chance_)) line.Fail("there is no plant \"" + line.words[1] + "\"");
-        rest = 5;
-    } else return false;
-    return true;
-}
-
-Form RoomReader::Build(const Line& line, const std::string& part, const Names& names) {
-    const auto found = parts_.find(part);
-    if (found == parts_.end()) line.Fail("there is no part \"" + part + "\"");
-    Form form;
-    for (const Line& own : found->second) AddLine(form, own, names);
-    return form;
-}
-
-// Adds a shape or a part, with its paints and places. "wood=dark" uses the paint "dark" where the part names "wood".
-void RoomReader::AddLine(Form& form, const Line& whole, const Names& outer) {
-    Line line = whole;
-    Names names = outer;
-    std::erase_if(line.words, [&](const std::string& word) {
-        const size_t sign = word.find('=');
-        if (sign == word.npos) return false;
-        const std::string to = word.substr(sign + 1);
-        const auto known = outer.find(to);
-        names[word.substr(0, sign)] = known == outer.end() ? to : known->second;
-        return true;
-    });
-    Form one;
-    size_t rest = 2;
-    if (line.Word(0, "the shape") == "use") one = Build(line, line.Word(1, "the part"), names);
-    else if (!AddShape(one, line, rest, names)) line.Fail("\"" + line.words[0] + "\" is unknown here");
-    for (const Matrix& place : PlacesOf(line, rest)) form.Append(one, place);
-}
-
-// ---- the room itself ----
 
 // side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
 void RoomReader::ReadSide(const Line& line) {
     const std::string& side = line.Word(1, "which one");
-    const Paint& paint = PaintOf(line, line.Word(2, "its paint"), {});
+    const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
     const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
     const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
     Plane plane;
     const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
-        plane = {corner, across, up, width, height, &paint, {{0, 0, width, height}}};
+        plane = {corner, across, up, width, height, paint, {{0, 0, width, height}}};
     };
     // Seen from inside the room, `across` points to the right along a wall.
     if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
@@ -310,16 +157,13 @@ void RoomReader::ReadPiece(const Line& line) {
     piece.isApart = line.words[0] == "thing";
     piece.name = line.Word(1, "its name");
     Line rest = line;
-    rest.words.clear();
-    Names names;
-    for (size_t i = 3; i < line.words.size(); ++i) {
-        const std::string& word = line.words[i];
-        if (const size_t sign = word.find('='); sign != word.npos) names[word.substr(0, sign)] = word.substr(sign + 1);
-        else if (word == "tag" && i + 1 < line.words.size()) piece.tag = line.words[++i];
-        else rest.words.push_back(word);
+    if (const auto tag = std::ranges::find(rest.words, "tag"); tag != rest.words.end() && tag + 1 != rest.words.end()) {
+        piece.tag = tag[1];
+        rest.words.erase(tag, tag + 2);
     }
-    piece.form = Build(line, line.Word(2, "its part"), names);
-    piece.place = PlacesOf(rest, 0)[0];
+    const auto names = shapes::ShapeReader::TakeNames(rest);
+    piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
+    piece.place = shapes_.PlacesOf(rest, 3)[0];
 }
 
 // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
@@ -327,7 +171,7 @@ void RoomReader::ReadPiece(const Line& line) {
 void RoomReader::ReadItem(const Line& line) {
     Item& item = room.items.emplace_back();
     item.name = line.Word(1, "its name");
-    item.form = Build(line, line.Word(2, "its part"), {});
+    item.form = shapes_.MakePart(line, line.Word(2, "its part"));
     item.joint = line.Word(3, "where it hangs");
     item.at = ParseVector(line, line.Word(4, "where its middle is"));
     EachOption(line, 5, [&](const std::string& option, const std::string& value) {
@@ -363,16 +207,10 @@ void RoomReader::ReadBackdrop(const Line& line) {
 }
 
 void RoomReader::Read(const std::string& path) {
-    std::vector<Line>* part = nullptr;
     EachLine(path, [&](const Line& line) {
         const std::string& what = line.words[0];
-        if (line.isIndented && part) {
-            part->push_back(line);
-            return;
-        }
-        part = nullptr;
+        if (shapes_.ReadPart(line)) return;
         if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
-        else if (what == "part") part = &(parts_[line.Word(1, "its name")] = {});
         else if (what == "paint") ReadPaint(line);
         else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
         else if (what == "side") ReadSide(line);
@@ -391,12 +229,10 @@ void RoomReader::Read(const std::string& path) {
         else if (what == "way") room.ways.push_back(ReadWay(line, room.points));
         else if (what == "piece" || what == "thing") ReadPiece(line);
         else if (what == "item") ReadItem(line);
-        else if (what == "unseen") {
-            Line shape = line;
-            shape.words.erase(shape.words.begin());
-            AddLine(room.unseen, shape, {});
-        } else {
-            AddLine(room.form, line, {});
+        else if (what == "unseen") shapes_.Add(room.unseen, line.From(1));
+        else {
+            shapes_.Add(room.form, line);
+            if (!room.form.halos.empty()) line.Fail("only stages have halos");
         }
     });
 }
@@ -409,7 +245,7 @@ Room ReadRoom(const std::string& path) {
     if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     for (const Lighting& one : room.lightings)
         if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
-    CheckWays(room.points, room.ways, WithPieces(room.form, room).faces);
+    CheckWays(room.points, room.ways, WithPieces(room.form, room).faces, room.paints);
     return room;
 }
 
@@ -422,7 +258,7 @@ Form WithPieces(Form form, const Room& room) {
 Light LightIn(const Room& room, const Fineness& fineness) {
     Form form = room.form;
     form.Append(room.unseen, Maths::Translation({}));
-    return Light(WithPieces(std::move(form), room), room.sources, fineness);
+    return Light(WithPieces(std::move(form), room), room.paints, room.sources, fineness);
 }
 
 }  // namespace tools::rooms

@@ -1,6 +1,5 @@
 // A room, as its text describes it. content/rooms/README.md tells how the text is written.
 #pragma once
-#include <deque>
 #include <string>
 #include <vector>
 
@@ -46,7 +45,7 @@ struct Backdrop {  // a picture behind a story's idols
 
 struct Room {
     std::string name, folder;  // those of its text
-    std::deque<Paint> paints;  // all forms refer to them
+    std::vector<Paint> paints;
     Form form, unseen;         // unseen: affects the light, but isn't drawn
     std::vector<Piece> pieces;
     LightSources sources;
@@ -59,9 +58,6 @@ struct Room {
     std::vector<Backdrop> backdrops;
     std::string animator;
     float mirror = 0;  // the z of a wall of mirror; 0: there is none
-
-    Room() = default;
-    Room(Room&&) = default;  // no copies, as their forms would refer to the paints of the original
 };
 
 Room ReadRoom(const std::string& path);  // errors name the file and, if a line is wrong, its number

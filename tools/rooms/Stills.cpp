@@ -73,7 +73,7 @@ void TakeStills(const Room& room, const Lighting& lighting, const std::vector<Vi
 
 void TakeBackdrops(const Room& room, const std::string& output, const std::string& folder) {
     std::vector<BakedMesh> meshes;
-    meshes.push_back(MakeMesh(WithPieces(room.form, room), Maths::Translation({}), OfPlaces));
+    meshes.push_back(MakeMesh(WithPieces(room.form, room), room.paints, Maths::Translation({}), OfPlaces));
     std::vector<View> views;  // one for several backdrops if only their light differs
     const auto viewOf = [&](const Backdrop& one) { return std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == (one.isSharp ? 2 : 1); }); };
     for (const Backdrop& one : room.backdrops)

@@ -29,8 +29,8 @@ float Away(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
 // The cells of the floor where something blocks the way. Paints with "leaf 1" don't count: they are for thin things.
 using Cells = std::set<std::pair<int, int>>;
-Cells Covered(std::vector<Face> faces) {
-    std::erase_if(faces, [](const Face& face) { return face.paint->isLeaf; });
+Cells Covered(std::vector<Face> faces, const std::vector<Paint>& paints) {
+    std::erase_if(faces, [&](const Face& face) { return paints[size_t(face.paint)].isLeaf; });
     Divide(faces, 2 * Cell);
     Cells cells;
     for (const Face& face : faces)
@@ -89,8 +89,8 @@ Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
     return way;
 }
 
-void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things) {
-    const Cells covered = ways.empty() ? Cells() : Covered(things);
+void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things, const std::vector<Paint>& paints) {
+    const Cells covered = ways.empty() ? Cells() : Covered(things, paints);
     const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
     for (const Point& point : points) {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");

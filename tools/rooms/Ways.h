@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/shapes/Surface.h"
+#include "tools/rooms/Paint.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/WriteJson.h"
 
@@ -27,7 +27,7 @@ Point ReadPoint(const TextLine& line);
 Way ReadWay(const TextLine& line, const std::vector<Point>& points);
 
 // Refuses points and ways where things or other idols' places are in the way.
-void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things);
+void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things, const std::vector<Paint>& paints);
 
 JsonPart WaysScene(const std::string& name, const std::vector<Point>& points, const std::vector<Way>& ways);
 

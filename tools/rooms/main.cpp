@@ -25,11 +25,11 @@ static void WriteRoom(const Room& room, const std::string& output) {
     const Light light = LightIn(room, OfRooms);
     std::vector<std::string> names{"room"};
     std::vector<BakedMesh> meshes;
-    meshes.push_back(MakeLitMesh(room.form, Maths::Translation({}), light));
+    meshes.push_back(MakeLitMesh(room.form, room.paints, Maths::Translation({}), light));
     for (const rooms::Piece& piece : room.pieces) {
         if (piece.isApart) continue;
         names.push_back(piece.name);
-        meshes.push_back(MakeLitMesh(piece.form, piece.place, light));
+        meshes.push_back(MakeLitMesh(piece.form, room.paints, piece.place, light));
     }
     const std::vector<View> views = LookFromStills(room, meshes);
     const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed

@@ -4,37 +4,32 @@
 #include <cmath>
 #include <numbers>
 
-namespace tools::rooms {
+#include "tools/shared/Curve.h"
+
+namespace tools::shapes {
 namespace {
 
 constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's flat top are at least this long, a texture holds the top's light
-
-Vector3 Around(float degrees) { return {std::sin(degrees * Maths::ToRadians), 0, -std::cos(degrees * Maths::ToRadians)}; }
 
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
     if (points.size() < 3) return points;
     constexpr int Steps = 5;
     std::vector<Vector3> way;
-    for (size_t i = 0; i + 1 < points.size(); ++i) {
-        const Vector3 a = i ? points[i - 1] : points[0] * 2 - points[1], b = points[i], c = points[i + 1], d = i + 2 < points.size() ? points[i + 2] : points.back() * 2 - points[points.size() - 2];
-        for (int k = 0; k < Steps; ++k) {
-            const float t = float(k) / Steps;
-            way.push_back((b * 2 + (c - a) * t + (a * 2 - b * 5 + c * 4 - d) * (t * t) + (b * 3 - a - c * 3 + d) * (t * t * t)) * 0.5f);
-        }
-    }
+    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) way.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
     way.push_back(points.back());
     return way;
 }
 
-}  // namespace
-
-void Bridge(Form& form, const Paint& paint, const Ring& low, const Ring& high, bool isClosed) {
+using Ring = std::vector<Corner>;
+void Bridge(Form& form, int paint, const Ring& low, const Ring& high, bool isClosed) {
     const size_t count = low.size();
     for (size_t i = 0; i + (isClosed ? 0 : 1) < count; ++i) form.Quad(paint, low[i], high[i], high[(i + 1) % count], low[(i + 1) % count]);
 }
 
-void AddPlate(Form& form, const Paint& paint, float width, float depth) {
-    form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, &paint, {{0, 0, width, depth}}});
+}  // namespace
+
+void AddPlate(Form& form, int paint, float width, float depth) {
+    form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, paint, {{0, 0, width, depth}}});
     if (form.planes.back().Normal().y < 0) {
         Plane& plane = form.planes.back();
         plane.corner = {width / 2, 0, -depth / 2};
@@ -42,7 +37,7 @@ void AddPlate(Form& form, const Paint& paint, float width, float depth) {
     }
 }
 
-void AddBox(Form& form, const Paint& paint, Vector3 size, float round) {
+void AddBox(Form& form, int paint, Vector3 size, float round) {
     const float w = size.x / 2, h = size.y, d = size.z / 2;
     round = std::min({round, w * 0.98f, d * 0.98f, h * 0.49f});
     if (round <= 0.0004f) {
@@ -88,7 +83,7 @@ void AddBox(Form& form, const Paint& paint, Vector3 size, float round) {
     form.Append(top, Maths::Translation({0, h, 0}));
 }
 
-void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings, int sides) {
+void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sides) {
     const size_t count = rings.size();
     std::vector<Vector2> out(count);  // the normal of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
@@ -118,7 +113,7 @@ void AddTurned(Form& form, const Paint& paint, const std::vector<Vector2>& rings
     }
 }
 
-void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
+void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
     const std::vector<Vector3> way = isSmooth ? Smoothed(points) : points;
     Vector3 side;
     Ring last;
@@ -146,7 +141,7 @@ void AddPipe(Form& form, const Paint& paint, const std::vector<Vector3>& points,
     }
 }
 
-void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault) {
+void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault) {
     constexpr int Rows = 4;
     const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
     const size_t last = std::min(from.size(), to.size()) - 1;
@@ -162,7 +157,7 @@ void AddSheet(Form& form, const Paint& paint, const std::vector<Vector3>& low, c
         for (int row = 0; row < Rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
-void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {
+void AddPillow(Form& form, int paint, Vector3 size, float puff) {
     constexpr int Steps = 8;
     const auto at = [&](float u, float v, float side) {
         const float edge = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), 2 + 5 * (1 - puff))) * (1 - std::pow(std::abs(v), 2 + 5 * (1 - puff)))), 0.5f);
@@ -187,7 +182,7 @@ void AddPillow(Form& form, const Paint& paint, Vector3 size, float puff) {
             }
 }
 
-void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float depth) {
+void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth) {
     const int across = int(folds * 8), down = 6;
     const auto corner = [&](int i, int j) {
         const float u = float(i) / float(across), v = float(j) / float(down), phase = u * folds * 2 * Maths::Pi;
@@ -199,13 +194,13 @@ void AddCloth(Form& form, const Paint& paint, Vector2 size, float folds, float d
         for (int i = 0; i < across; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
 }
 
-void AddCard(Form& form, const Paint& paint, Vector2 size, const std::array<float, 4>& part) {
+void AddPicture(Form& form, int paint, Vector2 size, const std::array<float, 4>& part) {
     const float x = size.x / 2, y = size.y;
     const Vector3 front(0, 0, -1);
     form.Quad(paint, {{-x, 0, 0}, front, {part[0], part[1]}}, {{-x, y, 0}, front, {part[0], part[3]}}, {{x, y, 0}, front, {part[2], part[3]}}, {{x, 0, 0}, front, {part[2], part[1]}});
 }
 
-void AddDisc(Form& form, const Paint& paint, float radius, const std::array<float, 4>& part) {
+void AddRoundPicture(Form& form, int paint, float radius, const std::array<float, 4>& part) {
     constexpr int Sides = 28;
     const Vector3 front(0, 0, -1);
     const auto corner = [&](float x, float y) {
@@ -216,10 +211,10 @@ void AddDisc(Form& form, const Paint& paint, float radius, const std::array<floa
         const float turn = float(i) / Sides * 2 * std::numbers::pi_v<float>;
         return corner(std::sin(turn), std::cos(turn));
     };
-    for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, &paint});
+    for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, paint});
 }
 
-void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outline, float depth) {
+void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float depth) {
     Vector2 middle;
     for (const Vector2 p : outline) middle += p / float(outline.size());
     float turn = 0;
@@ -239,7 +234,7 @@ void AddPrism(Form& form, const Paint& paint, const std::vector<Vector2>& outlin
     }
 }
 
-void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides) {
+void AddBlob(Form& form, int paint, Vector3 size, int sides) {
     const auto corner = [&](int i, int j) {
         const Vector3 around = Around(float(i) / float(sides) * 360);
         const float angle = (float(j) / float(sides / 2) - 0.5f) * Maths::Pi;
@@ -250,129 +245,17 @@ void AddBlob(Form& form, const Paint& paint, Vector3 size, int sides) {
         for (int i = 0; i < sides; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
 }
 
-void AddBooks(Form& form, const std::function<const Paint&(float)>& paintOf, Vector3 room, Chance& chance) {
+void AddBooks(Form& form, const std::vector<int>& paints, Vector3 room, Chance& chance) {
     float x = -room.x / 2;
     while (true) {
         const float thick = chance(0.014f, 0.042f), high = room.y * chance(0.72f, 1), deep = room.z * chance(0.75f, 1);
         if (x + thick > room.x / 2) break;
         Form book;
-        AddBox(book, paintOf(chance()), {thick * 0.96f, high, deep}, 0);
+        AddBox(book, paints[std::min(size_t(chance() * float(paints.size())), paints.size() - 1)], {thick * 0.96f, high, deep}, 0);
         const bool leans = chance() < 0.06f;
         form.Append(book, Maths::Transform({x + thick / 2 + (leans ? 0.012f : 0), 0, -room.z / 2 + deep / 2 + chance(0, 0.015f)}, Maths::Euler(0, 0, leans ? -7 : 0), {1, 1, 1}));
         x += thick + (leans ? 0.03f : 0) + (chance() < 0.05f ? 0.05f : 0);
     }
 }
 
-// ---- plants ----
-
-void AddLeaf(Form& form, const Paint& paint, const Leaf& leaf) {
-    const Vector3 along = Maths::Normalize(leaf.along);
-    const Vector3 side = Maths::Normalize(Maths::Cross(along, leaf.face));
-    Vector3 at = leaf.from, way = along;
-    std::array<Corner, 3> last{};
-    for (int i = 0; i <= leaf.steps; ++i) {
-        const float t = float(i) / float(leaf.steps);
-        const float wide = t < leaf.widest ? std::sin(t / leaf.widest * Maths::Pi / 2) : std::cos((t - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
-        const Vector3 up = Maths::Normalize(Maths::Cross(side, way));
-        const float half = leaf.width / 2 * std::max(wide, i == 0 ? 0.08f : 0.0f);
-        std::array<Corner, 3> row;
-        for (int k = 0; k < 3; ++k) {
-            const float across = float(k - 1);
-            const Vector3 normal = Maths::Normalize(up + side * (-across * leaf.fold * 2));
-            row[size_t(k)] = {at + side * (half * across) + up * (std::abs(across) * half * leaf.fold), normal, {across * half, t * leaf.length}};
-        }
-        if (i)
-            for (size_t k = 0; k < 2; ++k) form.Quad(paint, last[k], row[k], row[k + 1], last[k + 1]);
-        last = row;
-        way = Maths::Normalize(way + Vector3(0, -leaf.droop / float(leaf.steps), 0));
-        at += way * (leaf.length / float(leaf.steps));
-    }
-}
-
-bool AddPlant(Form& form, const std::string& kind, const Paint& leaves, const Paint& other, Vector2 size, int count, Chance& chance) {
-    const float radius = size.x / 2, high = size.y;
-    const auto way = [&](int i, float rise) {
-        const Vector3 around = Around(float(i) * 137.5f + chance(-14, 14));
-        return Maths::Normalize(around + Vector3(0, std::tan(rise * Maths::ToRadians), 0));
-    };
-    const Vector3 up(0, 1, 0);
-    if (kind == "broad") {
-        for (int i = 0; i < count; ++i) {
-            const float part = float(i) / float(count);
-            const Vector3 along = way(i, Maths::Lerp(20, 78, part) + chance(-6, 6));
-            const float stem = high * Maths::Lerp(0.35f, 0.75f, part);
-            const Vector3 out = Maths::Normalize(Vector3(along.x, 0, along.z) * 100);
-            const Vector3 tip = along * stem + out * (radius * 0.12f);
-            AddPipe(form, other, {{}, along * (stem * 0.55f) + up * (stem * 0.06f), tip}, 0.005f + high * 0.003f, 4, true);
-            AddLeaf(form, leaves, {tip, out + up * chance(0.05f, 0.5f), up, radius * chance(0.7f, 0.95f), radius * chance(0.5f, 0.68f), chance(0.7f, 1.3f), 0.2f, 5, 0.38f});
-        }
-    } else if (kind == "fern" || kind == "palm" || kind == "grass") {
-        const bool isGrass = kind == "grass";
-        for (int i = 0; i < count; ++i) {
-            const Vector3 along = way(i, chance(isGrass ? 62.0f : 35.0f, 82));
-            const float length = (high + radius) * chance(0.6f, 0.9f);
-            const Vector3 side = Maths::Normalize(Maths::Cross(along, up));
-            if (kind != "palm") {
-                AddLeaf(form, leaves, {side * chance(-0.02f, 0.02f), along, up, length, isGrass ? 0.014f + high * 0.02f : length * 0.14f, isGrass ? 0.7f : 1.7f, 0.3f, 6, 0.3f});
-                continue;
-            }
-            // A frond: a curved rib with leaflets on both sides.
-            std::vector<Vector3> rib;
-            Vector3 at, step = along;
-            for (int k = 0; k <= 8; ++k) {
-                rib.push_back(at);
-                at += step * (length / 8);
-                step = Maths::Normalize(step - up * 0.17f);
-            }
-            AddPipe(form, other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f, 3, false);
-            for (size_t k = 2; k < rib.size(); ++k)
-                for (const float left : {-1.0f, 1.0f}) {
-                    const Vector3 ahead = Maths::Normalize(rib[k] - rib[k - 1]);
-                    AddLeaf(form, leaves, {rib[k], side * left + ahead * 0.9f, up, length * 0.3f * (1.15f - float(k) * 0.08f), length * 0.05f, 0.7f, 0.1f, 2, 0.35f});
-                }
-        }
-    } else if (kind == "bush" || kind == "tree") {  // a tree's leaves are smaller
-        for (int i = 0; i < count; ++i) {
-            const float share = (float(i) + 0.5f) / float(count), y = 1 - 2 * share, flat = std::sqrt(std::max(0.0f, 1 - y * y));
-            const Vector3 out = Maths::Normalize(Around(float(i) * 137.5f) * flat + up * y + Vector3(chance(-0.2f, 0.2f), chance(-0.2f, 0.2f), chance(-0.2f, 0.2f)));
-            const float near = chance(0.72f, 1);
-            const Vector3 at(out.x * radius * near, high / 2 + out.y * high / 2 * near, out.z * radius * near);
-            const Vector3 side = Maths::Normalize(Maths::Cross(out, Vector3(chance(-1, 1), chance(0.2f, 1), chance(-1, 1))));
-            const float length = std::min(radius, high) * chance(0.3f, 0.44f) * (kind == "tree" ? 0.6f : 1.0f);
-            AddLeaf(form, leaves, {at - side * (length / 2), side + out * 0.35f, out, length, length * 0.6f, 0.3f, 0.1f, 2, 0.45f});
-        }
-    } else if (kind == "flowers") {
-        for (int i = 0; i < count; ++i) {
-            const float part = float(i) / float(count);
-            const Vector3 along = way(i, Maths::Lerp(45, 86, part));
-            const Vector3 tip = along * (high * chance(0.72f, 1));
-            AddPipe(form, leaves, {{}, tip * 0.5f + up * 0.01f, tip}, 0.0035f, 3, false);
-            if (i % 2) AddLeaf(form, leaves, {tip * 0.55f, Vector3(along.x, 0.3f, along.z), up, high * 0.22f, high * 0.07f, 0.6f, 0.2f, 3, 0.4f});
-            const float bloom = radius * chance(0.2f, 0.3f);
-            const Vector3 face = Maths::Normalize(along + up * 0.6f + Vector3(0, 0, -0.5f));
-            const Vector3 x = Maths::Normalize(Maths::Cross(face, Vector3(0.3f, 0.2f, 1))), y = Maths::Cross(face, x);
-            for (int ring = 0; ring < 2; ++ring)
-                for (int k = 0; k < 6; ++k) {
-                    const float angle = (float(k) + float(ring) * 0.5f) * Maths::Pi / 3;
-                    const Vector3 out = x * std::cos(angle) + y * std::sin(angle);
-                    AddLeaf(form, other, {tip, out + face * (ring ? 1.3f : 0.45f), face, bloom * (ring ? 0.75f : 1.0f), bloom * 0.72f, -0.1f, -0.2f, 2, 0.6f});
-                }
-        }
-    } else if (kind == "ivy") {
-        for (int i = 0; i < count; ++i) {
-            const float x = chance(-radius, radius), length = high * chance(0.5f, 1);
-            Vector3 at(x, high, chance(-0.03f, 0.03f));
-            const int steps = std::max(3, int(length / 0.07f));
-            for (int k = 0; k < steps; ++k) {
-                const Vector3 next = at + Vector3(chance(-0.018f, 0.018f), -length / float(steps), chance(-0.012f, 0.008f));
-                const float left = k % 2 ? 1.0f : -1.0f;
-                AddLeaf(form, leaves, {at, Vector3(left, -0.45f, -0.35f), Vector3(0, 0.35f, -1), chance(0.05f, 0.075f), 0.05f, 0.4f, 0.15f, 2, 0.35f});
-                at = next;
-            }
-            AddPipe(form, other, {{x, high, 0}, at}, 0.003f, 3, false);
-        }
-    } else return false;
-    return true;
-}
-
-}  // namespace tools::rooms
+}  // namespace tools::shapes

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-namespace tools::rooms {
+namespace tools::shapes {
 
 void Plane::Cut(Part hole) {
     std::vector<Part> left;
@@ -21,14 +21,21 @@ void Plane::Cut(Part hole) {
     parts = std::move(left);
 }
 
-void Form::Triangle(const Paint& paint, Corner a, Corner b, Corner c) {
+void Form::Triangle(int paint, Corner a, Corner b, Corner c) {
     const Vector3 across = Maths::Cross(b.at - a.at, c.at - a.at);
     if (Maths::Length(across) < 1e-9f) return;
     if (Maths::Dot(across, a.normal + b.normal + c.normal) < 0) std::swap(b, c);
-    faces.push_back({{a, b, c}, &paint});
+    faces.push_back({{a, b, c}, paint});
 }
 
-void Form::Flat(const Paint& paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside) {
+void Form::Polygon(int paint, const std::vector<Vector3>& corners) {
+    for (size_t i = 2; i < corners.size(); ++i) {
+        const Vector3 a = corners[0], b = corners[i - 1], c = corners[i], normal = Maths::Normalize(Maths::Cross(b - a, c - a));
+        if (normal != Vector3()) faces.push_back({{{{a, normal}, {b, normal}, {c, normal}}}, paint});
+    }
+}
+
+void Form::Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside) {
     Vector3 normal = Maths::Normalize(Maths::Cross(b - a, c - a) * 1000);
     if (Maths::Dot(normal, outside) < 0) normal = normal * -1;
     const float width = Maths::Distance(a, b), height = Maths::Distance(b, c);
@@ -61,36 +68,65 @@ void Form::Append(const Form& other, const Matrix& place) {
         }
         planes.push_back(plane);
     }
+    const float size = Maths::Length(y);
+    for (const Halo& halo : other.halos) halos.push_back({Maths::Point(place, halo.at), halo.size * size, halo.paint});
 }
 
-void Divide(std::vector<Face>& faces, float longest) {
-    // On narrow faces, coarse light is hardly visible, so their edges may be longer.
-    const auto limit = [&](const Face& face) {
-        const auto& c = face.corners;
-        const float side = std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)});
-        const float width = Maths::Length(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at)) / side;
-        return longest * (width < 0.03f ? 3.2f : width < 0.08f ? 2.0f : 1.0f);
-    };
+void Form::Flatten() {
+    for (const Plane& plane : planes)
+        for (const Plane::Part& part : plane.parts)
+            Flat(plane.paint, plane.At(part.left, part.bottom), plane.At(part.right, part.bottom), plane.At(part.right, part.top), plane.At(part.left, part.top), plane.Normal());
+    planes.clear();
+}
+
+namespace {
+
+// Cuts a face in two at the middle of an edge. Returns the second half.
+Face Halve(Face& face, int edge) {
+    const size_t from = size_t(edge), to = size_t((edge + 1) % 3);
+    const Corner &a = face.corners[from], &b = face.corners[to];
+    const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shines + b.shines) / 2};
+    Face other = face;
+    face.corners[to] = middle;
+    other.corners[from] = middle;
+    return other;
+}
+
+// The longest edge, if it is longer than `longest` by more than `margin`; else -1. Of edges that differ by less than the margin, the first one counts.
+int LongEdge(const Face& face, float longest, float margin) {
+    int edge = -1;
+    for (int k = 0; k < 3; ++k)
+        if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > longest + margin) edge = k, longest = own;
+    return edge;
+}
+
+// limitOf(whole, piece): how long the edges of a piece may be; `whole` is the face from which it was cut
+template <class F>
+void DivideAll(std::vector<Face>& faces, float margin, const F& limitOf) {
     std::vector<Face> left(faces.rbegin(), faces.rend());
     faces.clear();
     while (!left.empty()) {
-        Face face = left.back();
+        const Face whole = left.back();
+        Face piece = whole;
         left.pop_back();
-        for (const float most = limit(face);;) {
-            int edge = -1;
-            float length = most;
-            for (int k = 0; k < 3; ++k)
-                if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > length + 1e-4f) edge = k, length = own;
-            if (edge < 0) break;
-            Face other = face;
-            const Corner &a = face.corners[size_t(edge)], &b = face.corners[size_t((edge + 1) % 3)];
-            const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f};
-            face.corners[size_t((edge + 1) % 3)] = middle;
-            other.corners[size_t(edge)] = middle;
-            left.push_back(other);
-        }
-        faces.push_back(face);
+        for (int edge = 0; (edge = LongEdge(piece, limitOf(whole, piece), margin)) >= 0;) left.push_back(Halve(piece, edge));
+        faces.push_back(piece);
     }
 }
 
-}  // namespace tools::rooms
+}  // namespace
+
+void Divide(std::vector<Face>& faces, float longest) {
+    DivideAll(faces, 1e-4f, [&](const Face& whole, const Face&) {
+        const auto& c = whole.corners;
+        const float side = std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)});
+        const float width = Maths::Length(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at)) / side;
+        return longest * (width < 0.03f ? 3.2f : width < 0.08f ? 2.0f : 1.0f);  // on narrow faces, coarse light is hardly visible
+    });
+}
+
+void DivideOnStage(std::vector<Face>& faces, float longest) {
+    DivideAll(faces, 0, [&](const Face&, const Face& piece) { return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f); });
+}
+
+}  // namespace tools::shapes

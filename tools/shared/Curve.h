@@ -48,12 +48,8 @@ private:
 constexpr float Smooth(float t) { t = Maths::Clamp01(t); return t * t * (3 - 2 * t); }
 constexpr float SmoothStep(float from, float to, float value) { return Smooth((value - from) / (to - from)); }
 
-// A smooth curve through all points. Each stretch between two of them takes the same part of t, which goes from 0 to 1.
-inline Vector3 Along(const std::vector<Vector3>& points, float t) {
-    if (points.size() == 1) return points[0];
-    const float place = Maths::Clamp01(t) * (points.size() - 1);
-    const int i = std::min(int(place), int(points.size()) - 2);
-    const float u = place - i;
+// A smooth curve through all points: the place between point `i` and the next one, for u from 0 to 1.
+inline Vector3 BetweenPoints(const std::vector<Vector3>& points, int i, float u) {
     const auto at = [&](int k) {
         if (k < 0) return points[0] * 2 - points[1];
         if (k >= int(points.size())) return points.back() * 2 - points[points.size() - 2];
@@ -61,6 +57,14 @@ inline Vector3 Along(const std::vector<Vector3>& points, float t) {
     };
     const Vector3 a = at(i - 1), b = at(i), c = at(i + 1), d = at(i + 2);
     return (b * 2 + (c - a) * u + (a * 2 - b * 5 + c * 4 - d) * (u * u) + (b * 3 - a - c * 3 + d) * (u * u * u)) * 0.5f;
+}
+
+// The same curve. Each stretch between two points takes the same part of t, which goes from 0 to 1.
+inline Vector3 Along(const std::vector<Vector3>& points, float t) {
+    if (points.size() == 1) return points[0];
+    const float place = Maths::Clamp01(t) * (points.size() - 1);
+    const int i = std::min(int(place), int(points.size()) - 2);
+    return BetweenPoints(points, i, place - i);
 }
 
 // The curve of Along, but t is the share of its length.

@@ -11,6 +11,8 @@
 
 namespace tools {
 
+TextLine TextLine::From(size_t word) const { return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}}; }
+
 const std::string& TextLine::Word(size_t index, const char* what) const {
     if (index >= words.size()) Fail(std::string(what) + " is missing");
     return words[index];

@@ -26,6 +26,7 @@ struct TextLine {
     [[noreturn]] void Fail(const std::string& what) const {
         throw Misread(file + ":" + std::to_string(number) + ": " + what);
     }
+    TextLine From(size_t word) const;  // without the words before this one
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
     int Whole(size_t index, const char* what, int least, int most) const;

@@ -14,19 +14,21 @@ constexpr float TooLittle = 0.0015f;
 
 }  // namespace
 
-StageLight::StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground) : lamps_(std::move(lamps)), air_(air), ground_(ground) {
+StageLight::StageLight(const std::vector<shapes::Face>& faces, const std::vector<Paint>& paints, std::vector<Lamp> lamps, Color air, Color ground)
+    : lamps_(std::move(lamps)), air_(air), ground_(ground) {
     std::vector<shapes::Triangle> dull;
-    for (const Face& face : faces) {
+    for (const shapes::Face& face : faces) {
         const auto& c = face.corners;
         const Vector3 ab = c[1].at - c[0].at, ac = c[2].at - c[0].at;
-        const Paint& paint = *face.paint;
+        const Paint& paint = paints[size_t(face.paint)];
         if (paint.IsLit()) {
             dull.push_back({c[0].at, ab, ac});
             continue;
         }
         // Surfaces that shine cast no shadow, so that a thin light tube also lights the thing to which it is fixed.
+        const Vector3 across = Maths::Cross(ab, ac);
         const Color glow = paint.color * paint.glow;
-        glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, NormalOf(face), Maths::Length(Maths::Cross(ab, ac)) / 2, {glow.r, glow.g, glow.b}, paint.follows});
+        glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(across), Maths::Length(across) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
     dull_ = shapes::Obstacles(dull);
     for (int i = 0; i < Looks; ++i) {

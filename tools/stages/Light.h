@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "tools/shapes/Obstacles.h"
-#include "tools/shapes/Structures.h"
+#include "tools/shapes/Surface.h"
+#include "tools/stages/Paint.h"
 
 namespace tools::stages {
 
@@ -22,7 +23,7 @@ struct Lit {
 
 class StageLight {
 public:
-    StageLight(const Faces& faces, std::vector<Lamp> lamps, Color air, Color ground);
+    StageLight(const std::vector<shapes::Face>& faces, const std::vector<Paint>& paints, std::vector<Lamp> lamps, Color air, Color ground);
 
     Lit LightAt(Vector3 at, Vector3 normal) const;
 

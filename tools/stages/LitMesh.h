@@ -1,9 +1,10 @@
 // A mesh of lit vertices for the stage's shaders.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/draw/Mesh.h"
-#include "tools/shapes/Structures.h"
+#include "tools/stages/Paint.h"
 
 namespace tools::stages {
 
@@ -14,8 +15,6 @@ public:
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles_.insert(triangles_.end(), {a, b, c}); }
     void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { AddTriangle(a, b, c), AddTriangle(a, c, d); }
     void Write(const std::string& path, const std::string& name) const;
-    bool IsEmpty() const { return triangles_.empty(); }
-    size_t Corners() const { return at_.size(); }
 
 private:
     std::vector<Vector3> at_;

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "engine/motion/ClipFile.h"
+#include "tools/shared/Curve.h"
 #include "tools/shared/Lines.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
@@ -19,7 +20,6 @@ constexpr int KeysInBeat = 6;
 
 float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
 float StickPart(float x) { return x - std::floor(x); }
-float Smooth(float x) { return x = Maths::Clamp01(x), x * x * (3 - 2 * x); }
 
 // Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
 struct Hand {

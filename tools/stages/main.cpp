@@ -15,7 +15,7 @@ using namespace tools;
 int main(int count, char** arguments) try {
     if (count != 3) return std::fprintf(stderr, "usage: stages TEXT OUTPUT\n"), 2;
     const std::string text = arguments[1];
-    if (text.ends_with(".stage")) stages::Stage(text).Write(arguments[2]);
+    if (text.ends_with(".stage")) stages::WriteStage(stages::ReadStage(text), arguments[2]);
     else if (text == "films") stages::WriteFilms(arguments[2]);
     else if (text.ends_with(".svg")) stages::WriteBackdrops(text, arguments[2]);
     else stages::WriteSticks(text, arguments[2]), stages::WriteCards(arguments[2]);

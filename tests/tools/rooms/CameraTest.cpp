@@ -24,13 +24,13 @@ struct RoomPictures : Pictured {
 
 TEST_F(RoomPictures, LookAsInTheGame) {
     // A lit wall, and a glossy floor whose light is stored in its corners.
-    const rooms::Paint wall{.color = {0.9f, 0.7f, 0.5f}}, floor{.color = {0.4f, 0.5f, 0.8f}, .gloss = 0.6f};
+    const std::vector<rooms::Paint> paints{{.color = {0.9f, 0.7f, 0.5f}}, {.color = {0.4f, 0.5f, 0.8f}, .gloss = 0.6f}};
     rooms::Form form;
-    form.planes.push_back({{-4, 0, 3}, {1, 0, 0}, {0, 1, 0}, 8, 4, &wall, {{0, 0, 8, 4}}});
-    form.Flat(floor, {-4, 0, -3}, {4, 0, -3}, {4, 0, 3}, {-4, 0, 3}, {0, 1, 0});
+    form.planes.push_back({{-4, 0, 3}, {1, 0, 0}, {0, 1, 0}, 8, 4, 0, {{0, 0, 8, 4}}});
+    form.Flat(1, {-4, 0, -3}, {4, 0, -3}, {4, 0, 3}, {-4, 0, 3}, {0, 1, 0});
     const rooms::LightSources sources{.openings = {}, .bulbs = {{rooms::Lamps, {1, 2, 1}, 0.1f, 1}}};
     std::vector<rooms::BakedMesh> room;
-    room.push_back(rooms::MakeLitMesh(form, Maths::Translation({}), rooms::Light(form, sources, rooms::OfRooms)));
+    room.push_back(rooms::MakeLitMesh(form, paints, Maths::Translation({}), rooms::Light(form, paints, sources, rooms::OfRooms)));
     rooms::Lit strengths{};
     strengths[rooms::Lamps] = {1.5f, 1.3f, 1};
     const std::vector<rooms::DrawnMesh> drawn{rooms::DrawMesh(room[0], strengths, "room")};

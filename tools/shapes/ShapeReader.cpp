@@ -1,0 +1,205 @@
+#include "tools/shapes/ShapeReader.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/core/Strings.h"
+#include "tools/shapes/Shapes.h"
+
+namespace tools::shapes {
+
+namespace {
+
+// A shape's line. Word 0 is its kind, and usually word 1 is its paint. Most others are lists of numbers or points.
+struct Words {
+    const TextLine& line;
+    const ShapeReader& reader;
+    const ShapeReader::Names& names;
+    Chance& chance;
+
+    int Paint(size_t word = 1) const { return reader.PaintOf(line, line.Word(word, "the paint"), names); }
+    std::vector<int> Paints() const {
+        std::vector<int> paints;
+        for (const std::string& name : Strings::Split(line.Word(1, "the paints"), ",")) paints.push_back(reader.PaintOf(line, name, names));
+        return paints;
+    }
+    // Returns `usual` if the list is shorter; without it, that is an error.
+    float Number(size_t word, size_t index, std::optional<float> usual = {}) const {
+        const std::vector<float> numbers = ParseNumbers(line, line.Word(word, "its measures"));
+        if (index >= numbers.size() && !usual) line.Fail("\"" + line.words[word] + "\" lacks a number");
+        return index < numbers.size() ? numbers[index] : *usual;
+    }
+    Vector2 Flat(size_t word) const { return {Number(word, 0), Number(word, 1)}; }
+    Vector3 Size() const { return {Number(2, 0), Number(2, 1), Number(2, 2)}; }
+    std::array<float, 4> PartOfPicture() const {  // left, bottom, width and height in sixteenths of the picture
+        const float left = Number(3, 0) / 16, bottom = Number(3, 1) / 16;
+        return {left, bottom, (Number(3, 0) + Number(3, 2)) / 16, (Number(3, 1) + Number(3, 3)) / 16};
+    }
+    Arc PartOfCircle() const { return {Number(2, 2, 0), Number(2, 3, 360), int(Number(2, 4, 40))}; }
+    std::vector<Vector3> Points(size_t word, size_t least = 1) const {
+        std::vector<Vector3> points;
+        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) points.push_back(ParseVector(line, point));
+        if (points.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " points");
+        return points;
+    }
+    std::vector<Vector2> FlatPoints(size_t word) const {
+        std::vector<Vector2> points;
+        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) {
+            const std::vector<float> n = ParseNumbers(line, point);
+            if (n.size() != 2) line.Fail("\"" + point + "\" should be two numbers");
+            points.push_back({n[0], n[1]});
+        }
+        return points;
+    }
+};
+
+// How many sides a round shape needs.
+int SidesOf(float size, std::initializer_list<std::pair<float, int>> steps, int least) {
+    for (const auto& [above, sides] : steps)
+        if (size > above) return sides;
+    return least;
+}
+
+void ReadBox(Form& form, const Words& told) {
+    const Vector3 size = told.Size();
+    AddBox(form, told.Paint(), size, told.Number(2, 3, std::min({size.x, size.y, size.z}) * 0.08f));
+}
+void ReadTurned(Form& form, const Words& told) {
+    const std::vector<Vector2> rings = told.FlatPoints(2);
+    AddTurned(form, told.Paint(), rings, SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
+}
+void ReadBlob(Form& form, const Words& told) {
+    const Vector3 size = told.Size();
+    AddBlob(form, told.Paint(), size, SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6));
+}
+void ReadPipe(Form& form, const Words& told) {
+    const float radius = told.Number(2, 0);
+    AddPipe(form, told.Paint(), told.Points(3), radius, SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), told.line.words[0] == "bent");
+}
+void ReadPlant(Form& form, const Words& told) {
+    const bool isKnown = AddPlant(form, told.line.Word(1, "its kind"), told.Paint(2), told.Paint(3), told.Flat(4), int(told.Number(4, 2)), told.chance);
+    if (!isKnown) told.line.Fail("there is no plant \"" + told.line.words[1] + "\"");
+}
+void ReadTube(Form& form, const Words& told) {
+    const std::vector<Vector3> ends = told.Points(3, 2);
+    AddTube(form, told.Paint(), ends[0], ends[1], told.Number(2, 0), told.Number(2, 1, told.Number(2, 0)), int(told.Number(2, 2, 6)));
+}
+void ReadFacet(Form& form, const Words& told) {  // seen from both sides
+    const std::vector<Vector3> corners = told.Points(2, 3);
+    for (size_t i = 2; i < corners.size(); ++i) {
+        form.Polygon(told.Paint(), {corners[0], corners[i - 1], corners[i]});
+        form.Polygon(told.Paint(), {corners[0], corners[i], corners[i - 1]});
+    }
+}
+
+struct Shape {
+    size_t length;  // how many words belong to it; those that place it follow
+    void (*add)(Form& form, const Words& told);
+};
+const std::map<std::string_view, Shape> Shapes{
+    {"box", {3, ReadBox}},
+    {"turned", {3, ReadTurned}},
+    {"pipe", {4, ReadPipe}},
+    {"bent", {4, ReadPipe}},
+    {"sheet", {4, [](Form& form, const Words& told) { AddSheet(form, told.Paint(), told.Points(2), told.Points(3), 0.12f); }}},
+    {"strip", {4, [](Form& form, const Words& told) { AddSheet(form, told.Paint(), told.Points(2), told.Points(3), 0); }}},
+    {"pillow", {3, [](Form& form, const Words& told) { AddPillow(form, told.Paint(), told.Size(), told.Number(2, 3, 0.6f)); }}},
+    {"cloth", {3, [](Form& form, const Words& told) { AddCloth(form, told.Paint(), told.Flat(2), told.Number(2, 2), told.Number(2, 3)); }}},
+    {"blob", {3, ReadBlob}},
+    {"plate", {3, [](Form& form, const Words& told) { AddPlate(form, told.Paint(), told.Number(2, 0), told.Number(2, 1)); }}},
+    {"picture", {4, [](Form& form, const Words& told) { AddPicture(form, told.Paint(), told.Flat(2), told.PartOfPicture()); }}},
+    {"roundpicture", {4, [](Form& form, const Words& told) { AddRoundPicture(form, told.Paint(), told.Number(2, 0), told.PartOfPicture()); }}},
+    {"prism", {4, [](Form& form, const Words& told) { AddPrism(form, told.Paint(), told.FlatPoints(3), told.Number(2, 0)); }}},
+    {"books", {3, [](Form& form, const Words& told) { AddBooks(form, told.Paints(), told.Size(), told.chance); }}},
+    {"plant", {5, ReadPlant}},
+    {"block", {3, [](Form& form, const Words& told) { AddBlock(form, told.Paint(), told.Size()); }}},
+    {"edged", {4, [](Form& form, const Words& told) { AddEdged(form, told.Paint(), told.FlatPoints(3), int(told.Number(2, 0))); }}},
+    {"disc", {3, [](Form& form, const Words& told) { AddDisc(form, told.Paint(), told.Number(2, 0), told.Number(2, 1, 0), told.PartOfCircle()); }}},
+    {"wall", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), true); }}},
+    {"ring", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), false); }}},
+    {"tube", {4, ReadTube}},
+    {"truss", {4, [](Form& form, const Words& told) { AddTruss(form, told.Paint(), told.Points(3, 2)[0], told.Points(3, 2)[1], told.Number(2, 0)); }}},
+    {"facet", {3, ReadFacet}},
+    {"halo", {3, [](Form& form, const Words& told) { form.halos.push_back({{}, told.Number(2, 0), told.Paint()}); }}},
+};
+
+}  // namespace
+
+bool ShapeReader::ReadPart(const TextLine& line) {
+    if (line.isIndented && part_) return part_->push_back(line), true;
+    part_ = line.words[0] == "part" ? &(parts_[line.Word(1, "its name")] = {}) : nullptr;
+    return part_;
+}
+
+int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const Names& names) const {
+    const auto other = names.find(name);
+    const auto found = paints.find(other == names.end() ? name : other->second);
+    if (found == paints.end()) line.Fail("there is no paint \"" + name + "\"");
+    return found->second;
+}
+
+std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from) {
+    Vector3 at, turn, step, size(1, 1, 1);
+    int copies = 1;
+    float around = 0, loose = 0, scatter = 0;
+    bool isMirrored = false;
+    EachOption(line, from, [&](const std::string& option, const std::string& value) {
+        const bool isOne = value.find(',') == value.npos;
+        if (option == "at") at = ParseVector(line, value);
+        else if (option == "turn") turn = isOne ? Vector3(0, float(ParseNumber(line, value)), 0) : ParseVector(line, value);
+        else if (option == "size") size = isOne ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
+        else if (option == "copies") copies = ParseCount(line, value);
+        else if (option == "step") step = ParseVector(line, value);
+        else if (option == "around") around = float(ParseNumber(line, value));
+        else if (option == "loose") loose = float(ParseNumber(line, value));
+        else if (option == "scatter") scatter = float(ParseNumber(line, value));
+        else if (option == "mirror" && value == "x") isMirrored = true;
+        else return false;
+        return true;
+    });
+    std::vector<Matrix> places;
+    for (int i = 0; i < copies; ++i) {
+        const auto off = [&] { return scatter > 0 ? (chance() - 0.5f) * 2 * scatter : 0.0f; };
+        const Vector3 shift(off(), off(), off()), tilt(off() * 10, off() * 60 + (loose ? chance(-loose, loose) : 0), off() * 10);
+        const Matrix own = Maths::Transform(at + step * float(i) + shift, Maths::Euler(turn + tilt), size);
+        places.push_back(around ? Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * own : own);
+        if (isMirrored) places.push_back(Maths::Scaling({-1, 1, 1}) * places.back());
+    }
+    return places;
+}
+
+Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const Names& names) {
+    auto part = parts_.extract(name);  // it isn't there meanwhile, as it can't be a part of itself
+    if (!part) line.Fail("there is no part \"" + name + "\"");
+    Form form;
+    for (const TextLine& own : part.mapped()) Add(form, own, names);
+    parts_.insert(std::move(part));
+    return form;
+}
+
+ShapeReader::Names ShapeReader::TakeNames(TextLine& line, const Names& outer) {
+    Names names = outer;
+    std::erase_if(line.words, [&](const std::string& word) {
+        const size_t sign = word.find('=');
+        if (sign == word.npos) return false;
+        const std::string to = word.substr(sign + 1);
+        const auto known = outer.find(to);
+        names[word.substr(0, sign)] = known == outer.end() ? to : known->second;
+        return true;
+    });
+    return names;
+}
+
+void ShapeReader::Add(Form& form, const TextLine& whole, const Names& outer) {
+    TextLine line = whole;
+    const Names names = TakeNames(line, outer);
+    const std::string& what = line.Word(0, "the shape");
+    const auto shape = Shapes.find(what);
+    if (shape == Shapes.end() && what != "use") line.Fail("\"" + what + "\" is unknown here");
+    Form one;
+    if (what == "use") one = MakePart(line, line.Word(1, "the part"), names);
+    else shape->second.add(one, {line, *this, names, chance});
+    for (const Matrix& place : PlacesOf(line, what == "use" ? 2 : shape->second.length)) form.Append(one, place);
+}
+
+}  // namespace tools::shapes

@@ -1,0 +1,38 @@
+// Reads the lines by which texts describe shapes, such as "box wood 1,0.5,0.4 at 0,0,2 turn 30". content/rooms/SHAPES.md tells how they are written.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/shapes/Chance.h"
+#include "tools/shapes/Surface.h"
+#include "tools/shared/Lines.h"
+
+namespace tools::shapes {
+
+class ShapeReader {
+public:
+    using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
+
+    explicit ShapeReader(uint32_t seed) : chance(seed) {}
+
+    // Reads "part NAME" and the indented lines below it. Returns false for other lines.
+    bool ReadPart(const TextLine& line);
+    // Adds a shape, or "use PART", at all its places.
+    void Add(Form& form, const TextLine& line, const Names& names = {});
+    Form MakePart(const TextLine& line, const std::string& name, const Names& names = {});
+    // Reads the words that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
+    std::vector<Matrix> PlacesOf(const TextLine& line, size_t from);
+    // Removes words such as "wood=dark", which uses the paint "dark" where the part names "wood", and returns them with the outer ones.
+    static Names TakeNames(TextLine& line, const Names& outer = {});
+    int PaintOf(const TextLine& line, const std::string& name, const Names& names = {}) const;
+
+    std::map<std::string, int> paints;  // the number that each paint's faces get
+    Chance chance;
+
+private:
+    std::map<std::string, std::vector<TextLine>> parts_;
+    std::vector<TextLine>* part_ = nullptr;  // the one that is being read
+};
+
+}  // namespace tools::shapes

@@ -1,0 +1,22 @@
+// The meshes of a stage, with their light.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "tools/stages/Light.h"
+#include "tools/stages/Stage.h"
+
+namespace tools::stages {
+
+StageLight LightOf(const Stage& stage);
+
+// grain: the longest edge near the middle. origin: what becomes 0,0,0 in the mesh
+LitMesh MakeLitMesh(const Stage& stage, const std::vector<shapes::Face>& faces, const StageLight& light, float grain, Vector3 origin = {});
+LitMesh MakeReflection(const Stage& stage);  // of shining things, in the deck
+LitMesh MakeHalos(const Stage& stage);
+LitMesh MakePanel(const Stage& stage, const std::string& picture, bool isMirrored);  // isMirrored: makes the panel's reflection in the deck
+LitMesh MakeScreen(const Stage& stage);
+LitMesh MakeSeats(const Seats& seats);  // four corners: both ends of the first row, then both ends of the last one
+LitMesh MakeBeam(const Beam& beam);     // a flat strip along -x
+
+}  // namespace tools::stages
