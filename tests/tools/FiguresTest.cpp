@@ -11,7 +11,7 @@
 #include "tools/figures/idols/Costume.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
-#include "tools/figures/pictures/Cards.h"
+#include "tools/figures/pictures/CardTexts.h"
 #include "tools/figures/things/Grip.h"
 
 using namespace tools;
@@ -390,18 +390,15 @@ TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
 }
 
 TEST(FiguresTest, CardsOfAnIdolDiffer) {
-    const std::vector<Idol> idols = ReadIdols("content/figures/idols.json");
-    const JsonValue costumes = JsonValue::Parse(Files::Read("content/figures/costumes.json").value());
-    const CardPainter painter("content/figures", idols, costumes);
+    const CardTexts texts("content/figures");
     std::map<int, std::set<std::string>> places, poses;
-    for (const CardPainter::Card& card : painter.All())
+    for (const Card& card : texts.cards)
         for (const bool isAwakened : {false, true}) {
-            const auto told = [&](const char* what) { return painter.Told(card, isAwakened, what); };
-            const std::string place = told("set"), pose = told("pose"), prop = told("prop");
-            EXPECT_TRUE(places[card.idol].insert(place).second) << card.id << isAwakened << ' ' << place;
-            EXPECT_TRUE(poses[card.idol].insert(pose + prop).second) << card.id << isAwakened << ' ' << pose;
+            const CardLook look = texts.LookOf(card, isAwakened);
+            EXPECT_TRUE(places[card.idol].insert(look.set).second) << card.id << isAwakened << ' ' << look.set;
+            EXPECT_TRUE(poses[card.idol].insert(look.pose + look.prop).second) << card.id << isAwakened << ' ' << look.pose;
             // If the awakened card has another pose, it doesn't keep the prop of the first pose.
-            if (card.id == "048shi0022") EXPECT_EQ(prop, isAwakened ? "" : "book");
+            if (card.id == "048shi0022") EXPECT_EQ(look.prop, isAwakened ? "" : "book");
         }
 }
 

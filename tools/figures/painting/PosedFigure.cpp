@@ -96,17 +96,18 @@ PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
     SetPose(Standing(), 0);
 }
 
-void PosedFigure::SetPose(const PoseValues& dials, float seconds) {
-    pose_ = MakePose(joined_, dials);
+void PosedFigure::SetPose(const Pose& pose, float seconds) {
+    pose_ = joined_.Rest();
+    for (int bone = 0; bone < Bones::Helpers; ++bone) pose_.turns[bone] = Maths::Normalize(pose.turns[bone]), pose_.moves[bone] = pose.moves[bone];
     joined_.Follow(pose_);
     worlds_ = joined_.ToWorld(pose_);
     if (seconds > 0) Hang(seconds);
 }
 
 void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
-    pose_ = joined_.Rest();
+    Pose pose = Skeleton::Standard().Rest();
     for (const Clip::Track& track : clip.Tracks()) {
-        const int bone = joined_.Find(track.node.substr(track.node.rfind('/') + 1));
+        const int bone = Skeleton::Standard().Find(track.node.substr(track.node.rfind('/') + 1));
         const size_t width = track.Width() + 1;
         size_t next = 0;
         while (next < track.Count() && track.keys[next * width] <= time) ++next;
@@ -114,12 +115,10 @@ void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
         const float* after = &track.keys[std::min(next, track.Count() - 1) * width];
         const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
         if (track.drive == Clip::Drive::Rotation)
-            pose_.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
-        else pose_.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
+            pose.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
+        else pose.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
     }
-    joined_.Follow(pose_);
-    worlds_ = joined_.ToWorld(pose_);
-    if (seconds > 0) Hang(seconds);
+    SetPose(pose, seconds);
 }
 
 // Lets the swaying bones fall for some seconds. Each bone's end is a weight, held by the bone's stiffness and kept out of the body.

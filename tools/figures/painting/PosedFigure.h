@@ -22,7 +22,9 @@ class PosedFigure {
 public:
     PosedFigure(const Idol& idol, const Model& head, const Model& body);
 
-    void SetPose(const PoseValues& dials, float seconds = 1.2f);  // seconds: how long hair and skirt fall before they are drawn
+    // seconds: how long hair and skirt fall before they are drawn
+    void SetPose(const PoseValues& dials, float seconds = 1.2f) { SetPose(MakePose(joined_, dials), seconds); }
+    void SetPose(const Pose& pose, float seconds);
     void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can

@@ -15,7 +15,7 @@ namespace {
 constexpr int Quality = 86;
 
 // A value like "a,b" has a part for each idol.
-std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
+std::vector<CardLook::Words> Split(const CardLook::Words& told) {
     const auto pieces = [](const std::string& text) {
         std::vector<std::string> all(1);
         for (const char c : text)
@@ -23,7 +23,7 @@ std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
             else all.back() += c;
         return all;
     };
-    std::vector<CardPainter::Words> idols(pieces(told.at("who")).size());
+    std::vector<CardLook::Words> idols(pieces(told.at("who")).size());
     for (const auto& [key, value] : told) {
         const auto parts = pieces(value);
         for (size_t i = 0; i < idols.size(); ++i)
@@ -31,6 +31,30 @@ std::vector<CardPainter::Words> Split(const CardPainter::Words& told) {
             else if (parts.size() == 1) idols[i][key] = value;
     }
     return idols;
+}
+
+// Her R card; staff have none, but the same words count for them.
+Card CardOf(const CardTexts& texts, const std::string& who) {
+    const Idol& idol = texts.pictures.IdolOf(who);
+    for (const Card& card : texts.cards)
+        if (card.rarity == Card::R && &texts.IdolOf(card) == &idol) return card;
+    return {who, int(&idol - texts.pictures.idols.data()), 0, Card::R};
+}
+
+// Several idols side by side in one wide setting. Values that aren't given for an idol are those of her R card. The face is that of the last one.
+CardArt PaintTogether(const CardTexts& texts, const std::string& set, const std::vector<CardLook::Words>& idols) {
+    std::vector<Portrait> figures;
+    for (const CardLook::Words& words : idols) {
+        const Card card = CardOf(texts, words.at("who"));
+        CardLook look = texts.LookOf(card);
+        look.set = set;  // the figures get this setting's light, unless they have another one
+        look.Change(words);
+        figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, WideCard, CardHeight)));
+    }
+    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, idols[0].at("who"))), .width = WideCard,
+                    .height = CardHeight, .wide = WideCard};
+    behind.setting.near.clear();  // it would cover friends
+    return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }
 
 // Makes the edge transparent and the corners round.
@@ -49,7 +73,7 @@ Picture Rounded(Picture picture) {
 
 }  // namespace
 
-void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners) {
+void WritePhotos(const CardTexts& texts, const std::string& file, const std::string& bundles, const std::string& banners) {
     std::unique_ptr<SvgTemplate> help;
     std::set<std::string> known;
     Keys keys;
@@ -58,7 +82,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
     EachLine(file, [&](const TextLine& line) {
         NamedLine named(line, keys);
         const std::string &kind = named.words[0], &name = named.Word(1, "its name");
-        CardPainter::Words& told = named.values;
+        CardLook::Words& told = named.values;
         for (const char* key : {"set", "who"})
             if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
         if (const std::string side = named.Text("side"); !side.empty()) ParseNumbers(line, side);
@@ -66,7 +90,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
         const std::string set = told.at("set");
         told.erase("set");
         if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
-        const Picture& art = painter.PaintTogether(set, Split(told));
+        const auto& [art, face] = PaintTogether(texts, set, Split(told));
         const auto put = [&](const std::string& bundle, const std::string& asset, const Picture& picture) {
             WriteFile(bundles + "/" + bundle + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
         };
@@ -77,7 +101,7 @@ void WritePhotos(CardPainter& painter, const std::string& file, const std::strin
             if (known.insert(group).second) put(group + "_thumb", group + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
         } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int high = 320;
-            const int top = std::clamp(int(painter.FaceMiddle().y) - high / 2, 0, art.height - high);
+            const int top = std::clamp(int(face.middle.y) - high / 2, 0, art.height - high);
             put("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
         } else if (kind == "notice") {  // for the navigator's news in the home
             put(name, name, art.Scaled(704, 440));

@@ -7,6 +7,6 @@
 namespace tools::figures {
 
 // Writes banners into the folder `banners`, for the game server, and all other pictures into bundles.
-void WritePhotos(CardPainter& painter, const std::string& file, const std::string& bundles, const std::string& banners);
+void WritePhotos(const CardTexts& texts, const std::string& file, const std::string& bundles, const std::string& banners);
 
 }  // namespace tools::figures

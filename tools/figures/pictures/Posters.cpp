@@ -2,113 +2,100 @@
 
 #include <algorithm>
 
-#include "tools/figures/idols/Costume.h"
-#include "tools/figures/painting/PosedFigure.h"
-#include "tools/figures/things/Props.h"
+#include "tools/figures/painting/Scene.h"
+#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 
 namespace {
 
-constexpr int PosterQuality = 86;
-
-SvgTemplate::Words ColorsOf(Color own) {
-    const Color white{1, 1, 1};
-    const std::string main = ToHex(own), light = ToHex(Maths::Lerp(own, white, 0.62f)), deep = ToHex(own * 0.5f);
-    return {{"$main", main}, {"$light", light}, {"$deep", deep}, {"$type", main}, {"$pale", light}, {"$dark", deep}};
-}
-
-}  // namespace
-
-PosterPainter::PosterPainter(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes)
-    : folder_(texts), idols_(idols), costumes_(costumes), settings_(texts + "/cards") {
-    poses_.Read(texts + "/motions/poses.txt");
-    poses_.Read(texts + "/cards/poses.txt");
-    Read(texts + "/posters.txt");
-}
+struct Poster {
+    NamedLine line;
+    int width, height;
+    struct Figure {
+        NamedLine line;
+        FaceWeights face;
+    };
+    std::vector<Figure> figures;
+};
 
 // Reads lines "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
-void PosterPainter::Read(const std::string& file) {
+std::vector<Poster> ReadPosters(const PictureTexts& texts) {
     const Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                            {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
-    for (const TextLine& told : ReadLines(file)) {
-        NamedLine line(told, keys);
+    std::map<std::string, FaceWeights> faces;
+    std::vector<Poster> posters;
+    for (const TextLine& told : ReadLines(texts.folder + "/posters.txt")) {
+        const NamedLine line(told, keys);
         const auto& words = line.words;
         const std::string& kind = words[0];
         if (kind == "face" && words.size() == 2) {
-            const std::string name = words[1];
-            faces_.insert_or_assign(name, std::move(line));
+            faces[words[1]] = ReadFace(line);
         } else if (kind == "poster" && words.size() == 3) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
             if (size.size() != 2 || size[0] < 1 || size[1] < 1) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
-            posters_.push_back({words[1], int(size[0]), int(size[1]), line, {}});
-        } else if (kind == "idol" && words.size() == 5 && !posters_.empty()) {
-            posters_.back().figures.push_back({words[1], words[2], words[3], words[4], line});
+            posters.push_back({line, int(size[0]), int(size[1]), {}});
+        } else if (kind == "idol" && words.size() == 5 && !posters.empty()) {
+            const auto face = faces.find(words[4]);
+            if (!texts.poses.FindPose(words[3])) line.Fail("there is no pose \"" + words[3] + "\"");
+            if (face == faces.end()) line.Fail("there is no face \"" + words[4] + "\"");
+            posters.back().figures.push_back({line, face->second});
         } else {
             line.Fail("a word is missing, or there is one too many");
         }
     }
+    return posters;
 }
 
-// In the figure's line, "up" says how many metres the picture's middle is below her head, "high" how many metres fit into its height.
-Portrait PosterPainter::Draw(const Figure& figure, const Setting& set, int width, int height) {
-    const auto idol = std::ranges::find(idols_, figure.idol, &Idol::id);
-    if (idol == idols_.end()) figure.line.Fail("there is no idol \"" + figure.idol + "\"");
-    const PoseValues* pose = poses_.FindPose(figure.pose);
-    const auto moves = faces_.find(figure.face);
-    if (!pose || moves == faces_.end()) figure.line.Fail("there is no " + (pose ? "face \"" + figure.face : "pose \"" + figure.pose) + "\"");
-    const bool isMirrored = figure.line.NumberOf("mirrored", 0) != 0;
-    PoseValues dials = isMirrored ? Mirrored(*pose) : *pose;
-    const Model body = Holding(BodyOf(*idol, figure.wear, costumes_, idols_), dials, figure.line.Text("prop"), idol->color, isMirrored);
-    PosedFigure shown(*idol, HeadOf(*idol, figure.wear), body);
-    const Quaternion way = Maths::AngleAxis(figure.line.NumberOf("around", 0), {0, 1, 0}) * Maths::AngleAxis(-figure.line.NumberOf("below", 0), {1, 0, 0});
-    Shot shot(shown, body.skeleton, dials, set, way, set.wind);
-    shot.Aim(shot.PlaceOf(Bones::Atama) + Vector3(figure.line.NumberOf("aside", 0), -figure.line.NumberOf("up", 0.2f), 0), 2.2f);
-    shot.view.height = figure.line.NumberOf("high", 1.1f);
-    shot.view.tilt = figure.line.NumberOf("tilt", 0);
-    shown.SetFace(ReadFace(moves->second));
-    return shot.Take(raster_, width, height);
+Portrait Draw(const PictureTexts& texts, const Poster::Figure& figure, const Setting& setting, int width, int height) {
+    const NamedLine& line = figure.line;
+    const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .away = 2.2f,
+                    .high = line.NumberOf("high", 1.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
+    return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = figure.face, .shot = shot,
+                                .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0, .prop = line.Text("prop")});
 }
 
-Picture PosterPainter::Paint(const Poster& poster) {
-    constexpr float Whole = 1280;
-    const float wide = poster.line.NumberOf("wide", Whole), left = (Whole - wide) / 2;
-    const SvgTemplate::Words colors = ColorsOf(ParseColor(poster.line, poster.line.Text("color", "#FF6F9F")));
-    const std::string drawing = poster.line.Text("set", "gala");
-    Setting set = settings_.Of(drawing);
-    set.near.clear();  // it would cover friends
-    const float scale = wide / float(poster.width), top = poster.line.NumberOf("top", 60);
-    Scene scene(folder_ + "/cards", drawing, set, colors, {left, top, wide}, poster.width, poster.height);
-    for (const Figure& figure : poster.figures) {
+Picture Paint(const PictureTexts& texts, const Poster& poster) {
+    constexpr float whole = 1280;
+    const NamedLine& line = poster.line;
+    const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
+    const float wide = line.NumberOf("wide", whole);
+    Backdrop backdrop{.drawing = line.Text("set", "gala"), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
+                      .left = (whole - wide) / 2, .top = line.NumberOf("top", 60), .wide = wide};
+    backdrop.setting = texts.SettingOf(backdrop.drawing);
+    backdrop.setting.near.clear();  // it would cover friends
+    std::vector<Portrait> figures;
+    for (const Poster::Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
-        const int x = int((figure.line.NumberOf("at", 640) - left) / scale) - width / 2;
-        scene.Add(Draw(figure, set, width, poster.height), x);
+        figures.push_back(Draw(texts, figure, backdrop.setting, width, poster.height));
+        figures.back().glows.clear();
+        figures.back().left = int((figure.line.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
     }
-    Picture art = scene.Finish();
-    if (const std::string over = poster.line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
-        SvgTemplate::Words words = colors;
-        for (const auto& [name, text] : poster.line.values) {
+    Picture art = PaintScene(texts, backdrop, figures);
+    if (const std::string over = line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
+        SvgTemplate::Words words = backdrop.colors;
+        for (const auto& [name, text] : line.values) {
             std::string& word = words["$" + name] = text;
             std::ranges::replace(word, '_', ' ');
         }
-        art.Cover(SvgTemplate(folder_ + "/cards", over, words).Draw("front", left, top, wide, poster.width, poster.height));
+        art.Cover(SvgTemplate(texts.drawings, over, words).Draw("front", backdrop.left, backdrop.top, wide, poster.width, poster.height));
     }
     return art;
 }
 
-void PosterPainter::WritePosters(const std::string& bundles, const std::string& pictures) {
-    for (const Poster& poster : posters_) {
-        const size_t slash = poster.path.find('/');
-        if (slash == poster.path.npos) {  // the path names no bundle: the picture goes to the game server
-            WriteFile(pictures + "/" + poster.path + ".jpg", Paint(poster).Jpeg(PosterQuality));
-            continue;
-        }
-        const std::string file = bundles + "/" + poster.path.substr(0, slash) + ".engine3d" + poster.path.substr(slash);
-        WriteFile(file + ".jpg", Paint(poster).Jpeg(PosterQuality));
-        if (const int first = int(poster.line.NumberOf("pieces", 0))) {  // the width of the first of two pieces, in pixels
-            const std::string name = poster.path.substr(slash + 1);
+}  // namespace
+
+void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles) {
+    for (const Poster& poster : ReadPosters(texts)) {
+        const std::string& path = poster.line.words[1];
+        const size_t slash = path.find('/');
+        const bool isForServer = slash == path.npos;  // the path names no bundle
+        const std::string file = isForServer ? pictures + "/" + path : bundles + "/" + path.substr(0, slash) + ".engine3d" + path.substr(slash);
+        WriteFile(file + ".jpg", Paint(texts, poster).Jpeg(86));
+        if (const int first = int(poster.line.NumberOf("pieces", 0)); first && !isForServer) {  // the width of the first of two pieces, in pixels
+            const std::string name = path.substr(slash + 1);
             WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
         }
     }

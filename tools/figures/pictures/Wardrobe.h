@@ -2,14 +2,11 @@
 // larger picture, made only for costumes that a gasha may give.
 #pragma once
 #include <string>
-#include <vector>
 
-#include "engine/data/JsonValue.h"
-#include "tools/figures/idols/Idol.h"
+#include "tools/figures/painting/PictureTexts.h"
 
 namespace tools::figures {
 
-// Draws only every `of`th idol, starting with index `n`, so that several processes can share the work.
-void WriteWardrobe(const std::string& texts, const std::vector<Idol>& idols, const JsonValue& costumes, size_t n, size_t of, const std::string& folder);
+void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& folder);
 
 }  // namespace tools::figures

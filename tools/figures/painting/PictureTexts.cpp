@@ -1,0 +1,47 @@
+#include "tools/figures/painting/PictureTexts.h"
+
+#include <algorithm>
+
+#include "tools/shared/Lines.h"
+
+namespace tools::figures {
+
+static std::map<std::string, Setting, std::less<>> ReadSettings(const std::string& file) {
+    std::map<std::string, Setting, std::less<>> settings;
+    const Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
+    for (const TextLine& told : ReadLines(file)) {
+        const NamedLine line(told, keys);
+        Setting& set = settings[line.Word(1, "its name")];
+        const auto vector = [&](const char* key, Vector3 usual) {
+            const std::vector<float> numbers = line.NumbersOf(key, {usual.x, usual.y, usual.z});
+            return Vector3(numbers[0], numbers[1], numbers[2]);
+        };
+        set.light = vector("light", set.light), set.wind = vector("wind", set.wind);
+        const std::string rim = line.Text("rim", "#FFFFFF,0.35");
+        set.rim = ParseColor(line, rim.substr(0, 7));
+        set.rim.a = float(ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
+        set.shade = ParseColor(line, line.Text("shade", "#F0ECFF"));
+        set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
+    }
+    return settings;
+}
+
+PictureTexts::PictureTexts(const std::string& folder)
+    : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadJson(folder + "/costumes.json")),
+      settings(ReadSettings(drawings + "/settings.txt")) {
+    poses.Read(folder + "/motions/poses.txt");
+    poses.Read(drawings + "/poses.txt");
+}
+
+const Idol& PictureTexts::IdolOf(std::string_view code) const {
+    const auto idol = std::ranges::find(idols, code, &Idol::id);
+    if (idol == idols.end()) throw std::runtime_error("there is no idol \"" + std::string(code) + "\"");
+    return *idol;
+}
+
+Setting PictureTexts::SettingOf(const std::string& drawing) const {
+    const auto found = settings.find(drawing);
+    return found == settings.end() ? Setting() : found->second;
+}
+
+}  // namespace tools::figures

@@ -1,0 +1,38 @@
+// What the texts in content/figures tell about all pictures of idols.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/figures/idols/Idol.h"
+#include "tools/figures/poses/MotionBook.h"
+
+namespace tools::figures {
+
+// How a drawing in content/figures/cards is lit. Directions are to the picture's right, up and to the viewer; wind blows away from the viewer.
+struct Setting {
+    Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
+    Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};
+    std::string near;       // the blurred things before the viewer: a layer of near.svg
+    bool isGround = false;  // figures lie on it
+};
+
+// Several processes share the work of a step: this one makes every `of`th thing, beginning with the index `first`.
+struct Share {
+    size_t first, of;
+};
+
+struct PictureTexts {
+    explicit PictureTexts(const std::string& folder);  // content/figures
+    const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
+    Setting SettingOf(const std::string& drawing) const;
+    JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
+
+    std::string folder, drawings;  // drawings: the folder with the settings
+    std::vector<Idol> idols;
+    JsonValue costumes;
+    MotionBook poses;
+    std::map<std::string, Setting, std::less<>> settings;
+};
+
+}  // namespace tools::figures

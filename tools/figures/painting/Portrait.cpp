@@ -1,0 +1,151 @@
+#include "tools/figures/painting/Portrait.h"
+
+#include <cmath>
+
+#include "tools/figures/idols/Costume.h"
+#include "tools/figures/things/Props.h"
+#include "tools/figures/things/Seats.h"
+#include "tools/shared/Curve.h"
+
+namespace tools::figures {
+
+namespace {
+
+// Turns her head a little toward the viewer. Else those who are seen from above or below would look past the camera, with slanting eyes.
+void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
+    constexpr float most = 14, share = 0.55f;  // degrees; the part of the way that her head goes
+    const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
+    const Matrix toNeck = Maths::Inverse(worlds[Bones::Kubi]);
+    const Vector3 ahead = Maths::Direction(worlds[Bones::Atama], Maths::Inverse(skeleton.bones[Bones::Atama].turn) * Vector3(0, 0, 1));
+    const float angle = std::acos(std::clamp(Maths::Dot(Maths::Normalize(ahead), viewer), -1.0f, 1.0f)) * Maths::ToDegrees;
+    const Quaternion whole = Maths::Arc(Maths::Direction(toNeck, ahead), Maths::Direction(toNeck, viewer));
+    pose.turns[Bones::Atama] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Atama];
+}
+
+// A posed figure and the camera before her. Hair and skirts fall straight down; to let them fly in the wind, the figure leans aside, and
+// the camera leans with her. `view` is that of the upright figure.
+struct PosedShot {
+    PosedFigure figure;
+    Quaternion way, lean;  // way: from the direction that she faces to the camera's
+    View view;
+
+    PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials);
+    Vector3 OnPicture(Vector3 way) const { return lean * this->way * way; }  // to the right, up or toward the viewer, in the leaning figure's space
+    View Seen() const;
+    void Keep(const Margins& margins, int width, int height, Raster& raster);
+    Picture Take(Raster& raster, int width, int height);
+};
+
+PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials)
+    : figure(wanted.idol, HeadOf(wanted.idol, wanted.costume), body),
+      way(Maths::AngleAxis(wanted.shot.around, {0, 1, 0}) * Maths::AngleAxis(-wanted.shot.up, {1, 0, 0})) {
+    constexpr float falling = 1.3f;  // seconds
+    const Vector3 wind = wanted.shot.wind.value_or(wanted.setting.wind);
+    lean = Maths::Arc(Vector3(0, -1, 0) + way * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0});
+    Pose pose = MakePose(body.skeleton, dials);
+    pose.turns[Bones::Root] = lean * pose.turns[Bones::Root];
+    pose.moves[Bones::Root] = lean * pose.moves[Bones::Root];
+    FaceViewer(pose, body.skeleton, OnPicture({0, 0, 1}));
+    figure.SetPose(pose, falling);
+    figure.SetFace(wanted.face);
+
+    const Shot& shot = wanted.shot;
+    view.target = Maths::Inverse(lean) * figure.PlaceOf(shot.from) + Vector3(0, shot.at.y, 0) + way * Vector3(shot.at.x, 0, 0);
+    view.eye = view.target + way * Vector3(0, 0, shot.away);
+    view.height = shot.high, view.tilt = shot.tilt;
+    view.light = way * wanted.setting.light, view.rim = wanted.setting.rim, view.shade = wanted.setting.shade;
+}
+
+View PosedShot::Seen() const {
+    View leaning = view;
+    leaning.eye = lean * view.eye, leaning.target = lean * view.target, leaning.light = lean * view.light;
+    const auto sideways = [](const View& of) { return Maths::Normalize(Maths::Cross({0, 1, 0}, of.target - of.eye)); };
+    const Vector3 ahead = Maths::Normalize(leaning.target - leaning.eye), level = sideways(leaning), leant = lean * sideways(view);
+    leaning.tilt += std::atan2(Maths::Dot(Maths::Cross(level, leant), ahead), Maths::Dot(level, leant)) * Maths::ToDegrees;
+    return leaning;
+}
+
+// Moves the visible area, and enlarges it if that isn't enough.
+void PosedShot::Keep(const Margins& margins, int width, int height, Raster& raster) {
+    constexpr float far = 0.3f, cheek = 0.13f;
+    raster.Begin(width, height, Seen());
+    const float metre = view.height / float(height), from = float(margins.left) * metre, wide = float(margins.width) * metre, cut = float(margins.top) * metre;
+    float above = -1, left = -1, right = -1;  // how far outside
+    const auto see = [&](Vector3 at, float room) {
+        const Vector2 place = raster.PlaceOf(at) * metre - Vector2(from, 0);
+        above = std::max(above, room + cut - place.y);
+        if (place.x < -far || place.x > wide + far || place.y > view.height) return;
+        left = std::max(left, room - place.x), right = std::max(right, room + place.x - wide);
+    };
+    for (const int first : {Bones::FingersL, Bones::FingersR})
+        for (int i = 0; i < 16; ++i) see(figure.PlaceOf(first + i), margins.hand);
+    const Vector3 head = figure.PlaceOf(Bones::Atama), up = OnPicture({0, 1, 0});
+    see(head + up * margins.crown, 0.02f), see(head + up * 0.09f, cheek);
+    const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
+    const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
+    const Vector3 by = way * Vector3(shift, std::max(0.0f, above - more / 2), 0);
+    view.target += by, view.eye += by;
+    view.height += more;
+}
+
+Picture PosedShot::Take(Raster& raster, int width, int height) {
+    const View seen = Seen();
+    figure.LookAt(seen.eye);
+    raster.Begin(width, height, seen);
+    figure.Draw(raster);
+    return raster.Finish();
+}
+
+constexpr int Magnified = 2;  // how many times larger things are in a magnifying glass
+
+// Draws what a magnifying glass shows, a little paler. `larger` is the same picture, `Magnified` times as large.
+void Magnify(Picture& picture, const Picture& larger, Vector2 middle, float radius) {
+    for (int y = std::max(0, int(middle.y - radius)); y < std::min(picture.height, int(middle.y + radius) + 1); ++y)
+        for (int x = std::max(0, int(middle.x - radius)); x < std::min(picture.width, int(middle.x + radius) + 1); ++x) {
+            const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle * float(Magnified) + from;
+            if (Maths::Length(from) > radius) continue;
+            Color32 seen = larger.At(std::clamp(int(at.x), 0, larger.width - 1), std::clamp(int(at.y), 0, larger.height - 1));
+            const float glint = SmoothStep(0.08f, 0.04f, std::abs(Maths::Length(from) / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
+            for (uint8_t* part : {&seen.r, &seen.g, &seen.b}) *part = uint8_t(*part + (255 - *part) * (0.08f + 0.8f * glint));
+            picture.At(x, y) = seen;
+        }
+}
+
+}  // namespace
+
+Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) {
+    static Raster raster;  // it keeps its memory for the next picture
+    PoseValues dials = texts.poses.GetPose(wanted.pose);
+    if (wanted.isMirrored) dials = Mirrored(dials);
+    Model body = Holding(BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols), dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
+    SetOn(body, wanted.seat, dials, wanted.idol.color);
+    PosedShot her(wanted, body, dials);
+    if (wanted.margins) her.Keep(*wanted.margins, wanted.width, wanted.height, raster);
+    Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
+
+    const Vector3 face(0, 0.072f, 0.04f);  // its middle, from the head
+    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Atama) + her.lean * face - face);
+    const auto sizeOf = [&](Vector3 middle, float metres) {
+        return Maths::Length(raster.PlaceOf(middle + her.OnPicture({0, metres, 0})) - raster.PlaceOf(middle));
+    };
+    if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
+        const Vector3 middle = her.figure.PlaceOf(lamp);
+        portrait.glows.push_back({raster.PlaceOf(middle), sizeOf(middle, 0.42f)});
+    }
+    const float above = std::sin(wanted.shot.up * Maths::ToRadians);
+    for (const int foot : {int(Dials::Left), int(Dials::Right)}) {
+        if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
+        const Vector3 toes = her.figure.PlaceOf(Bones::Side(Bones::TsumasakiL, foot == Dials::Right));
+        const float wide = sizeOf(toes, 0.17f);
+        portrait.shadows.push_back({raster.PlaceOf(toes), {wide, wide * above}});
+    }
+    if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
+        const Vector3 middle = her.figure.PlaceOf(glass);
+        const Vector2 at = raster.PlaceOf(middle);
+        const float radius = sizeOf(middle, GlassRadius);
+        Magnify(portrait.figure, her.Take(raster, wanted.width * Magnified, wanted.height * Magnified), at, radius);
+    }
+    return portrait;
+}
+
+}  // namespace tools::figures

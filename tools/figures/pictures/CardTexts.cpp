@@ -1,0 +1,142 @@
+#include "tools/figures/pictures/CardTexts.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace tools::figures {
+
+namespace {
+
+constexpr std::string_view Types[] = {"Princess", "Fairy", "Angel"};
+
+constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {{"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose},
+    {"prop", &CardLook::prop}, {"face", &CardLook::face}, {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat},
+    {"corner", &CardLook::corner}};
+
+int PlaceIn(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
+
+template <class Named>
+const Named& Find(const std::map<std::string, Named, std::less<>>& all, const char* kind, const std::string& name) {
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error(std::string("cards: there is no ") + kind + " " + name);
+    return found->second;
+}
+
+Shot ReadShot(const NamedLine& line) {
+    const Shot usual;
+    const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
+    return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0), .away = line.NumberOf("away", usual.away),
+            .high = line.NumberOf("high", usual.high), .at = {at[0], at[1]},
+            .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
+}
+
+}  // namespace
+
+void CardLook::Change(const Words& words) {
+    if (words.contains("pose")) prop = seat = "";
+    for (const auto& [name, member] : LookWords)
+        if (const auto word = words.find(name); word != words.end()) this->*member = word->second;
+}
+
+CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
+    const JsonValue told = pictures.OnServer("idols");
+    for (const JsonValue& one : told["idol_list"]) {
+        const Idol& idol = FigureOf(one, pictures.idols);
+        int place = 0;  // the card's place in her list; it is part of the card's id
+        for (const JsonValue& card : one["cards"]) {
+            const int rarity = PlaceIn(Card::Rarities, card.Text()), type = PlaceIn(Types, one["idol_type"].Text());
+            if (rarity > Card::SSR || type > 2) throw std::runtime_error("content/server/idols.json: " + idol.id + "'s cards");
+            cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
+        }
+    }
+    const std::string file = pictures.drawings + "/cards.txt";
+    Read(file);
+    std::map<std::string, std::string> taken;  // by pose: no two SR or SSR pictures may have the same
+    for (const Card& card : cards)
+        for (const bool isAwakened : {false, true}) {
+            if (card.rarity < Card::SR) continue;
+            const std::string pose = LookOf(card, isAwakened).pose;
+            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew)
+                throw std::runtime_error(file + ": " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");
+        }
+}
+
+// Reads "face NAME move=percent ...", "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
+void CardTexts::Read(const std::string& file) {
+    Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
+    for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
+    for (const TextLine& told : ReadLines(file)) {
+        NamedLine line(told, keys);
+        const std::string& kind = line.words[0];
+        if (kind == "card") lines_.push_back(ReadCard(line));
+        else if (const std::string& name = line.Word(1, "its name"); kind == "face") faces_[name] = ReadFace(line);
+        else if (kind == "shot") shots_[name] = ReadShot(line);
+        else props_[name] = line.Text("prop");
+    }
+}
+
+CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
+    Line card;
+    for (size_t i = 1; i < line.words.size(); ++i) {
+        std::string word = line.words[i];
+        if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
+        const bool isRarity = !word.empty() && std::ranges::count(Card::Rarities, word);
+        const auto isSheOrHers = [&](const Idol& idol) { return idol.id == word || idol.manner == word; };
+        if (!isRarity && std::ranges::none_of(pictures.idols, isSheOrHers) && !std::ranges::count(Types, word))
+            line.Fail("\"" + word + "\" is not an idol, a manner, a type or a rarity");
+        (isRarity ? card.rarity : card.who) = word;
+    }
+    const int rarity = PlaceIn(Card::Rarities, card.rarity);
+    const auto isMeant = [&](const Card& one) { return one.rarity == rarity && IdolOf(one).id == card.who; };
+    if (rarity > 0 && rarity <= Card::SSR && std::ranges::count(pictures.idols, card.who, &Idol::id) && std::ranges::none_of(cards, isMeant))
+        line.Fail(card.who + " has no card " + card.rarity);
+    for (const char* number : {"side", "corner"})
+        if (const std::string told = line.Text(number); !told.empty()) ParseNumbers(line, told);
+    card.words = std::move(line.values);
+    return card;
+}
+
+// Later lines win. Where a line names several choices, each idol gets one of them.
+CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
+    const Idol& idol = IdolOf(card);
+    CardLook look;
+    for (const Line& line : lines_) {
+        const bool isHers = line.who.empty() || line.who == idol.id || line.who == Types[card.type] || line.who == idol.manner;
+        if (isHers && (line.rarity.empty() || line.rarity == Card::Rarities[card.rarity]) && (isAwakened || !line.isAwakened)) look.Change(line.words);
+    }
+    for (const auto& [name, member] : LookWords) {
+        const std::string choices = look.*member;
+        const size_t count = std::ranges::count(choices, ',') + 1;
+        size_t chosen = (card.idol + card.idol / count + isAwakened * 3 + card.rarity + name.size()) % count, from = 0;
+        while (chosen--) from = choices.find(',', from) + 1;
+        look.*member = choices.substr(from, choices.find(',', from) - from);
+    }
+    return look;
+}
+
+PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
+    const bool isMirrored = look.IsMirrored();
+    const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
+    Shot shot = Find(shots_, "shot", look.shot);
+    if (isMirrored) shot.around = -shot.around, shot.tilt = -shot.tilt, shot.at.x = -shot.at.x;
+    shot.at.x += std::stof(look.side);
+    const auto needed = props_.find(pose);
+    return {.idol = idol, .costume = look.wear, .pose = pose, .face = Find(faces_, "face", look.face), .shot = shot, .setting = pictures.SettingOf(look.set),
+            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop.empty() && needed != props_.end() ? needed->second : look.prop,
+            .seat = look.seat};
+}
+
+PortraitRequest CardTexts::WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const {
+    PortraitRequest wanted = PortraitOf(IdolOf(card), LookOf(card, isAwakened), width, height);
+    // Wide pictures show tiaras, but screens cut something off their top. SR frames have large corners.
+    if (width > CardWidth) wanted.margins = {(width - CardWidth) / 2, 64, CardWidth, 0.06f, 0.29f};
+    else wanted.margins = {0, 0, width, card.rarity == Card::SR ? 0.085f : 0.06f, 0.21f};
+    return wanted;
+}
+
+SvgTemplate::Words CardTexts::ColorsOf(const Card& card) const {
+    constexpr std::string_view types[] = {"#FF6F9F", "#5E86F5", "#FFB02E"};
+    return Tinted(IdolOf(card).color, FromHex(types[card.type]));
+}
+
+}  // namespace tools::figures

@@ -1,0 +1,61 @@
+// Reads content/figures/cards/cards.txt, which says what cards and other pictures of single idols show.
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/figures/painting/Portrait.h"
+#include "tools/figures/painting/Scene.h"
+#include "tools/shared/Lines.h"
+
+namespace tools::figures {
+
+constexpr int CardWidth = 640, CardHeight = 800, WideCard = 1280;  // an SSR card's picture is wide; the card shows the middle of it
+
+struct Card {
+    enum Rarity { N = 1, R, SR, SSR, Standing, Face };  // the last two aren't cards, but pictures without a setting
+    static constexpr std::string_view Rarities[] = {"", "N", "R", "SR", "SSR", "standing", "face"};  // as texts name them
+    std::string id;  // the resource id
+    int idol = 0;    // her index in the list of idols
+    int type = 0;    // 0 princess, 1 fairy, 2 angel
+    int rarity = N;
+};
+
+// What a picture shows, in the words of cards.txt.
+struct CardLook {
+    using Words = std::map<std::string, std::string, std::less<>>;
+    std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat, corner = "0";
+
+    void Change(const Words& words);  // another pose drops the prop and the seat
+    bool IsMirrored() const { return pose.ends_with('!'); }
+};
+
+class CardTexts {
+public:
+    explicit CardTexts(const std::string& folder);  // content/figures
+
+    const PictureTexts pictures;
+    std::vector<Card> cards;
+
+    const Idol& IdolOf(const Card& card) const { return pictures.idols[card.idol]; }
+    CardLook LookOf(const Card& card, bool isAwakened = false) const;
+    PortraitRequest PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const;
+    PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
+    SvgTemplate::Words ColorsOf(const Card& card) const;
+
+private:
+    struct Line {
+        std::string who, rarity;  // who: an idol code, type or manner. An empty value means all
+        bool isAwakened = false;
+        CardLook::Words words;
+    };
+    void Read(const std::string& file);
+    Line ReadCard(NamedLine& line) const;
+
+    std::vector<Line> lines_;
+    std::map<std::string, FaceWeights, std::less<>> faces_;
+    std::map<std::string, Shot, std::less<>> shots_;
+    std::map<std::string, std::string, std::less<>> props_;  // those that poses need, by pose
+};
+
+}  // namespace tools::figures
