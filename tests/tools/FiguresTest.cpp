@@ -3,7 +3,7 @@
 
 #include "engine/data/Files.h"
 #include "tools/figures/body/Body.h"
-#include "tools/figures/clothes/Tailor.h"
+#include "tools/figures/clothes/Outfit.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Formations.h"
 #include "tools/figures/motions/Walk.h"

@@ -1,5 +1,5 @@
 // The part of Tailor that makes collars, hoods and small capes.
-#include "tools/figures/clothes/Tailor.h"
+#include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>
 

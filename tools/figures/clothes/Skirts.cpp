@@ -1,5 +1,5 @@
-// The part of Tailor that makes what hangs: skirts, frills and capes.
-#include "tools/figures/clothes/Tailor.h"
+// The part of Tailor that makes what hangs: skirts and capes.
+#include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>
 
@@ -200,82 +200,6 @@ void Tailor::FrillHem(const std::vector<Vector3>& hem, float flare, float length
     Ruffle(line, out, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
 
-void Tailor::Ruffle(const std::vector<Vertex>& line, const std::vector<Vector3>& out, float length, float depth, int waves, Dye dye) {
-    Solid frill;
-    const int count = int(line.size());
-    Vector3 middle;
-    for (const Vertex& v : line) middle += v.at / float(count);
-    std::vector<int> last;
-    for (const float t : {0.0f, 1.0f}) {
-        std::vector<int> next;
-        for (int i = 0; i < count; ++i) {
-            const float wave = std::sin(2 * Maths::Pi * waves * i / count);
-            const Vector3 away = Maths::Normalize((line[i].at - middle - out[i] * Maths::Dot(line[i].at - middle, out[i])) * 100);
-            Vertex v = line[i];
-            v.at += out[i] * (length * t) + away * (depth * wave * t + 0.002f * t);
-            if (HasFolds(dye.material)) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
-            v.color = dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t);
-            v.color.a = 0.7f;
-            next.push_back(frill.Add(v));
-        }
-        if (t > 0) frill.Bridge(next, last, true, dye.material);
-        last = next;
-    }
-    frill.Face([&](size_t corner) {
-        const Vector3 away = frill.vertices[corner].at - middle, along = out[corner % count];
-        return away - along * Maths::Dot(away, along);
-    });
-    frill.AddRims(0.0015f, [&](int corner) { return corner >= count; });
-    clothes_.Append(frill);
-}
-
-// at: sleeve, trunk; where (share of the arm, or height on the trunk), length, wide (its flare), lift (off the skin), up (it stands up)
-void Tailor::Frill(const Details& piece) {
-    const std::string_view at = piece.Choice("at", {"sleeve", "trunk"});
-    const float where = piece.Number("where", 0.1f), length = piece.Number("length", 0.025f);
-    const float wide = piece.Number("wide", 1), lift = piece.Number("lift", 0.004f);
-    const Dye dye = DyeOf(piece["color"], "second");
-    std::vector<Vertex> line;
-    std::vector<Vector3> out;
-    const float way = piece["up"].Flag() ? -1.0f : 1.0f;
-    if (at == "sleeve")
-        for (int side = 0; side < 2; ++side) {
-            // Finds out how thick the arm is at that place.
-            Vector3 middle;
-            Weights weights;
-            float far = 0;
-            int found = 0;
-            const auto isThere = [&](const Vertex& v) { return IsArm(v) && (v.at.x > 0) == (side == 1) && std::abs(DownArm(v) - where * Wrist) < 0.014f; };
-            for (const Vertex& v : FineBody().vertices)
-                if (isThere(v)) middle += v.at, weights = v.weights, ++found;
-            if (!found) throw std::runtime_error("there is no arm");
-            middle = middle / float(found);
-            for (const Vertex& v : FineBody().vertices)
-                if (isThere(v)) far = std::max(far, Maths::Distance(v.at, middle));
-            const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)].turn;
-            line.clear(), out.clear();
-            for (int i = 0; i < 45; ++i) {
-                const float angle = 2 * Maths::Pi * i / 45;
-                const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
-                line.emplace_back(middle + away * (far + lift), weights);
-                out.push_back(Maths::Normalize(turn * Vector3(way, 0, 0) + away * (0.55f * wide)));
-            }
-            Ruffle(line, out, length, length * 0.20f, 9, dye);
-        }
-    else {
-        for (int i = 0; i < 72; ++i) {
-            const float angle = 2 * Maths::Pi * i / 72;
-            const Vector3 away(std::sin(angle), 0, std::cos(angle));
-            const std::optional<Found> cloth = At(Limb::Trunk, 1, angle * Maths::ToDegrees, where);
-            Vertex v(away * (std::max(TrunkRadius(angle, where) + lift, cloth ? Maths::Dot(cloth->at.at, away) + 0.001f : 0)) + Vector3(0, where, 0));
-            v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
-            line.push_back(v);
-            out.push_back(Maths::Normalize(away * (0.8f * wide) - Vector3(0, way, 0)));
-        }
-        Ruffle(line, out, length, length * 0.2f, 22, dye);
-    }
-}
-
 // A cape hangs down her back from below a collar. Its options: length, wide (relative to the usual), trim
 void Tailor::Cape(const Details& piece) {
     constexpr float high = 1.19f;
@@ -319,66 +243,6 @@ void Tailor::Cape(const Details& piece) {
     cloth.Face(columns / 2, {0, 0, -1});
     cloth.AddRims(0.0025f);
     clothes_.Append(cloth);
-}
-
-// The lower part of a kimono's sleeves: bags that hang from the forearms. from, to (shares of the arm), length, fade (the colour toward the lower
-// end), trim (at the wrist)
-void Tailor::Drop(const Details& piece) {
-    const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
-    const Dye dye = DyeOf(piece["color"]);
-    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
-    const Trim trim = TrimOf(piece, 0.014f);
-    constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
-    for (const int side : {0, 1}) {
-        const int lower = Bones::Side(Bones::UdeL, side);
-        const Vector3 way = Skeleton::Standard().bones[lower].turn * Vector3(1, 0, 0);
-        std::vector<Vertex> tops;
-        for (int column = 0; column < columns; ++column) {
-            const float along = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
-            const std::optional<Found> top = At(Limb::Arm, side, 215, along);
-            if (!top) throw std::runtime_error("there is no sleeve from which it could hang");
-            tops.push_back(top->at);
-        }
-        const auto& [root, normal] = std::pair(tops[cloth / 2].at, tops[cloth / 2].normal);
-        const Vector3 out = Maths::Normalize(normal - way * Maths::Dot(normal, way)), across = Maths::Cross(way, out);
-        SwayChain& chain = drops.emplace_back();
-        chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
-        for (int i = 0, parent = lower; i <= 2; ++i) {
-            parent = skeleton_.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
-            chain.bones.push_back(parent);
-        }
-        Solid bag;
-        std::vector<int> last;
-        for (int column = 0; column < columns; ++column) {
-            const bool isHem = column >= cloth;
-            const float t = std::min(1.0f, float(column) / (cloth - 1));
-            const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
-            std::vector<int> next;
-            for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
-                const bool isBack = i > rows;
-                const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
-                Vertex v = tops[column];
-                v.at += out * (length * down * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * down));
-                v.normal = v.bare = {};
-                const float first = SmoothStep(0, 0.45f, down), second = SmoothStep(0.4f, 0.9f, down);
-                Weights weights;
-                weights.Add(v.weights, 1 - first);
-                weights.Add(chain.bones[0], first * (1 - second)), weights.Add(chain.bones[1], first * second);
-                v.weights = weights;
-                v.color = (isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f);
-                v.color.a = 0.9f;
-                v.place = HasFolds(dye.material) ? Vector2() : Vector2(t * 2, down * length * 14);
-                next.push_back(bag.Add(v));
-            }
-            if (column == 0) bag.Cap(next, true, dye.material);
-            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
-            last = next;
-        }
-        bag.Cap(last, false, dye.material);
-        const int corner = cloth / 2 * (2 * rows + 2) + 1;
-        bag.Face(corner, across);
-        clothes_.Append(bag);
-    }
 }
 
 }  // namespace tools::figures

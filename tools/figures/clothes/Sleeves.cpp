@@ -1,5 +1,7 @@
-// The part of Tailor that makes sleeves.
-#include "tools/figures/clothes/Tailor.h"
+// The part of Tailor that makes sleeves and gloves.
+#include "tools/figures/clothes/Outfit.h"
+
+#include <stdexcept>
 
 #include "tools/figures/body/Flesh.h"
 #include "tools/shared/Curve.h"
@@ -97,6 +99,26 @@ struct ArmFrame {
 
 }  // namespace
 
+const Vertex& Tailor::SkinNear(Vector3 at) {
+    static const std::vector<std::pair<Vector3, const Vertex*>> places = [] {
+        std::vector<std::pair<Vector3, const Vertex*>> all;
+        for (const Vertex& v : FineBody().vertices) all.emplace_back(v.at, &v);
+        std::ranges::stable_sort(all, {}, [](const auto& place) { return place.first.y; });
+        return all;
+    }();
+    const auto middle = std::ranges::lower_bound(places, at.y, {}, [](const auto& place) { return place.first.y; });
+    const Vertex* nearest = nullptr;
+    float least = 1e9f;
+    const auto isTooFar = [&](const auto& place) {
+        const Vector3 way = place.first - at;
+        if (const float far = Maths::Dot(way, way); far < least) least = far, nearest = place.second;
+        return way.y * way.y > least;
+    };
+    for (auto above = middle; above != places.end() && !isTooFar(*above);) ++above;
+    for (auto below = middle; below != places.begin() && !isTooFar(*--below);) {}
+    return *nearest;
+}
+
 // length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they
 // begin, in metres from the shoulder), thick, trim
 void Tailor::Sleeves(const Details& piece) {
@@ -159,6 +181,76 @@ void Tailor::Sleeves(const Details& piece) {
     const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Below);  // sleeves that are sewn on also hide the skin at the seam
     hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Below) : -0.1f; });
     worn_.push_back({field, told});
+}
+
+// length (how much of the arm they cover, from the wrist up), fingers (false: they stay bare, and the gloves end `to` metres beyond the wrist), trim
+void Tailor::Gloves(const Details& piece) {
+    const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
+    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; },
+          [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
+              return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
+          }, DyeOf(piece["color"]),
+          TrimOf(piece, 0.010f));
+}
+
+// The lower part of a kimono's sleeves: bags that hang from the forearms. from, to (shares of the arm), length, fade (the colour toward the lower
+// end), trim (at the wrist)
+void Tailor::Drop(const Details& piece) {
+    const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
+    const Dye dye = DyeOf(piece["color"]);
+    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
+    const Trim trim = TrimOf(piece, 0.014f);
+    constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
+    for (const int side : {0, 1}) {
+        const int lower = Bones::Side(Bones::UdeL, side);
+        const Vector3 way = Skeleton::Standard().bones[lower].turn * Vector3(1, 0, 0);
+        std::vector<Vertex> tops;
+        for (int column = 0; column < columns; ++column) {
+            const float along = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
+            const std::optional<Found> top = At(Limb::Arm, side, 215, along);
+            if (!top) throw std::runtime_error("there is no sleeve from which it could hang");
+            tops.push_back(top->at);
+        }
+        const auto& [root, normal] = std::pair(tops[cloth / 2].at, tops[cloth / 2].normal);
+        const Vector3 out = Maths::Normalize(normal - way * Maths::Dot(normal, way)), across = Maths::Cross(way, out);
+        SwayChain& chain = drops.emplace_back();
+        chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
+        for (int i = 0, parent = lower; i <= 2; ++i) {
+            parent = skeleton_.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
+            chain.bones.push_back(parent);
+        }
+        Solid bag;
+        std::vector<int> last;
+        for (int column = 0; column < columns; ++column) {
+            const bool isHem = column >= cloth;
+            const float t = std::min(1.0f, float(column) / (cloth - 1));
+            const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
+            std::vector<int> next;
+            for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
+                const bool isBack = i > rows;
+                const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
+                Vertex v = tops[column];
+                v.at += out * (length * down * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * down));
+                v.normal = v.bare = {};
+                const float first = SmoothStep(0, 0.45f, down), second = SmoothStep(0.4f, 0.9f, down);
+                Weights weights;
+                weights.Add(v.weights, 1 - first);
+                weights.Add(chain.bones[0], first * (1 - second)), weights.Add(chain.bones[1], first * second);
+                v.weights = weights;
+                v.color = (isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f);
+                v.color.a = 0.9f;
+                v.place = HasFolds(dye.material) ? Vector2() : Vector2(t * 2, down * length * 14);
+                next.push_back(bag.Add(v));
+            }
+            if (column == 0) bag.Cap(next, true, dye.material);
+            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
+            last = next;
+        }
+        bag.Cap(last, false, dye.material);
+        const int corner = cloth / 2 * (2 * rows + 2) + 1;
+        bag.Face(corner, across);
+        clothes_.Append(bag);
+    }
 }
 
 }  // namespace tools::figures

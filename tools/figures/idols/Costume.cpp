@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "tools/figures/clothes/Tailor.h"
+#include "tools/figures/clothes/Outfit.h"
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
