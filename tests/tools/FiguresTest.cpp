@@ -3,7 +3,7 @@
 
 #include "engine/data/Files.h"
 #include "tools/figures/body/Body.h"
-#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Formations.h"
 #include "tools/figures/motions/Walk.h"
@@ -107,15 +107,15 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
 TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
     const Color red{1, 0, 0}, green{0, 1, 0}, blue{0, 0, 1};
     Skeleton skeleton = Skeleton::Standard();
-    Tailor tailor({{"red", red}, {"green", green}, {"blue", blue}}, skeleton);
+    Outfit outfit({{"red", red}, {"green", green}, {"blue", blue}}, skeleton);
     // The shirt is thicker than the vest, and the skirt is wider than the belt.
     for (const JsonValue& piece : JsonValue::Parse(R"([
         {"piece": "top", "neck": "high", "low": 0.97, "thick": 0.012, "color": "red"},
         {"piece": "top", "neck": "bare", "low": 1.05, "thick": 0.004, "color": "blue"},
         {"piece": "skirt", "high": 1.0, "length": 0.25, "flare": 0.9, "color": "red"},
         {"piece": "belt", "high": 0.98, "width": 0.03, "color": "green"}])"))
-        tailor.Put(piece);
-    const Solid all = tailor.Finish();
+        AddPiece(outfit, piece);
+    const Solid all = outfit.Finish();
     const auto angle = [](const Vertex& v) { return std::atan2(v.at.x, v.at.z); };
     const auto radius = [](const Vertex& v) { return Maths::Length(Vector2(v.at.x, v.at.z)); };
     int vests = 0, belts = 0;
@@ -144,12 +144,12 @@ TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
 
 TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
     Skeleton skeleton = Skeleton::Standard();
-    Tailor tailor({{"red", {1, 0, 0}}, {"blue", {0, 0, 1}}}, skeleton);
+    Outfit outfit({{"red", {1, 0, 0}}, {"blue", {0, 0, 1}}}, skeleton);
     for (const JsonValue& piece : JsonValue::Parse(R"([
         {"piece": "top", "neck": "round", "low": 0.97, "thick": 0.005, "color": "red"},
         {"piece": "sleeves", "length": 0.9, "thick": 0.005, "color": "blue"}])"))
-        tailor.Put(piece);
-    const Solid all = tailor.Finish();
+        AddPiece(outfit, piece);
+    const Solid all = outfit.Finish();
     PoseValues dials = Standing();
     dials[Dials::Right + Dials::HandOut] = 16, dials[Dials::Right + Dials::HandUp] = 52, dials[Dials::Right + Dials::HandAhead] = 4;
     const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials)), binds = skeleton.Binds();
@@ -175,10 +175,10 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
 
 TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     Skeleton skeleton = Skeleton::Standard();
-    Tailor tailor({{"red", {1, 0, 0}}}, skeleton);
+    Outfit outfit({{"red", {1, 0, 0}}}, skeleton);
     const JsonValue skirt = JsonValue::Parse(R"({"piece": "skirt", "high": 0.99, "length": 0.26, "flare": 0.6, "color": "red"})");
-    tailor.Put(skirt);
-    Drape drape(skeleton, tailor.skirt);
+    AddPiece(outfit, skirt);
+    Drape drape(skeleton, outfit.skirts.chains);
     MotionBook book;
     book.Read("content/figures/motions/poses.txt");
     book.Read("content/figures/cards/poses.txt");

@@ -1,8 +1,6 @@
-// The part of Tailor that makes collars, hoods and small capes.
-#include "tools/figures/clothes/Outfit.h"
-
-#include <stdexcept>
-
+// Makes collars, hoods and small capes.
+#include "tools/figures/clothes/Edges.h"
+#include "tools/figures/clothes/Trimmings.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -15,13 +13,11 @@ static float OutsideArm(const Vertex& v) {
 }
 
 // A shirt's collar stands around the neck and lies on the shoulders. In front, it ends in two points, or is round.
-void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye, const Trim& trim) {
+static Solid ShirtCollar(const Outfit& outfit, float length, float open, bool isRound, const Dye& dye, const Trim& trim) {
     constexpr int around = 26;
     constexpr float back = -0.021f, stands = 0.044f;  // the neck's middle; how wide it is there
     const float gap = open * Maths::ToRadians;
     const int rows = trim.width > 0 ? 5 : 3;  // at the neck, in the middle, at the edge; then the trim, whose first corners are those of the edge
-    Solid collar;
-    std::vector<int> last;
     std::vector<std::vector<Vertex>> columns;
     for (int i = 0; i < around; ++i) {
         const float share = float(i) / (around - 1), angle = gap + (2 * Maths::Pi - 2 * gap) * (share - 0.09f * std::sin(2 * Maths::Pi * share));
@@ -32,39 +28,37 @@ void Tailor::ShirtCollar(float length, float open, bool isRound, const Dye& dye,
             const float round = std::sqrt(1 - std::pow(1 - Maths::Clamp01(front / 0.5f), 2.0f));
             wide = 0.050f + (0.012f + length) * round * (0.4f + 0.6f * SmoothStep(1.7f, 0.7f, front));  // narrower on the shoulders
         }
-        const auto on = [&](float far) { return Outermost(Limb::Trunk, Vector3(0, 1.14f, back) + out * far, {0, 1, 0}); };
+        const auto on = [&](float far) { return outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, back) + out * far, {0, 1, 0}); };
         while (!on(wide)) wide -= 0.003f;  // a wide collar ends where the back does
-        const float sewn = wide - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, front) : 1);  // where the trim begins; round halves have none where they meet
+        const float sewn = wide - trim.width * (isRound ? SmoothStep(0.15f, 0.4f, front) : 1);  // round halves have no trim where they meet
         const float places[] = {stands, (stands + sewn) / 2, sewn, sewn, wide};
         std::vector<Vertex>& column = columns.emplace_back();
         for (int row = 0; row < rows; ++row) {
-            Vertex v = row == 3 ? column.back() : on(places[row])->at;
+            Vertex v = row == 3 ? column.back() : Found(on(places[row]));
             if (row != 3) v.at += out * 0.003f + Vector3(0, row ? isRound ? 0.010f : 0.006f : 0.012f, 0);
-            v.normal = v.bare = {}, v.place = {};
-            v.color = row < 3 ? dye.color : trim.dye.color;
-            v.color.a = 0.8f;
+            v.normal = {};
+            v.Paint(row < 3 ? dye.color : trim.dye.color, 0.8f);
             if (row == 1 || row == 2) {  // it lies above what stands out between two rows
                 Vertex& inner = column.back();
-                const std::optional<Found> between = on((places[row - 1] + places[row]) / 2);
-                const float sunk = between ? between->at.at.y + 0.005f - (inner.at.y + v.at.y) / 2 : 0;
+                const std::optional<Vertex> between = on((places[row - 1] + places[row]) / 2);
+                const float sunk = between ? between->at.y + 0.005f - (inner.at.y + v.at.y) / 2 : 0;
                 if (sunk > 0) inner.at.y += sunk, v.at.y += sunk;
             }
             column.push_back(v);
         }
     }
+    Grid collar;
     for (int row = 0; row < rows; ++row) {
-        std::vector<int> next;
-        for (const std::vector<Vertex>& column : columns) next.push_back(collar.Add(column[row]));
-        if (row != 0 && row != 3) collar.Bridge(last, next, false, row == 4 ? trim.dye.material : dye.material);
-        last = next;
+        for (const std::vector<Vertex>& column : columns) collar.Add(column[row]);
+        row == 3 ? collar.End() : collar.Connect(row == 4 ? trim.dye.material : dye.material);
     }
-    collar.Face(around / 2, {0, 1, 0});
-    collar.AddRims(0.002f);
-    clothes_.Append(collar);
+    collar.solid.Face(around / 2, {0, 1, 0});
+    collar.solid.AddRims(0.002f);
+    return collar.solid;
 }
 
 // A hood that hangs down her back. In front, it is a thick roll around the neck.
-void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
+static Solid Hood(const Outfit& outfit, float open, const Dye& dye, const Dye& lining) {
     constexpr int around = 20;
     constexpr float back = -0.022f;  // the neck's middle
     const float gap = open * Maths::ToRadians;
@@ -73,45 +67,38 @@ void Tailor::Hood(float open, const Dye& dye, const Dye& lining) {
         Vector2 front;  // how far out and up of there
         Vector2 rear;   // how far out, and the height
     } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
-                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
-    Solid hood;
-    std::vector<int> last;
+                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}},
+                {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
+    Grid hood;
     for (int row = 0; row < int(std::size(rows)); ++row) {
-        std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
             const float begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
             const Vector3 out(std::sin(angle), 0, std::cos(angle));
-            const auto on = [&](float far) {  // on what she wears, so far from the neck's middle
-                const std::optional<Found> found = Outermost(Limb::Trunk, {out.x * far, 1.14f, back + out.z * far}, {0, 1, 0});
-                if (!found) throw std::runtime_error("there is no neck here");
-                return found->at;
-            };
             const auto& [far, front, rear] = rows[row];
-            Vertex v = on(std::max(far * (1 - 0.4f * behind), 0.047f));
+            Vertex v = Found(outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, back) + out * std::max(far * (1 - 0.4f * behind), 0.047f), {0, 1, 0}));
             const Vector3 soft = v.at + (out * front.x + Vector3(0, front.y, 0)) * begins;
             const Vector3 hanging = Vector3(0, rear.y, back) + out * Vector3(1.1f, 0, 1) * rear.x;
             v.at = Maths::Lerp(soft, hanging, behind);
-            v.normal = v.bare = {}, v.place = {};
-            v.color = row < 2 ? lining.color * 0.92f : dye.color;
-            v.color.a = 0.8f;
-            next.push_back(hood.Add(v));
+            v.normal = {};
+            v.Paint(row < 2 ? lining.color * 0.92f : dye.color, 0.8f);
+            hood.Add(v);
         }
-        if (row) hood.Bridge(last, next, false, row < 2 ? lining.material : dye.material);
-        last = next;
-        if (row == 1)  // cloth and lining meet at the rim
-            for (int& corner : last) {
-                Vertex rim = hood.vertices[corner];
-                rim.color = dye.color, rim.color.a = 0.8f;
-                corner = hood.Add(rim);
-            }
+        hood.Connect(row < 2 ? lining.material : dye.material);
+        if (row != 1) continue;
+        for (const int corner : hood.last) {  // cloth and lining meet at the rim
+            Vertex rim = hood.solid.vertices[corner];
+            rim.Paint(dye.color, 0.8f);
+            hood.Add(rim);
+        }
+        hood.End();
     }
-    hood.Face(3 * around + around / 2, {0, 1, 0});
-    clothes_.Append(hood);
+    hood.solid.Face(3 * around + around / 2, {0, 1, 0});
+    return hood.solid;
 }
 
 // The part of a jacket's collar that is turned back along its open front, from the height `low` up to a point.
-void Tailor::Lapels(float open, float low, float length, const Dye& dye, const Trim& trim) {
+static void SewLapels(Outfit& outfit, float open, float low, float length, const Dye& dye, const Trim& trim) {
     constexpr float high = 1.182f;
     // The angle in degrees at which what she wears is so far beside the jacket's edge.
     const auto beside = [&](float far, float y) {
@@ -123,7 +110,7 @@ void Tailor::Lapels(float open, float low, float length, const Dye& dye, const T
         }
         float angle = 20;
         for (int step = 0; step < 4; ++step)
-            if (const std::optional<Found> found = At(Limb::Trunk, 1, angle, y)) angle *= (outside + far) / std::max(found->at.at.x, 0.001f);
+            if (const std::optional<Vertex> found = outfit.Find(Limb::Trunk, 1, angle, y)) angle *= (outside + far) / std::max(found->at.x, 0.001f);
         return angle;
     };
     std::vector<Vector3> rows{{beside(0.72f * length, high + 0.004f), beside(1.04f * length, high + 0.004f), high + 0.004f}};
@@ -131,51 +118,62 @@ void Tailor::Lapels(float open, float low, float length, const Dye& dye, const T
         const float y = Maths::Lerp(low, high, share);
         rows.push_back({beside(-0.001f, y), beside(length * std::pow(share, 0.8f), y), y});
     }
-    Sew(rows, true, 0.0035f, dye, trim);
+    Sew(outfit, rows, true, 0.0035f, dye, trim);
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points; round: true without points), stand, cape, choker, hood (open, as well; lining: its inner colour), lapels (open:
-// as that of the jacket; low: where they begin); length, sleeves (how far a cape goes down the arms), trim
-void Tailor::Collar(const Details& piece) {
+// A sailor's collar hangs down only at the back. In front, it runs down to a point.
+static void AddSailorCollar(Outfit& outfit, const Details& piece) {
+    const float depth = piece.Number("length", 0.09f);
+    const auto inside = [=](const Vertex& v) {
+        if (IsLeg(v)) return -0.1f;
+        constexpr float point = 1.160f;
+        const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
+        const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z), ahead = point + (x - 0.004f) * 0.35f - 0.012f;
+        return std::min({AroundNeck(v, point, 1.15f), v.at.y - (front > 0.5f ? ahead : behind), 0.084f + 0.007f * front - x, 0.003f - DownArm(v)});
+    };
+    outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.006f), Panel::Plain, false});
+}
+
+// A small cape lies over the shoulders and reaches the sleeves.
+static void AddShoulderCape(Outfit& outfit, const Details& piece) {
+    const float depth = piece.Number("length", 0.12f), sleeves = piece.Number("sleeves", depth * 0.9f), middle = Heights::Shoulders - depth;
+    const auto edge = [=](const Vertex& v) {
+        if (IsLeg(v)) return -0.1f;
+        const float hem = Maths::Lerp(middle, std::min(middle, 1.148f), SmoothStep(0.03f, 0.105f, std::abs(v.at.x)));
+        return std::min({AroundNeck(v, 1.160f + 0.05f, 1.15f), v.at.y - (hem - 0.8f * std::max(DownArm(v), 0.0f)), sleeves - DownArm(v)});
+    };
+    const auto inside = [=](const Vertex& v) {  // nothing of it lies in the armpit, where it would come out below
+        return std::min(edge(v), std::max({std::abs(v.at.z + 0.015f) - 0.024f, OutsideArm(v) + 0.016f, 0.097f - std::abs(v.at.x)}));
+    };
+    const auto above = [=](const Vertex& v) {
+        return 0.0075f + (0.020f * SmoothStep(Heights::Shoulders, middle, v.at.y) + 0.016f * Maths::Clamp01(DownArm(v) * 8));
+    };
+    Trim trim = outfit.TrimOf(piece, 0.006f);
+    trim.edge = edge;
+    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, Panel::Plain, false});
+}
+
+// A band around the neck, from the height `low`. falls: how steeply its lower edge falls toward the front
+static void AddNeckband(Outfit& outfit, const Details& piece, float low, float length, float falls) {
+    const float high = low + piece.Number("length", length);
+    const auto inside = [=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + falls * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; };
+    const auto above = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
+    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.006f), Panel::Plain, false});
+}
+
+// kind: sailor, shirt (open: degrees from its middle to its points; round: true without points), stand, cape (sleeves: how far it goes down the arms),
+// choker, hood (open, as well; lining: its inner colour), lapels (open: as that of the jacket; low: where they begin); length, trim
+void AddCollar(Outfit& outfit, const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood", "lapels"});
-    const Dye dye = DyeOf(piece["color"]);
-    const Trim trim = TrimOf(piece, 0.006f);
-    if (kind == "hood") Hood(piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? DyeOf(piece["lining"]) : dye);
-    else if (kind == "lapels") Lapels(piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
-    else if (kind == "shirt") ShirtCollar(piece.Number("length", 0.022f), piece.Number("open", 9), piece["round"].Flag(), dye, trim);
-    else if (kind == "sailor" || kind == "cape") {
-        const bool isCape = kind == "cape";
-        const float depth = piece.Number("length", isCape ? 0.12f : 0.09f), sleeves = piece.Number("sleeves", depth * 0.9f);
-        // These collars lie over the shoulders. In front, their neckline runs down to a point.
-        Trim border = trim;
-        border.edge = [=](const Vertex& v) {
-            if (IsLeg(v)) return -0.1f;
-            const float x = std::abs(v.at.x), t = SmoothStep(-0.02f, 0.015f, v.at.z);
-            const float neckFront = 1.160f + (isCape ? 0.05f : 0);
-            const float wide = isCape ? 0.5f : 0.084f + 0.007f * t;  // only a cape reaches the sleeves
-            const float behind = 1.225f - depth * SmoothStep(-0.015f, -0.035f, v.at.z);  // the collar hangs down only at the back
-            const float ahead = neckFront + (x - 0.004f) * 0.35f - 0.012f;
-            const float middle = Heights::Shoulders - depth, armpit = std::min(middle, 1.148f);
-            const float cape = Maths::Lerp(middle, armpit, SmoothStep(0.03f, 0.105f, x)) - 0.8f * std::max(DownArm(v), 0.0f);
-            const float lower = isCape ? cape : t > 0.5f ? ahead : behind;
-            return std::min({AroundNeck(v, neckFront, 1.15f), v.at.y - lower, wide - x, (isCape ? sleeves : 0.003f) - DownArm(v)});
-        };
-        Cover([=](const Vertex& v) {
-            // Nothing of a cape lies in the armpit, where it would come out below.
-            const float armpit = isCape ? std::max({std::abs(v.at.z + 0.015f) - 0.024f, OutsideArm(v) + 0.016f, 0.097f - std::abs(v.at.x)}) : 1;
-            return std::min(border.edge(v), armpit);
-        }, [=](const Vertex& v) {
-            const float hang = isCape ? 0.020f * SmoothStep(Heights::Shoulders, Heights::Shoulders - depth, v.at.y) + 0.016f * Maths::Clamp01(DownArm(v) * 8) : 0;
-            return 0.0075f + hang;
-        }, dye, border, Panel::Plain, false);
-    } else {
-        // The other collars lie around the neck.
-        const float low = kind == "choker" ? 1.285f : Heights::Neck, high = low + piece.Number("length", kind == "choker" ? 0.012f : 0.030f);
-        const float deeper = kind == "choker" ? 0 : 0.25f;  // how steeply its lower edge falls toward the front
-        const Field round = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
-        Cover([=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + deeper * std::max(v.at.z, 0.0f), high - v.at.y) : -0.1f; }, round,
-              dye, trim, Panel::Plain, false);
-    }
+    if (kind == "sailor") return AddSailorCollar(outfit, piece);
+    if (kind == "cape") return AddShoulderCape(outfit, piece);
+    if (kind == "stand") return AddNeckband(outfit, piece, Heights::Neck, 0.030f, 0.25f);
+    if (kind == "choker") return AddNeckband(outfit, piece, 1.285f, 0.012f, 0);
+    const Dye dye = outfit.DyeOf(piece["color"]);
+    const Trim trim = outfit.TrimOf(piece, 0.006f);
+    if (kind == "hood") outfit.Add(Hood(outfit, piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? outfit.DyeOf(piece["lining"]) : dye));
+    else if (kind == "lapels") SewLapels(outfit, piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
+    else outfit.Add(ShirtCollar(outfit, piece.Number("length", 0.022f), piece.Number("open", 9), piece.Flag("round"), dye, trim));
 }
 
 }  // namespace tools::figures

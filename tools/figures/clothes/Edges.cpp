@@ -1,11 +1,10 @@
-// The part of Tailor that knows the edges of tops.
-#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/clothes/Edges.h"
 
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
-float Tailor::AroundNeck(const Vertex& v, float front, float bend) {
+float AroundNeck(const Vertex& v, float front, float bend) {
     constexpr float wide = 0.041f, high = 1.262f;  // where the neck begins
     const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - wide, 1.225f - v.at.y);
     const float aside = std::pow(std::abs(v.at.x) / wide, bend - 1) * (high - front) / wide, steep = bend * aside;
@@ -13,7 +12,7 @@ float Tailor::AroundNeck(const Vertex& v, float front, float bend) {
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), 0.2f);
 }
 
-float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
+float Neckline(const Vertex& v, std::string_view kind) {
     if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
     if (kind == "collar") return AroundNeck(v, Heights::Shoulders, 1.3f);
     if (kind == "round") return AroundNeck(v, 1.222f, 2.2f);
@@ -33,13 +32,13 @@ float Tailor::Neckline(const Vertex& v, std::string_view kind) const {
     return std::min(edge - v.at.y, 0.2f);
 }
 
-float Tailor::Gap(const Vertex& v, float half) {
+float Gap(const Vertex& v, float half) {
     if (half <= 0 || v.at.z < -0.012f) return 0.2f;
     const float wide = Maths::Lerp(half * (1 + 0.25f * SmoothStep(1.04f, 1.12f, v.at.y)), 0.033f, SmoothStep(1.15f, 1.23f, v.at.y));
     return std::abs(v.at.x) - wide + 0.2f * SmoothStep(0.004f, -0.012f, v.at.z);
 }
 
-float Tailor::Armhole(const Vertex& v) {
+float Armhole(const Vertex& v) {
     static const Curve seam{{1.00f, 0.170f}, {1.09f, 0.130f}, {1.125f, 0.118f}, {1.15f, 0.105f}, {1.175f, 0.0925f}, {1.20f, 0.0870f}, {1.225f, 0.0900f}};
     return seam(v.at.y) - std::abs(v.at.x);
 }

@@ -1,27 +1,33 @@
-// The part of Tailor that finds the function for each piece.
-#include "tools/figures/clothes/Outfit.h"
+// To add a piece, write a function for it, in one of the files named here or in a new one, and add its name to both lists.
+// A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at places that the outfit finds, such as
+// AddBelt. The options of each piece are listed above its function. All have a "color"; "trim" is the colour of a band, and "trimWidth" its width.
+#include "tools/figures/clothes/Pieces.h"
 
+#include <stdexcept>
 
 namespace tools::figures {
 
-void Tailor::Put(const JsonValue& told) {
+using PieceMaker = void(Outfit& outfit, const Details& piece);
+PieceMaker AddTop, AddSleeves, AddGloves, AddDrop, AddLegs, AddSocks, AddShoes, AddSkirt, AddCape, AddCollar, AddLine, AddPatch, AddFrill, AddBelt,
+    AddBow, AddKnot, AddButtons, AddStar, AddFlower;
+
+static constexpr std::pair<std::string_view, PieceMaker*> PieceMakers[] = {
+    {"top", AddTop},                                                    // Tops.cpp
+    {"sleeves", AddSleeves}, {"gloves", AddGloves}, {"drop", AddDrop},  // Sleeves.cpp
+    {"legs", AddLegs}, {"socks", AddSocks}, {"shoes", AddShoes},        // Legwear.cpp
+    {"skirt", AddSkirt}, {"cape", AddCape},                             // Skirts.cpp
+    {"collar", AddCollar},                                              // Collars.cpp
+    {"line", AddLine}, {"patch", AddPatch}, {"frill", AddFrill},        // Trimmings.cpp
+    {"belt", AddBelt}, {"bow", AddBow}, {"knot", AddKnot},              // Fastenings.cpp
+    {"buttons", AddButtons}, {"star", AddStar}, {"flower", AddFlower},  // Fastenings.cpp
+};
+
+void AddPiece(Outfit& outfit, const JsonValue& told) {
     const Details piece(told);
-    const std::string_view kind = piece["piece"].Text();
-    if (kind == "top") Top(piece);
-    else if (kind == "sleeves") Sleeves(piece), hasSleeves_ = true;
-    else if (kind == "skirt") Skirt(piece);
-    else if (kind == "legs") Legs(piece);
-    else if (kind == "socks") Socks(piece);
-    else if (kind == "shoes") Shoes(piece);
-    else if (kind == "gloves") Gloves(piece);
-    else if (kind == "collar") Collar(piece);
-    else if (kind == "belt") Belt(piece);
-    else if (kind == "patch") Patch(piece);
-    else if (kind == "frill") Frill(piece);
-    else if (kind == "cape") Cape(piece);
-    else if (kind == "drop") Drop(piece);
-    else if (kind == "line") Line(piece);
-    else Tie(piece);
+    const std::string_view name = piece["piece"].Text();
+    const auto* const known = std::ranges::find(PieceMakers, name, [](const auto& each) { return each.first; });
+    if (known == std::end(PieceMakers)) throw std::runtime_error("there is no piece \"" + std::string(name) + "\"");
+    known->second(outfit, piece);
     piece.CheckAsked();
 }
 

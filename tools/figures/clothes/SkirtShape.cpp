@@ -5,6 +5,8 @@
 
 namespace tools::figures {
 
+static constexpr int Panels = 8;  // chains of bones
+
 float Pleats::Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
 
 float Pleats::Phase(float angle) const { return count * angle / (2 * Maths::Pi) + Uneven(angle); }
@@ -59,6 +61,70 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
     const float free = waist + 0.024f * SmoothStep(0, 0.3f, drop) + flare * drop * (1 + bell - bell * drop / reach);
     const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
     return std::max(radius, clothed(angle, y) + room);
+}
+
+// Adds the chains of bones by which all skirts swing. Each turns most of the way with the thigh below it, which would come through the cloth
+// otherwise. No chain is between the legs.
+void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
+    hung_ = first;
+    const auto place = [&](float angle, float t) {
+        const float y = first.high - first.WholeAt(angle) * t;
+        return PlaceOver(first, angle, y, first.RadiusAt(angle, y, 0));
+    };
+    for (int panel = 0; panel < Panels; ++panel) {
+        const float angle = 2 * Maths::Pi * (panel + 0.5f) / Panels;
+        SwayChain& chain = chains.emplace_back();
+        chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
+        const std::string side = angle < Maths::Pi ? "R" : "L";
+        const Vector3 top = place(angle, 0.12f), way = Maths::Normalize((place(angle, 0.56f) - top) * 100);
+        const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));  // the wider it stands out, the less it has to turn
+        int parent = int(skeleton.bones.size());
+        const std::string hem = "HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0";
+        skeleton.bones.push_back({hem, Bones::Koshi, top,
+                                   skeleton.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
+        for (int i = 0; i <= 2; ++i) {
+            const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
+            const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
+            parent = skeleton.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            chain.bones.push_back(parent);
+        }
+    }
+}
+
+Weights SkirtLayers::Swinging(Vector3 at) const {
+    if (chains.empty()) return Bones::Koshi;
+    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
+    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - 0.12f) / 0.44f);
+    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
+    Weights weights;
+    for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
+        const std::vector<int>& bones = chains[panel % Panels].bones;
+        weights.Add(Bones::Koshi, part * (1 - first));
+        weights.Add(bones[0], part * first * (1 - second));
+        weights.Add(bones[1], part * first * second);
+    }
+    return weights;
+}
+
+float SkirtLayers::RadiusAt(float angle, float y, float gap) const {
+    float far = 0;
+    for (size_t i = 0; i < shapes.size(); ++i) {
+        const SkirtShape& shape = shapes[i];
+        if (y >= shape.high) continue;
+        const float t = (shape.high - y) / shape.LengthAt(angle), apart = gap * (shapes.size() - i) * std::min(1.0f, t * 4);
+        // What lies over a skirt hangs straight down from its hem.
+        far = std::max(far, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);
+    }
+    return far;
+}
+
+Vector3 SkirtLayers::PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const {
+    const bool fitsIn = std::ranges::all_of(shapes, [&](const SkirtShape& below) { return below.folds == shape.folds; });
+    const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
+    radius = std::max(radius, RadiusAt(angle, under, 0.008f));
+    if (!fitsIn)  // other folds may stand out between two corners of this skirt
+        for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, RadiusAt(angle + aside, under, 0.012f));
+    return {std::sin(angle) * radius, y, std::cos(angle) * radius};
 }
 
 }  // namespace tools::figures

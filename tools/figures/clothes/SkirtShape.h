@@ -1,7 +1,9 @@
-// The shape of a skirt: at each angle from the front, how long it is and how far it stands out. Angles are in radians, lengths in metres.
+// The shapes of skirts: at each angle from the front, how long they are and how far they stand out. Angles are in radians, lengths in metres.
 #pragma once
 #include <functional>
 #include <vector>
+
+#include "tools/figures/form/Sway.h"
 
 namespace tools::figures {
 
@@ -34,6 +36,21 @@ struct SkirtShape {
     float DownAt(float angle, float y) const;  // 0 at the top .. 1 at the hem
     float RadiusAt(float angle, float y) const;
     float RadiusAt(float angle, float y, float wave) const;  // wave: how far a fold stands out there
+};
+
+// The skirts of an outfit. Those added later lie over the others.
+struct SkirtLayers {
+    std::vector<SkirtShape> shapes;
+    std::vector<SwayChain> chains;  // the bones by which all of them swing, in a ring; they lie on the first skirt
+
+    void HangChains(const SkirtShape& first, Skeleton& skeleton);
+    Weights Swinging(Vector3 at) const;  // the bone weights of a skirt at that place, also for what lies on it
+    float RadiusAt(float angle, float y, float gap = 0) const;  // of the outermost skirt; 0: there is none
+    // A place on a new skirt, outside of those below it.
+    Vector3 PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const;
+
+private:
+    SkirtShape hung_{};  // the first skirt
 };
 
 }  // namespace tools::figures

@@ -1,9 +1,7 @@
-// The part of Tailor that makes sleeves and gloves.
-#include "tools/figures/clothes/Outfit.h"
-
-#include <stdexcept>
-
+// Makes sleeves and gloves.
 #include "tools/figures/body/Flesh.h"
+#include "tools/figures/clothes/Edges.h"
+#include "tools/figures/clothes/Outfit.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -82,14 +80,14 @@ struct ArmFrame {
         }
         return std::min(radius, Farthest);
     }
-    // How far along the arm a sleeve is, on each side, where the armhole's edge is so many metres away. armhole: positive on the trunk's side
-    std::array<float, Around> Seam(float (*armhole)(const Vertex&), float away) const {
+    // How far along the arm a sleeve is, on each side, where the armhole's edge is so many metres away
+    std::array<float, Around> Seam(float away) const {
         std::array<float, Around> seam;
         for (int i = 0; i < Around; ++i) {
             float least = -0.06f, most = 0.040f;
             for (int step = 0; step < 9; ++step) {
                 const float middle = (least + most) / 2;
-                (armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > away ? least : most) = middle;
+                (Armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > away ? least : most) = middle;
             }
             seam[i] = least;
         }
@@ -97,9 +95,8 @@ struct ArmFrame {
     }
 };
 
-}  // namespace
-
-const Vertex& Tailor::SkinNear(Vector3 at) {
+// The body's nearest vertex.
+const Vertex& SkinNear(Vector3 at) {
     static const std::vector<std::pair<Vector3, const Vertex*>> places = [] {
         std::vector<std::pair<Vector3, const Vertex*>> all;
         for (const Vertex& v : FineBody().vertices) all.emplace_back(v.at, &v);
@@ -119,87 +116,82 @@ const Vertex& Tailor::SkinNear(Vector3 at) {
     return *nearest;
 }
 
+Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const Dye& dye, const Dye& cuff) {
+    constexpr int around = ArmFrame::Around;
+    static const std::array<float, around> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
+    const ArmFrame arm(side);
+    Grid sleeve{true};
+    for (const auto& [along, out, isCuff] : shape.Rows()) {
+        const Dye& cloth = isCuff ? cuff : dye;
+        const bool isFirst = sleeve.last.empty();
+        // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
+        const std::optional<Vertex> outside = outfit.Find(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
+        const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), along) : 0;
+        for (int i = 0; i < around; ++i) {
+            const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
+            const float place = shape.IsSewnOn() && isFirst ? sewn[i] : along + (edge[i] - shape.Begin()) * leans;
+            const Vector3 from = arm.At(place), across = arm.across[i];
+            const std::optional<Vertex> worn = outfit.Find(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
+            float radius = arm.SkinAt(i, place);
+            if (worn && place > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - from, across));
+            const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
+            radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
+            Vertex v = worn && free > 0.99f ? *worn : SkinNear(from + across * radius);
+            const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
+            v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
+            if (outside) v.weights = {{v.weights, 1 - free}, {outside->weights, free}};
+            v.normal = {};
+            v.along = AtShoulder + along;
+            v.Paint(cloth.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along));
+            if (!cloth.HasFolds()) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
+            else if (isCuff) v.place = {};
+            else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
+            else v.place = OnPanel(Panel::Sleeve, mirrored, along);
+            sleeve.Add(v);
+        }
+        isCuff && along == shape.end ? sleeve.End() : sleeve.Connect(cloth.material);  // there the colour changes
+    }
+    const std::vector<Vertex>& vertices = sleeve.solid.vertices;
+    sleeve.solid.Face(around, vertices[around].at - vertices[around + around / 2].at);
+    sleeve.solid.AddRims(0.0035f, [end = sleeve.last[0]](int corner) { return corner >= end; });
+    return sleeve.solid;
+}
+
+}  // namespace
+
 // length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they
 // begin, in metres from the shoulder), thick, trim
-void Tailor::Sleeves(const Details& piece) {
-    const Trim trim = TrimOf(piece, 0.010f);
-    const Dye dye = DyeOf(piece["color"]);
+void AddSleeves(Outfit& outfit, const Details& piece) {
+    const Trim trim = outfit.TrimOf(piece, 0.010f);
+    const Dye dye = outfit.DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
     const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to,
                             piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
-    const Field field = [=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : -0.1f; };
-    const Field told = [=](const Vertex& v) { return shape.Out(DownArm(v)); };
-    RemoveBelow(field, told);
-    constexpr int around = ArmFrame::Around;
-    static const std::array<float, around> inside = ArmFrame(1).Seam(Armhole, 0.010f), edge = ArmFrame(1).Seam(Armhole, 0);
-    const std::vector<SleeveShape::Row> rows = shape.Rows();
-    for (const int side : {0, 1}) {
-        const ArmFrame arm(side);
-        Solid sleeve;
-        std::vector<int> last;
-        for (size_t row = 0; row < rows.size(); ++row) {
-            const auto& [along, out, isCuff] = rows[row];
-            // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
-            const std::optional<Found> outside = At(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
-            const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), along) : 0;
-            std::vector<int> next;
-            for (int i = 0; i < around; ++i) {
-                const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
-                const float place = shape.IsSewnOn() && row == 0 ? inside[i] : along + (edge[i] - shape.Begin()) * leans;
-                const Vector3 from = arm.At(place), across = arm.across[i];
-                const std::optional<Found> cloth = At(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
-                float radius = arm.SkinAt(i, place);
-                if (cloth && place > 0.012f) radius = std::max(radius, Maths::Dot(cloth->at.at - from, across));
-                const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
-                radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
-                Vertex v = cloth && free > 0.99f ? cloth->at : SkinNear(from + across * radius);
-                const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-                v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
-                if (outside) {
-                    Weights weights;
-                    weights.Add(v.weights, 1 - free), weights.Add(outside->at.weights, free);
-                    v.weights = weights;
-                }
-                v.normal = v.bare = {};
-                v.along = AtShoulder + along;
-                v.color = isCuff ? trim.dye.color : dye.color * (1 - 0.08f * gathers);
-                v.color.a = 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along);
-                // A pattern meets itself on the side of the body.
-                if (!HasFolds((isCuff ? trim.dye : dye).material)) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};
-                else if (isCuff) v.place = {};
-                else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
-                else v.place = OnPanel(Panel::Sleeve, mirrored, along);
-                next.push_back(sleeve.Add(v));
-            }
-            if (row && isCuff == rows[row - 1].isCuff) sleeve.Bridge(last, next, true, isCuff ? trim.dye.material : dye.material);
-            last = next;
-        }
-        sleeve.Face(around, sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at);
-        sleeve.AddRims(0.0035f, [&](int corner) { return corner >= int(rows.size() - 1) * around; });
-        clothes_.Append(sleeve);
-    }
-    const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Below);  // sleeves that are sewn on also hide the skin at the seam
-    hidden_.push_back([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Below) : -0.1f; });
-    worn_.push_back({field, told});
+    const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Outfit::SkinKept);  // sleeves that are sewn on also hide the skin at the seam
+    outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : -0.1f; },
+               [=](const Vertex& v) { return shape.Out(DownArm(v)); },
+               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept) : -0.1f; });
+    for (const int side : {0, 1}) outfit.Add(MakeSleeve(outfit, side, shape, dye, trim.dye));
+    outfit.hasSleeves = true;
 }
 
 // length (how much of the arm they cover, from the wrist up), fingers (false: they stay bare, and the gloves end `to` metres beyond the wrist), trim
-void Tailor::Gloves(const Details& piece) {
+void AddGloves(Outfit& outfit, const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
-    Cover([=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; },
-          [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
-              return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
-          }, DyeOf(piece["color"]),
-          TrimOf(piece, 0.010f));
+    const auto inside = [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; };
+    const auto above = [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
+        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
+    };
+    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
 
 // The lower part of a kimono's sleeves: bags that hang from the forearms. from, to (shares of the arm), length, fade (the colour toward the lower
 // end), trim (at the wrist)
-void Tailor::Drop(const Details& piece) {
+void AddDrop(Outfit& outfit, const Details& piece) {
     const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
-    const Dye dye = DyeOf(piece["color"]);
-    const Color end = piece["fade"].IsText() ? DyeOf(piece["fade"]).color : dye.color;
-    const Trim trim = TrimOf(piece, 0.014f);
+    const Dye dye = outfit.DyeOf(piece["color"]);
+    const Color end = piece["fade"].IsText() ? outfit.DyeOf(piece["fade"]).color : dye.color;
+    const Trim trim = outfit.TrimOf(piece, 0.014f);
     constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
     for (const int side : {0, 1}) {
         const int lower = Bones::Side(Bones::UdeL, side);
@@ -207,49 +199,40 @@ void Tailor::Drop(const Details& piece) {
         std::vector<Vertex> tops;
         for (int column = 0; column < columns; ++column) {
             const float along = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
-            const std::optional<Found> top = At(Limb::Arm, side, 215, along);
-            if (!top) throw std::runtime_error("there is no sleeve from which it could hang");
-            tops.push_back(top->at);
+            tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, along)));
         }
         const auto& [root, normal] = std::pair(tops[cloth / 2].at, tops[cloth / 2].normal);
         const Vector3 out = Maths::Normalize(normal - way * Maths::Dot(normal, way)), across = Maths::Cross(way, out);
-        SwayChain& chain = drops.emplace_back();
+        SwayChain& chain = outfit.drops.emplace_back();
         chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
         for (int i = 0, parent = lower; i <= 2; ++i) {
-            parent = skeleton_.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
+            parent = outfit.skeleton.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
             chain.bones.push_back(parent);
         }
-        Solid bag;
-        std::vector<int> last;
+        Grid bag{true};
         for (int column = 0; column < columns; ++column) {
             const bool isHem = column >= cloth;
             const float t = std::min(1.0f, float(column) / (cloth - 1));
             const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
-            std::vector<int> next;
             for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
                 const bool isBack = i > rows;
                 const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
                 Vertex v = tops[column];
                 v.at += out * (length * down * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * down));
-                v.normal = v.bare = {};
+                v.normal = {};
                 const float first = SmoothStep(0, 0.45f, down), second = SmoothStep(0.4f, 0.9f, down);
-                Weights weights;
-                weights.Add(v.weights, 1 - first);
-                weights.Add(chain.bones[0], first * (1 - second)), weights.Add(chain.bones[1], first * second);
-                v.weights = weights;
-                v.color = (isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f);
-                v.color.a = 0.9f;
-                v.place = HasFolds(dye.material) ? Vector2() : Vector2(t * 2, down * length * 14);
-                next.push_back(bag.Add(v));
+                v.weights = {{v.weights, 1 - first}, {chain.bones[0], first * (1 - second)}, {chain.bones[1], first * second}};
+                v.Paint((isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f), 0.9f);
+                v.place = dye.PatternAt(t * 2, down * length * 14);
+                bag.Add(v);
             }
-            if (column == 0) bag.Cap(next, true, dye.material);
-            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
-            last = next;
+            column == cloth ? bag.End() : bag.Connect(isHem ? trim.dye.material : dye.material);
+            if (column == 0) bag.solid.Cap(bag.last, true, dye.material);
         }
-        bag.Cap(last, false, dye.material);
+        bag.solid.Cap(bag.last, false, dye.material);
         const int corner = cloth / 2 * (2 * rows + 2) + 1;
-        bag.Face(corner, across);
-        clothes_.Append(bag);
+        bag.solid.Face(corner, across);
+        outfit.Add(bag.solid);
     }
 }
 

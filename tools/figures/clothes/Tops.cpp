@@ -1,11 +1,14 @@
-// The part of Tailor that makes tops.
+// Makes tops: shirts, vests, jackets and the upper parts of dresses.
+#include "tools/figures/clothes/Edges.h"
 #include "tools/figures/clothes/Outfit.h"
-
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
-float Tailor::ChestRadius(float angle) {
+namespace {
+
+// How far the chest reaches, at each angle from the front.
+float ChestRadius(float angle) {
     constexpr int sectors = 36;
     static const std::vector<float> reaches = [] {
         std::vector<float> far(sectors);
@@ -25,43 +28,56 @@ float Tailor::ChestRadius(float angle) {
     return reaches[size_t(turn) % sectors] * (1 - share) + reaches[(size_t(turn) + 1) % sectors] * share;
 }
 
+struct TopShape {
+    std::string_view neck;
+    float wider;           // by how much its neckline is wider than that of other tops
+    float open, low;       // half the width of the gap in front; the height of its lower end
+    float thick, hangs, blouse, hem, sleeves, cuff;
+
+    float InFront(const Vertex& v) const { return std::min(Neckline(v, neck) - wider, Gap(v, open)); }
+    float AboveHem(const Vertex& v) const { return v.at.y - low; }
+    // How far it is from the skin.
+    float Above(const Vertex& v) const {
+        if (IsArm(v)) {
+            const float t = sleeves > 0 ? Maths::Clamp01(DownArm(v) / sleeves) : 0;
+            return thick + cuff * t * t;
+        }
+        const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
+        // At the waist, it hangs closer to her sides.
+        const float drawn = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);
+        const float up = AboveHem(v), waves = 1 + 0.45f * std::sin(4 * std::atan2(v.at.x, v.at.z) + 1) * SmoothStep(0.12f, 0.04f, up);
+        const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, up) * SmoothStep(0.13f, 0.05f, up);
+        const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, up)) : 1;  // its hem is tight
+        const float free = SmoothStep(0, 0.025f, InFront(v));  // around the neck, it lies on what is below
+        return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
+    }
+};
+
+}  // namespace
+
 // neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes, gap),
 // hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves (their
 // length: 0..1 of the arm), cuff (how much they widen)
-void Tailor::Top(const Details& piece) {
-    const float low = piece.Number("low", 0.985f), thick = piece.Number("thick", 0.0035f), open = piece.Number("open", 0);
-    const float hangs = piece.Number("hangs", 0), blouse = piece.Number("blouse", 0), hem = piece.Number("trimWidth", 0.008f);
-    const float sleeves = piece.Number("sleeves", 0) * Wrist, wide = piece.Number("cuff", 0);
-    const bool hasSleeves = sleeves > 0;
-    const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
-    const bool isBare = neck == "sweet" || neck == "bare";
-    Trim trim = TrimOf(piece, 0.008f);
+void AddTop(Outfit& outfit, const Details& piece) {
+    TopShape top{piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"}), 0, piece.Number("open", 0), piece.Number("low", 0.985f),
+                 piece.Number("thick", 0.0035f), piece.Number("hangs", 0), piece.Number("blouse", 0), piece.Number("trimWidth", 0.008f),
+                 piece.Number("sleeves", 0) * Wrist, piece.Number("cuff", 0)};
+    const bool isBare = top.neck == "sweet" || top.neck == "bare", hasSleeves = top.sleeves > 0;
+    const float inward = outfit.hasSleeves && !hasSleeves ? 0.013f : 0;  // a vest ends where the sleeves below it are sewn on, and outside of the collar
+    if (top.neck == "v" || top.neck == "round") top.wider = 0.8f * inward;
+    const Field front = [=](const Vertex& v) { return std::min(top.InFront(v), top.AboveHem(v)); };
+    Trim trim = outfit.TrimOf(piece, 0.008f);
     const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
-    const float inward = hasSleeves_ && !hasSleeves ? 0.013f : 0;  // a vest ends where the sleeves below it are sewn on, and outside of the collar
-    const float wider = neck == "v" || neck == "round" ? 0.8f * inward : 0;
-    const Field opening = [=, this](const Vertex& v) { return std::min(Neckline(v, neck) - wider, Gap(v, open)); };
-    const Field front = [=](const Vertex& v) { return std::min(opening(v), v.at.y - low); };
-    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return v.at.y - low; };
-    if (trimmed == "neck") trim.edge = opening;
+    if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return top.AboveHem(v); };
+    if (trimmed == "neck") trim.edge = [=](const Vertex& v) { return top.InFront(v); };
     if (trimmed == "front") trim.edge = front;
-    if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, open), v.at.y - low); };
-    Cover([=](const Vertex& v) {
-        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? sleeves - DownArm(v) : Armhole(v) - inward);
-    }, [=](const Vertex& v) {
-        if (!IsArm(v)) {
-            const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
-            // At the waist, it hangs closer to her sides.
-            const float drawn = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);
-            const float above = v.at.y - low, waves = 1 + 0.45f * std::sin(4 * std::atan2(v.at.x, v.at.z) + 1) * SmoothStep(0.12f, 0.04f, above);
-            const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, above) * SmoothStep(0.13f, 0.05f, above);
-            const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, above)) : 1;  // its hem is tight
-            const float free = SmoothStep(0, 0.025f, opening(v));  // around the neck, it lies on what is below
-            return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
-        }
-        const float t = sleeves > 0 ? Maths::Clamp01(DownArm(v) / sleeves) : 0;
-        return thick + wide * t * t;
-    }, DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true,
-       open > 0 ? Field([=](const Vertex& v) { return v.at.y - low - std::abs(v.at.x) + open; }) : Field());
+    if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, top.open), top.AboveHem(v)); };
+    const auto inside = [=](const Vertex& v) {
+        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? top.sleeves - DownArm(v) : Armhole(v) - inward);
+    };
+    Field mitre;
+    if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
+    outfit.Cover({inside, [=](const Vertex& v) { return top.Above(v); }, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
 }
 
 }  // namespace tools::figures

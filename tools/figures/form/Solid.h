@@ -16,8 +16,8 @@ struct Weights {
 
     Weights() = default;
     Weights(int bone) { Add(bone, 1); }
-    Weights(std::initializer_list<std::pair<int, float>> list) {
-        for (auto [bone, share] : list) Add(bone, share);
+    Weights(std::initializer_list<std::pair<Weights, float>> list) {
+        for (const auto& [part, share] : list) Add(part, share);
     }
     void Add(int bone, float share);
     void Add(const Weights& other, float share);
@@ -38,6 +38,7 @@ struct Vertex {
 
     Vertex() = default;
     explicit Vertex(Vector3 at, Weights weights = {}) : at(at), weights(weights) {}
+    void Paint(const Color& tone, float outline) { color = tone, color.a = outline; }
     void Add(const Vertex& other, float share);
     static Vertex None();        // all zeros: the start of a sum
 };

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
@@ -191,11 +191,9 @@ struct Dress {
     }
 };
 
-Part MadeBy(Tailor& tailor) {
-    Part part{"body", tailor.Finish(), {}, {}};
-    for (const char* name : {"skin_body", "cloth", "own", "cloth_gloss", "cloth_plaid", "cloth_span", "cloth_glow", "cloth_dots", "cloth_stripes",
-                             "cloth_knit", "cloth_blossoms"})
-        part.materials.push_back(std::string("figures/mat_") + name);
+Part BodyIn(const Outfit& outfit) {
+    Part part{"body", outfit.Finish(), {}, {}};
+    for (const auto& cloth : Cloths) part.materials.push_back("figures/mat_" + std::string(cloth.material));
     DropUnused(part);
     BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
     // Offsets too small to be seen are left out.
@@ -225,14 +223,14 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
 
             Model model;
             model.name = name;
-            Tailor tailor(dress.palette, model.skeleton);
+            Outfit outfit(dress.palette, model.skeleton);
             for (const JsonValue& piece : dress.pieces) try {
-                    tailor.Put(piece);
+                    AddPiece(outfit, piece);
                 } catch (const std::runtime_error& error) {
                     dress.Fail(piece, error.what());
                 }
-            model.parts.push_back(MadeBy(tailor));
-            model.swaying = {.skirt = tailor.skirt, .ribbons = tailor.ribbons, .drops = tailor.drops, .bow = tailor.bow};
+            model.parts.push_back(BodyIn(outfit));
+            model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
             return model;
         }
     throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);

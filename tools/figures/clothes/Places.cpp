@@ -1,4 +1,4 @@
-// The part of Tailor that finds places on the body and its clothes.
+// Where the outfit finds places on the body and its clothes.
 #include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>
@@ -7,34 +7,33 @@
 
 namespace tools::figures {
 
-// The polygons' first corners, in a form that is quick to search.
-void Tailor::Corners::Follow(const Solid& solid) {
-    for (size_t i = all.size(); i < solid.polygons.size(); ++i) {
+void Outfit::Follow(Corners& corners, const Solid& solid) {
+    for (size_t i = corners.size(); i < solid.polygons.size(); ++i) {
         const auto& c = solid.polygons[i].corners;
         const auto isOfArm = [&](int corner) { return DownArm(solid.vertices[corner]) > -0.3f && DownLeg(solid.vertices[corner]) < 0; };
         const Vector3 at = solid.vertices[c[0]].at;
         float reach = 0;
         for (const int corner : c) reach = std::max(reach, Maths::Dot(solid.vertices[corner].at - at, solid.vertices[corner].at - at));
-        all.push_back({at, reach * 1.01f, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
+        corners.push_back({at, reach * 1.01f, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
     }
 }
 
-std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 way) const {
+std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 way) const {
     static const Corners ofBody = [] {
         Corners corners;
-        corners.Follow(FineBody());
-        std::ranges::sort(corners.all, {}, [](const Corner& corner) { return corner.at.y; });
+        Follow(corners, FineBody());
+        std::ranges::sort(corners, {}, [](const Corner& corner) { return corner.at.y; });
         return corners;
     }();
-    ofSocks_.Follow(socks_), ofClothes_.Follow(clothes_);
-    std::optional<Found> found;
+    Follow(ofSocks_, socks_), Follow(ofClothes_, clothes_);
+    std::optional<Vertex> found;
     float far = 0;
     const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
     constexpr float small = 0.03f;  // the size of the body's polygons, which are sorted by height
-    const auto above = [](float height) { return std::ranges::lower_bound(ofBody.all, height, {}, [](const Corner& corner) { return corner.at.y; }); };
+    const auto above = [](float height) { return std::ranges::lower_bound(ofBody, height, {}, [](const Corner& corner) { return corner.at.y; }); };
     const auto [low, high] = std::minmax({from.y, from.y + way.y * reach});
     const std::span<const Corner> near{above(low - small), above(high + small)};
-    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), near}, {&socks_, ofSocks_.all}, {&clothes_, ofClothes_.all}};
+    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), near}, {&socks_, ofSocks_}, {&clothes_, ofClothes_}};
     for (const auto& [solid, corners] : worn)
         for (const Corner& first : corners) {
             if (const float up = first.at.y - from.y; way.y == 0 && up * up > first.reach) continue;
@@ -53,34 +52,29 @@ std::optional<Tailor::Found> Tailor::Outermost(Limb limb, Vector3 from, Vector3 
                 constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
                 if (u < -rim || v < -rim || u + v > 1 + rim || t < far || t > reach) continue;
                 far = t;
-                found = {Vertex::None(), solid == &FineBody() ? int(Skin) : polygon.material};
-                found->at.Add(a, 1 - u - v), found->at.Add(b, u), found->at.Add(d, v);
+                found = Vertex::None();
+                found->Add(a, 1 - u - v), found->Add(b, u), found->Add(d, v);
                 const Vector3 normal = Maths::Normalize(Maths::Cross(one, other) * 1e4f);
-                found->at.normal = Maths::Dot(normal, way) < 0 ? -normal : normal;
+                found->normal = Maths::Dot(normal, way) < 0 ? -normal : normal;
+                found->bare = {}, found->place = {};
             }
         }
     return found;
 }
 
-std::optional<Tailor::Found> Tailor::At(Limb limb, int side, float angle, float along) const {
+std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float along) const {
     const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
     const float middle = -0.022f * SmoothStep(1.17f, 1.26f, along);  // the neck lies farther back than the trunk
-    if (limb == Limb::Trunk) return Outermost(limb, {0, along, middle}, {std::sin(a) * out, 0, std::cos(a)});
-    if (limb == Limb::Leg) return Outermost(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
+    if (limb == Limb::Trunk) return FindEnd(limb, {0, along, middle}, {std::sin(a) * out, 0, std::cos(a)});
+    if (limb == Limb::Leg) return FindEnd(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
     const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-    return Outermost(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));
+    return FindEnd(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));
 }
 
-Spot Tailor::SpotOnTrunk(float angle, float height, bool isFlat) const {
-    std::optional<Found> found = At(Limb::Trunk, 1, angle, height);
-    if (!found) throw std::runtime_error("there is no body at this height to attach it to");
-    found->at.weights.Trim();
-    Spot spot;
-    spot.out = isFlat ? found->at.normal : Vector3(std::sin(angle * Maths::ToRadians), 0, std::cos(angle * Maths::ToRadians));
-    spot.at = found->at.at + spot.out * 0.001f;
-    spot.weights = found->at.weights, spot.slight = found->at.slight, spot.full = found->at.full;
-    return spot;
+Vertex Found(const std::optional<Vertex>& place) {
+    if (!place) throw std::runtime_error("there is no body here");
+    return *place;
 }
 
 }  // namespace tools::figures
