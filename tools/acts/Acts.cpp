@@ -1,15 +1,72 @@
 #include "tools/acts/Acts.h"
 
+#include <algorithm>
+
 #include "engine/data/Files.h"
-#include "tools/acts/RoomActs.h"
-#include "tools/acts/Script.h"
-#include "tools/acts/SpokenLines.h"
+#include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 
 namespace tools::acts {
+namespace {
 
-static void WriteTable(const std::string& output, const std::string& name, const std::string& type, const JsonList& sheets) {
+std::vector<Idol> ReadIdols(const std::string& path) {
+    std::vector<Idol> idols;
+    for (const JsonValue& idol : ReadJson(path)["idols"])
+        if (const std::string code(idol["id"].Text()); !code.ends_with("_v2")) idols.push_back({code, std::string(idol["manner"].Text())});
+    return idols;
+}
+
+Acts ReadActs(const std::string& path) {
+    Acts all;
+    Act* act = nullptr;
+    for (const TextLine& line : ReadLines(path)) {
+        if (line.isIndented && act) {
+            act->lines.push_back(line);
+            continue;
+        }
+        const std::string& what = line.words[0];
+        if (what != "act" && what != "touched") line.Fail("\"" + what + "\" is unknown here");
+        act = &(what == "act" ? all.acts : all.reactions)[line.Word(1, "its name")];
+        const std::string& pose = line.Word(2, "stand or sit");
+        if (pose != "stand" && pose != "sit") line.Fail("the pose must be \"stand\" or \"sit\"");
+        *act = {line, {}};
+    }
+    return all;
+}
+
+// The acts that each idol does more often, or less often, than other idols. Lines are CODE ACT RATE [ACT RATE...].
+using Likes = std::map<std::string, std::vector<std::pair<std::string, float>>>;
+Likes ReadLikes(const std::string& file, const Acts& acts, const std::vector<Idol>& idols) {
+    Likes likes;
+    for (const TextLine& line : ReadLines(file)) {
+        MustBeIdol(line, line.words[0], idols);
+        for (size_t i = 1; i < line.words.size(); i += 2) {
+            if (!acts.acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
+            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
+        }
+    }
+    return likes;
+}
+
+JsonList LikesIn(const RoomActs& room, const Likes& likes) {
+    JsonList sheets;
+    for (const auto& [code, rates] : likes) {
+        JsonList rows;
+        for (const auto& [act, rate] : rates)
+            if (room.played.contains(act)) rows.Add({{"actId", act}, {"rate", Rounded(rate)}});
+        if (!rows.IsEmpty()) sheets.Add({{"name", code}, {"list", rows}});
+    }
+    return sheets;
+}
+
+void WriteTable(const std::string& output, const std::string& name, const std::string& type, const JsonList& sheets) {
     WriteFile(output + "/Bundles/" + name + ".engine3d/" + name + ".record.json", JsonPart{{"type", type}, {"sheets", sheets}});
+}
+
+}  // namespace
+
+void MustBeIdol(const TextLine& line, const std::string& code, const std::vector<Idol>& idols) {
+    if (!std::ranges::count(idols, code, &Idol::code)) line.Fail("there is no idol \"" + code + "\"");
 }
 
 void WriteActs(const std::string& folder, const std::string& idolList, const std::string& output) {

@@ -1,4 +1,4 @@
-#include "tools/acts/RoomActs.h"
+#include "tools/acts/Acts.h"
 
 #include <algorithm>
 
@@ -88,29 +88,6 @@ RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
     for (const auto& [place, line] : opening)
         if (!visited.contains(place)) line.Fail("after the room has opened, nobody would walk to \"" + place + "\": add an act there without \"fix\"");
     return room;
-}
-
-Likes ReadLikes(const std::string& file, const Acts& acts, const std::vector<Idol>& idols) {
-    Likes likes;
-    for (const TextLine& line : ReadLines(file)) {
-        MustBeIdol(line, line.words[0], idols);
-        for (size_t i = 1; i < line.words.size(); i += 2) {
-            if (!acts.acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
-            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
-        }
-    }
-    return likes;
-}
-
-JsonList LikesIn(const RoomActs& room, const Likes& likes) {
-    JsonList sheets;
-    for (const auto& [code, rates] : likes) {
-        JsonList rows;
-        for (const auto& [act, rate] : rates)
-            if (room.played.contains(act)) rows.Add({{"actId", act}, {"rate", Rounded(rate)}});
-        if (!rows.IsEmpty()) sheets.Add({{"name", code}, {"list", rows}});
-    }
-    return sheets;
 }
 
 }  // namespace tools::acts

@@ -1,4 +1,4 @@
-#include "tools/acts/Script.h"
+#include "tools/acts/Acts.h"
 
 #include <algorithm>
 

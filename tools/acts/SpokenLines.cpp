@@ -1,4 +1,4 @@
-#include "tools/acts/SpokenLines.h"
+#include "tools/acts/Acts.h"
 
 #include <algorithm>
 
@@ -9,6 +9,17 @@
 
 namespace tools::acts {
 namespace {
+
+bool CanDo(const Idol& idol, const Act& act) {
+    bool can = true;
+    for (const TextLine& line : act.lines) {
+        const bool isNamed = std::ranges::count(line.words, idol.code) > 0;
+        if (line.words[0] == "who") can = isNamed || std::ranges::count(line.words, idol.temper) || std::ranges::count(line.words, "any");
+        else if (line.words[0] == "also") can |= isNamed;
+        else if (line.words[0] == "never") can &= !isNamed;
+    }
+    return can;
+}
 
 // An idol says a line if she can do one of the acts that have it. Lines without an act are for all.
 bool CanSay(const Idol& idol, const std::string& name, const Acts& acts) {
@@ -23,6 +34,11 @@ bool CanSay(const Idol& idol, const std::string& name, const Acts& acts) {
 }
 
 }  // namespace
+
+std::string FirstLine(const std::string& name) {
+    constexpr std::string_view several = "_xxx";
+    return name.ends_with(several) ? name.substr(0, name.size() - several.size()) + "_1" : name;
+}
 
 std::set<std::string> WriteSpokenLines(const std::string& file, const Acts& acts, const std::vector<Idol>& idols, const std::string& output) {
     std::set<std::string> names;
