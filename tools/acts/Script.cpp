@@ -36,7 +36,8 @@ void AddCommand(DataAct& act, const char* word, const std::string& first, const 
     using enum ActCommandColumn;
     act.cmds.cmds.push_back(Make<ActCommandColumn>({{Command, word}, {Param0, first}, {Param1, second}, {Param2, third}}));
 }
-void AddCommand(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "", const std::string& third = "") {
+void AddCommand(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "",
+                const std::string& third = "") {
     using enum TrackCommandColumn;
     track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
 }
@@ -61,7 +62,8 @@ bool Holds(const Act& text) {
 
 class ScriptMaker {
 public:
-    ScriptMaker(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music) : acts_(acts), idols_(idols), lines_(lines), music_(music) {
+    ScriptMaker(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music)
+        : acts_(acts), idols_(idols), lines_(lines), music_(music) {
         data_.kind = "acts";
         data_.tracks.means = CreateMeans<TrackColumn>();
         data_.tracks.command_means = CreateMeans<TrackCommandColumn>();
@@ -221,6 +223,8 @@ private:
 
 }  // namespace
 
-std::string Script(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music) { return ScriptMaker(acts, idols, lines, music).Written(); }
+std::string Script(const Acts& acts, const std::vector<Idol>& idols, const std::set<std::string>& lines, const std::string& music) {
+    return ScriptMaker(acts, idols, lines, music).Written();
+}
 
 }  // namespace tools::acts

@@ -26,7 +26,9 @@ void EachRay(const View& view, const auto& visit) {
 // What a ray sees, by the formula of the shader Room/Surface.
 Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn, const Picture* picture) {
     const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
-    const auto mean = [&](const auto& values) { return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third; };
+    const auto mean = [&](const auto& values) {
+        return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third;
+    };
     const Color color = mean(drawn.mesh->Colors()), light = drawn.light.Sample(mean(drawn.mesh->Coordinates(1)), false);
     const Color paint = picture ? picture->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
     float gloss = 0;  // alpha tells how strong it is

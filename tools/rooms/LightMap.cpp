@@ -90,7 +90,10 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const F
     const Plane& plane = chart.plane;
     const Vector3 normal = Maths::Normalize(Maths::Direction(place, plane.Normal()));
     const auto placeOf = [&](int u, int v) {
-        const auto along = [](int at, int count, float length) { return std::clamp(float(at) / float(count - 1) * length, std::min(0.02f, length / 4), length - std::min(0.02f, length / 4)); };
+        const auto along = [](int at, int count, float length) {
+            const float edge = std::min(0.02f, length / 4);
+            return std::clamp(float(at) / float(count - 1) * length, edge, length - edge);
+        };
         return Maths::Point(place, plane.At(along(std::min(u, width - 1), width, plane.width), along(std::min(v, height - 1), height, plane.height)));
     };
     const int across = SquaresAcross(chart) + 1, up = SquaresUp(chart) + 1;

@@ -27,215 +27,202 @@ Camera ReadCamera(const TextLine& line, size_t from) {
 
 class RoomReader {
 public:
-    explicit RoomReader(const std::string& path);
+    explicit RoomReader(const std::string& path) {
+        const std::filesystem::path file(path);
+        room.name = file.stem();
+        room.folder = file.parent_path();
+        Read(path);
+        for (const Wall& wall : walls_) room.form.planes.push_back(wall.plane);
+    }
 
     Room room;
 
 private:
-    using Line = TextLine;
-
     struct Wall {
         std::string side;
         Plane plane;
     };
 
-    void Read(const std::string& path);
-    void ReadSide(const Line& line);
-    void ReadPaint(const Line& line);
-    void ReadWindow(const Line& line);
-    void ReadLighting(const Line& line);
-    void ReadLamp(const Line& line);
-    void ReadPanel(const Line& line);
-    void ReadPiece(const Line& line);
-    void ReadItem(const Line& line);
-    void ReadBackdrop(const Line& line);
+    void ReadPaint(const TextLine& line) {
+        Paint& paint = room.paints.emplace_back();
+        paint.color = ParseColor(line, line.Word(2, "its colour"));
+        EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+            if (option == "pattern") paint.pattern = value;
+            else if (option == "tiles") paint.tiles = float(ParseNumber(line, value));
+            else if (option == "gloss") paint.gloss = float(ParseNumber(line, value));
+            else if (option == "glow") paint.glow = float(ParseNumber(line, value));
+            else if (option == "leaf") paint.isLeaf = ParseNumber(line, value) != 0;
+            else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
+            else return false;
+            return true;
+        });
+        const bool isPattern = !paint.pattern.empty() && !paint.IsPicture();
+        if (isPattern && !std::ranges::count(PatternNames(), paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
+        shapes_.paints[line.words[1]] = int(room.paints.size()) - 1;
+    }
+
+    // side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
+    void ReadSide(const TextLine& line) {
+        const std::string& side = line.Word(1, "which one");
+        const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
+        const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
+        const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
+        Plane plane;
+        const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
+            plane = {corner, across, up, width, height, paint, {{0, 0, width, height}}};
+        };
+        // Seen from inside the room, `across` points to the right along a wall.
+        if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
+        else if (side == "front") put({x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, high - low);
+        else if (side == "left") put({-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, high - low);
+        else if (side == "right") put({x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, high - low);
+        else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
+        else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
+        else line.Fail("\"" + side + "\" is not a side of a room");
+        const Vector3 inside = Vector3(0, size_.y / 2, 0) - plane.At(plane.width / 2, plane.height / 2);
+        if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side faces outwards");
+        walls_.push_back({side, plane});
+    }
+
+    // window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
+    void ReadWindow(const TextLine& line) {
+        const std::string& side = line.Word(1, "in which wall");
+        const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
+        if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
+        float strength = 1;
+        EachOption(line, 3, [&](const std::string& option, const std::string& value) {
+            if (option != "light") return false;
+            strength = float(ParseNumber(line, value));
+            return true;
+        });
+        const bool isSide = side == "left" || side == "right";
+        bool isFound = false;
+        for (Wall& wall : walls_) {
+            if (wall.side != side) continue;
+            isFound = true;
+            Plane& plane = wall.plane;
+            // Converts from the room's coordinates to the wall's.
+            const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
+            const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
+            plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
+        }
+        if (!isFound) line.Fail("the window's wall must be defined before it");
+        const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
+        const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
+        if (strength > 0) room.sources.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
+    }
+
+    // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
+    void ReadLighting(const TextLine& line) {
+        Lighting& lighting = room.lightings.emplace_back(line);
+        lighting.name = line.Word(1, "the time of day");
+        EachOption(line, 2, [&](const std::string& option, const std::string& value) {
+            if (option == "view") return lighting.view = value, true;
+            if (option == "idols") return lighting.idols = ParseColor(line, value), true;
+            const auto source = SourceNames.find(option);
+            const auto parts = Strings::Split(value, ",");
+            if (source == SourceNames.end() || parts.size() != 2) return false;
+            const Color color = ParseColor(line, parts[0]);
+            const float strength = float(ParseNumber(line, parts[1]));
+            // Converts the sRGB colour to linear light, which can be added up.
+            const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
+            lighting.strengths[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
+            return true;
+        });
+    }
+
+    // piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a part that gets a bundle of its own.
+    void ReadPiece(const TextLine& line) {
+        Piece& piece = room.pieces.emplace_back();
+        piece.isApart = line.words[0] == "thing";
+        piece.name = line.Word(1, "its name");
+        TextLine rest = line;
+        if (const auto tag = std::ranges::find(rest.words, "tag"); tag != rest.words.end() && tag + 1 != rest.words.end()) {
+            piece.tag = tag[1];
+            rest.words.erase(tag, tag + 2);
+        }
+        const auto names = shapes::ShapeReader::TakeNames(rest);
+        piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
+        piece.place = shapes_.PlacesOf(rest, 3)[0];
+    }
+
+    // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
+    // "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
+    void ReadItem(const TextLine& line) {
+        Item& item = room.items.emplace_back();
+        item.name = line.Word(1, "its name");
+        item.form = shapes_.MakePart(line, line.Word(2, "its part"));
+        item.joint = line.Word(3, "where it hangs");
+        item.at = ParseVector(line, line.Word(4, "where its middle is"));
+        EachOption(line, 5, [&](const std::string& option, const std::string& value) {
+            if (option == "up") item.up = ParseVector(line, value);
+            else if (option == "front") item.front = ParseVector(line, value);
+            else if (option == "tips") item.tips = ParseVector(line, value);
+            else return false;
+            return true;
+        });
+    }
+
+    // lamp SOURCE x,y,z strength [radius]
+    void ReadLamp(const TextLine& line) {
+        const float radius = line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f;
+        room.sources.bulbs.push_back({SourceOf(line, 1), ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
+    }
+
+    // panel SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
+    void ReadPanel(const TextLine& line) {
+        const auto n = ParseNumbers(line, line.Word(3, "width and height"));
+        if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
+        const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
+        const Vector3 across = turn * Vector3(-n[0] / 2, 0, 0), up = turn * Vector3(0, n[1] / 2, 0);
+        room.sources.openings.push_back({SourceOf(line, 1), ParseVector(line, line.words[2]), across, up, float(line.Number(4, "its strength"))});
+    }
+
+    // backdrop NAME LIGHT CAMERA [sharp]
+    void ReadBackdrop(const TextLine& line) {
+        const Camera camera = ReadCamera(line, 3);
+        const auto lighting = std::ranges::find(room.lightings, line.words[2], &Lighting::name);
+        if (lighting == room.lightings.end()) line.Fail("there is no light \"" + line.words[2] + "\" above");
+        const bool isSharp = line.words.size() > 6;
+        if (isSharp && line.words[6] != "sharp") line.Fail("\"" + line.words[6] + "\" is unknown here");
+        room.backdrops.push_back({line.words[1], *lighting, camera, isSharp});
+    }
+
+    void Read(const std::string& path) {
+        EachLine(path, [&](const TextLine& line) {
+            const std::string& what = line.words[0];
+            if (shapes_.ReadPart(line)) return;
+            if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
+            else if (what == "paint") ReadPaint(line);
+            else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
+            else if (what == "side") ReadSide(line);
+            else if (what == "window") ReadWindow(line);
+            else if (what == "light") ReadLighting(line);
+            else if (what == "dome") room.sources.dome = float(line.Number(1, "how strongly it shines"));
+            else if (what == "sun") room.sources.toSun = ParseVector(line, line.Word(1, "where it stands"));
+            else if (what == "lamp") ReadLamp(line);
+            else if (what == "panel") ReadPanel(line);
+            else if (what == "camera") room.camera = ReadCamera(line, 1);
+            else if (what == "still") room.stills.push_back({line.Word(1, "its name"), ReadCamera(line, 2)});
+            else if (what == "backdrop") ReadBackdrop(line);
+            else if (what == "mirror") room.mirror = float(line.Number(1, "its z"));
+            else if (what == "animator") room.animator = line.Word(1, "the controller");
+            else if (what == "point") room.points.push_back(ReadPoint(line));
+            else if (what == "way") room.ways.push_back(ReadWay(line, room.points));
+            else if (what == "piece" || what == "thing") ReadPiece(line);
+            else if (what == "item") ReadItem(line);
+            else if (what == "unseen") shapes_.Add(room.unseen, line.From(1));
+            else {
+                shapes_.Add(room.form, line);
+                if (!room.form.halos.empty()) line.Fail("only stages have halos");
+            }
+        });
+    }
 
     shapes::ShapeReader shapes_{2654435762};
     std::vector<Wall> walls_;
     Vector3 size_{7, 3, 6};
 };
-
-RoomReader::RoomReader(const std::string& path) {
-    const std::filesystem::path file(path);
-    room.name = file.stem();
-    room.folder = file.parent_path();
-    Read(path);
-    for (const Wall& wall : walls_) room.form.planes.push_back(wall.plane);
-}
-
-void RoomReader::ReadPaint(const Line& line) {
-    Paint& paint = room.paints.emplace_back();
-    paint.color = ParseColor(line, line.Word(2, "its colour"));
-    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-        if (option == "pattern") paint.pattern = value;
-        else if (option == "tiles") paint.tiles = float(ParseNumber(line, value));
-        else if (option == "gloss") paint.gloss = float(ParseNumber(line, value));
-        else if (option == "glow") paint.glow = float(ParseNumber(line, value));
-        else if (option == "leaf") paint.isLeaf = ParseNumber(line, value) != 0;
-        else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
-        else return false;
-        return true;
-    });
-    const std::vector<std::string> patterns = PatternNames();
-    if (std::islower(uint8_t(paint.pattern[0])) && paint.pattern != "view" && !std::ranges::count(patterns, paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
-    shapes_.paints[line.words[1]] = int(room.paints.size()) - 1;
-}
-
-// side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
-void RoomReader::ReadSide(const Line& line) {
-    const std::string& side = line.Word(1, "which one");
-    const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
-    const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
-    const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
-    Plane plane;
-    const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
-        plane = {corner, across, up, width, height, paint, {{0, 0, width, height}}};
-    };
-    // Seen from inside the room, `across` points to the right along a wall.
-    if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
-    else if (side == "front") put({x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, high - low);
-    else if (side == "left") put({-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, high - low);
-    else if (side == "right") put({x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, high - low);
-    else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
-    else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
-    else line.Fail("\"" + side + "\" is not a side of a room");
-    const Vector3 inside = Vector3(0, size_.y / 2, 0) - plane.At(plane.width / 2, plane.height / 2);
-    if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side faces outwards");
-    walls_.push_back({side, plane});
-}
-
-// window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
-void RoomReader::ReadWindow(const Line& line) {
-    const std::string& side = line.Word(1, "in which wall");
-    const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
-    if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
-    float strength = 1;
-    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-        if (option != "light") return false;
-        strength = float(ParseNumber(line, value));
-        return true;
-    });
-    const bool isSide = side == "left" || side == "right";
-    bool isFound = false;
-    for (Wall& wall : walls_) {
-        if (wall.side != side) continue;
-        isFound = true;
-        Plane& plane = wall.plane;
-        // Converts from the room's coordinates to the wall's.
-        const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
-        const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
-        plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
-    }
-    if (!isFound) line.Fail("the window's wall must be defined before it");
-    const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
-    const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
-    if (strength > 0) room.sources.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
-}
-
-// light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
-void RoomReader::ReadLighting(const Line& line) {
-    Lighting& lighting = room.lightings.emplace_back(line);
-    lighting.name = line.Word(1, "the time of day");
-    EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-        if (option == "view") return lighting.view = value, true;
-        if (option == "idols") return lighting.idols = ParseColor(line, value), true;
-        const auto source = SourceNames.find(option);
-        const auto parts = Strings::Split(value, ",");
-        if (source == SourceNames.end() || parts.size() != 2) return false;
-        const Color color = ParseColor(line, parts[0]);
-        const float strength = float(ParseNumber(line, parts[1]));
-        // Converts the sRGB colour to linear light, which can be added up.
-        const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
-        lighting.strengths[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
-        return true;
-    });
-}
-
-// piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a part that gets a bundle of its own.
-void RoomReader::ReadPiece(const Line& line) {
-    Piece& piece = room.pieces.emplace_back();
-    piece.isApart = line.words[0] == "thing";
-    piece.name = line.Word(1, "its name");
-    Line rest = line;
-    if (const auto tag = std::ranges::find(rest.words, "tag"); tag != rest.words.end() && tag + 1 != rest.words.end()) {
-        piece.tag = tag[1];
-        rest.words.erase(tag, tag + 2);
-    }
-    const auto names = shapes::ShapeReader::TakeNames(rest);
-    piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
-    piece.place = shapes_.PlacesOf(rest, 3)[0];
-}
-
-// item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
-// "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
-void RoomReader::ReadItem(const Line& line) {
-    Item& item = room.items.emplace_back();
-    item.name = line.Word(1, "its name");
-    item.form = shapes_.MakePart(line, line.Word(2, "its part"));
-    item.joint = line.Word(3, "where it hangs");
-    item.at = ParseVector(line, line.Word(4, "where its middle is"));
-    EachOption(line, 5, [&](const std::string& option, const std::string& value) {
-        if (option == "up") item.up = ParseVector(line, value);
-        else if (option == "front") item.front = ParseVector(line, value);
-        else if (option == "tips") item.tips = ParseVector(line, value);
-        else return false;
-        return true;
-    });
-}
-
-// lamp SOURCE x,y,z strength [radius]
-void RoomReader::ReadLamp(const Line& line) {
-    room.sources.bulbs.push_back({SourceOf(line, 1), ParseVector(line, line.Word(2, "its place")), line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f, float(line.Number(3, "its strength"))});
-}
-
-// panel SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
-void RoomReader::ReadPanel(const Line& line) {
-    const auto n = ParseNumbers(line, line.Word(3, "width and height"));
-    if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
-    const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
-    room.sources.openings.push_back({SourceOf(line, 1), ParseVector(line, line.words[2]), turn * Vector3(-n[0] / 2, 0, 0), turn * Vector3(0, n[1] / 2, 0), float(line.Number(4, "its strength"))});
-}
-
-// backdrop NAME LIGHT CAMERA [sharp]
-void RoomReader::ReadBackdrop(const Line& line) {
-    const Camera camera = ReadCamera(line, 3);
-    const auto lighting = std::ranges::find(room.lightings, line.words[2], &Lighting::name);
-    if (lighting == room.lightings.end()) line.Fail("there is no light \"" + line.words[2] + "\" above");
-    const bool isSharp = line.words.size() > 6;
-    if (isSharp && line.words[6] != "sharp") line.Fail("\"" + line.words[6] + "\" is unknown here");
-    room.backdrops.push_back({line.words[1], *lighting, camera, isSharp});
-}
-
-void RoomReader::Read(const std::string& path) {
-    EachLine(path, [&](const Line& line) {
-        const std::string& what = line.words[0];
-        if (shapes_.ReadPart(line)) return;
-        if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
-        else if (what == "paint") ReadPaint(line);
-        else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
-        else if (what == "side") ReadSide(line);
-        else if (what == "window") ReadWindow(line);
-        else if (what == "light") ReadLighting(line);
-        else if (what == "dome") room.sources.dome = float(line.Number(1, "how strongly it shines"));
-        else if (what == "sun") room.sources.toSun = ParseVector(line, line.Word(1, "where it stands"));
-        else if (what == "lamp") ReadLamp(line);
-        else if (what == "panel") ReadPanel(line);
-        else if (what == "camera") room.camera = ReadCamera(line, 1);
-        else if (what == "still") room.stills.push_back({line.Word(1, "its name"), ReadCamera(line, 2)});
-        else if (what == "backdrop") ReadBackdrop(line);
-        else if (what == "mirror") room.mirror = float(line.Number(1, "its z"));
-        else if (what == "animator") room.animator = line.Word(1, "the controller");
-        else if (what == "point") room.points.push_back(ReadPoint(line));
-        else if (what == "way") room.ways.push_back(ReadWay(line, room.points));
-        else if (what == "piece" || what == "thing") ReadPiece(line);
-        else if (what == "item") ReadItem(line);
-        else if (what == "unseen") shapes_.Add(room.unseen, line.From(1));
-        else {
-            shapes_.Add(room.form, line);
-            if (!room.form.halos.empty()) line.Fail("only stages have halos");
-        }
-    });
-}
 
 }  // namespace
 
@@ -244,7 +231,8 @@ Room ReadRoom(const std::string& path) {
     if (room.lightings.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
     if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     for (const Lighting& one : room.lightings)
-        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
+        if (one.name != "day" && one.name != "evening" && one.name != "night")
+            one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
     CheckWays(room.points, room.ways, WithPieces(room.form, room).faces, room.paints);
     return room;
 }

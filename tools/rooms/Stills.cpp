@@ -75,9 +75,12 @@ void TakeBackdrops(const Room& room, const std::string& output, const std::strin
     std::vector<BakedMesh> meshes;
     meshes.push_back(MakeMesh(WithPieces(room.form, room), room.paints, Maths::Translation({}), OfPlaces));
     std::vector<View> views;  // one for several backdrops if only their light differs
-    const auto viewOf = [&](const Backdrop& one) { return std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == (one.isSharp ? 2 : 1); }); };
+    const auto finenessOf = [](const Backdrop& one) { return one.isSharp ? 2 : 1; };
+    const auto viewOf = [&](const Backdrop& one) {
+        return std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == finenessOf(one); });
+    };
     for (const Backdrop& one : room.backdrops)
-        if (viewOf(one) == views.end()) views.push_back(Look(one.camera, BackdropWidth, BackdropHeight, one.isSharp ? 2 : 1, meshes));
+        if (viewOf(one) == views.end()) views.push_back(Look(one.camera, BackdropWidth, BackdropHeight, finenessOf(one), meshes));
     MarkAsSeen(meshes[0], views);
     BakeLight(meshes[0], LightIn(room, OfPlaces));
     for (const Backdrop& one : room.backdrops) {

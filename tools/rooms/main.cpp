@@ -43,12 +43,16 @@ static void WriteRoom(const Room& room, const std::string& output) {
 }
 
 int main(int count, char** arguments) try {
-    if (count != 3 && count != 4) return std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT\n       rooms PLACE.room OUTPUT PICTURES\n       rooms patterns OUTPUT\n"), 2;
+    if (count != 3 && count != 4) {
+        std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT\n       rooms PLACE.room OUTPUT PICTURES\n       rooms patterns OUTPUT\n");
+        return 2;
+    }
     const std::string text = arguments[1], output = arguments[2];
     if (text == "patterns") return WritePatterns(output), 0;
     const Room room = ReadRoom(text);
     const bool isPlace = count == 4;
-    if (isPlace == room.backdrops.empty()) throw std::runtime_error(text + (isPlace ? ": a story's place needs a backdrop" : ": this is a story's place, so name a folder for its pictures, too"));
+    if (isPlace && room.backdrops.empty()) throw std::runtime_error(text + ": a story's place needs a backdrop");
+    if (!isPlace && !room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
     if (isPlace) TakeBackdrops(room, output, arguments[3]);
     else WriteRoom(room, output);
     return 0;
