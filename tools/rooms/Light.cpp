@@ -10,12 +10,6 @@ constexpr float Lift = 0.004f, RayLength = 60;
 constexpr float Grain = 0.55f;      // metres: the longest edge of the faces that reflect light, except narrow ones
 constexpr float MostInside = 0.25f; // if at least this share of the rays hits back faces, the place is inside something
 
-// One of `count` directions over the hemisphere above a surface, cosine-weighted.
-Vector3 Look(int number, int count) {
-    const float share = (float(number) + 0.5f) / float(count), angle = float(number) * 2.39996f, side = std::sqrt(share);
-    return {side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)};
-}
-
 }  // namespace
 
 Color Seen(const Lit& lit, const Lit& strengths) {
@@ -98,7 +92,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         const Quaternion turn = Maths::Arc({0, 1, 0}, way * -1);
         const int looks = steps > 2 ? 4 : 1;
         for (int i = 0; i < looks; ++i)
-            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (looks > 1 ? Look(i, looks) * bulb.radius : Vector3()));
+            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (looks > 1 ? shapes::DirectionAbove(i, looks) * bulb.radius : Vector3()));
         brought *= float(free) / float(quarter < 0 ? looks : 1);
         lit[size_t(bulb.source)] += Vector3(brought, brought, brought);
     }
@@ -108,7 +102,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         const Quaternion turn = Maths::Arc({0, 1, 0}, sources_.toSun);
         for (int i = 0; i < looks; ++i) {
             if (!isCast(i % 2, i / 2)) continue;
-            const Vector3 off = Look(i, looks) * 0.028f;
+            const Vector3 off = shapes::DirectionAbove(i, looks) * 0.028f;
             free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), RayLength);
         }
         const float brought = share * float(free) / float(quarter < 0 ? looks : 1);
@@ -121,7 +115,7 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
     for (int i = 0; i < looks; ++i) {
-        const Vector3 along = turn * Look(i, looks);
+        const Vector3 along = turn * shapes::DirectionAbove(i, looks);
         const int face = faces_.First(at, along, RayLength).triangle;
         if (face < 0) {
             const float sky = along.y > 0 ? sources_.dome / float(looks) : 0;

@@ -23,6 +23,11 @@ float Surface(Vector3 low, Vector3 high) {
 
 }  // namespace
 
+Vector3 DirectionAbove(int number, int count) {
+    const float share = (float(number) + 0.5f) / float(count), angle = float(number) * 2.39996f, side = std::sqrt(share);
+    return {side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)};
+}
+
 Obstacles::Obstacles(std::span<const Triangle> triangles) {
     for (const Triangle& t : triangles) {
         const Vector3 b = t.a + t.ab, c = t.a + t.ac;

@@ -11,6 +11,9 @@ struct Triangle {
     Vector3 a, ab, ac;
 };
 
+// One of `count` directions in which a surface that lies flat sees its surroundings. Most are steep, as light from there counts more.
+Vector3 DirectionAbove(int number, int count);
+
 class Obstacles {
 public:
     struct Hit {

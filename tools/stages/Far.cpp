@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/core/Maths.h"
+
 namespace tools::stages {
 
 namespace {

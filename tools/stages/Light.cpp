@@ -31,10 +31,7 @@ StageLight::StageLight(const std::vector<shapes::Face>& faces, const std::vector
         glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(across), Maths::Length(across) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
     dull_ = shapes::Obstacles(dull);
-    for (int i = 0; i < Looks; ++i) {
-        const float share = (float(i) + 0.5f) / Looks, angle = float(i) * 2.39996f, side = std::sqrt(share);
-        looks_.push_back({side * std::cos(angle), std::sqrt(1 - share), side * std::sin(angle)});
-    }
+    for (int i = 0; i < Looks; ++i) looks_.push_back(shapes::DirectionAbove(i, Looks));
 }
 
 bool StageLight::IsHidden(Vector3 from, Vector3 to) const {
