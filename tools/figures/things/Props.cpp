@@ -350,6 +350,7 @@ private:
     void MakeWish() {
         MakeStar();
         Move(0, Maths::AngleAxis(45, {1, 0, 0}), {0, 0.02f, 0.02f});
+        lamp_ = {0, 0.071f, 0.071f};
     }
     // The stage's own sun, carved and gilded: flames around a smiling face.
     void MakeSun() {
