@@ -7,12 +7,15 @@ namespace tools::figures {
 
 namespace {
 
-int Put(Solid& solid, const Spot& spot, float side, float top, float out, const Color& color) {
+Vertex VertexOn(const Spot& spot, float side, float top, float out, const Color& color) {
     Vertex vertex(spot.On(side, top, out), spot.weights);
     vertex.color = color;
     vertex.color.a = 0.8f;
     vertex.slight = spot.slight, vertex.full = spot.full;
-    return solid.Add(vertex);
+    return vertex;
+}
+int Put(Solid& solid, const Spot& spot, float side, float top, float out, const Color& color) {
+    return solid.Add(VertexOn(spot, side, top, out, color));
 }
 
 // A ball that sits on the spot, `out` metres from the cloth.
@@ -57,19 +60,16 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     const std::vector<Ring>& rings = ends.isOpen ? band : cushion;
     const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
     Solid loop;
-    std::vector<int> last;
-    for (const auto& ring : rings) {
-        std::vector<int> next;
-        for (const auto& place : around) {
-            const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
-            const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
-            next.push_back(Put(loop, spot, side * size * (ring.away - ring.slant * place.out), size * up, size * out, color * shade));
-            loop.vertices.back().place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
-        }
-        if (!last.empty()) loop.Bridge(last, next, true, material);
-        last = next;
-    }
-    loop.Cap(last, false, material);
+    const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), true, material, [&](int row, int column) {
+        const auto& ring = rings[row];
+        const auto& place = around[column];
+        const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
+        const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
+        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * place.out), size * up, size * out, color * shade);
+        vertex.place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
+        return vertex;
+    });
+    loop.Cap(end, false, material);
     loop.Face([&](size_t corner) {
         const auto& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
         return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);

@@ -61,6 +61,16 @@ public:
     void Triangle(int a, int b, int c, int material = 0) { polygons.push_back({{a, b, c, c}, material}); }
     // Adds quads between two rows of vertices. If closed, the rows are rings.
     void Bridge(const std::vector<int>& lower, const std::vector<int>& upper, bool isClosed, int material = 0);
+    // Adds rows of vertices with quads between them, and returns the last row.
+    template <class Make>
+    std::vector<int> AddRows(int rows, int columns, bool isClosed, int material, const Make& vertexAt) {
+        std::vector<int> last, next(columns);
+        for (int row = 0; row < rows; ++row, last = next) {
+            for (int column = 0; column < columns; ++column) next[column] = Add(vertexAt(row, column));
+            if (row) Bridge(last, next, isClosed, material);
+        }
+        return last;
+    }
     void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // closes a ring with triangles around its middle
     void Append(const Solid& other);
 

@@ -11,14 +11,7 @@ namespace {
 void AddNape(HairMaker& hair) {
     const HairShape& shape = hair.shape;
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& wide) {
-        Lock lock;
-        lock.path = std::move(path);
-        lock.width = width;
-        lock.thick = 0.006f;
-        lock.wide = wide;
-        lock.ends = 0.3f;
-        lock.tone = 0.97f;
-        hair.Put(lock);
+        hair.Put({.path = std::move(path), .width = width, .thick = 0.006f, .wide = wide, .tone = 0.97f, .ends = 0.3f});
     };
     for (int i = -1; i <= 1; ++i) {
         const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
@@ -183,14 +176,10 @@ void AddLayers(HairMaker& hair, const BackChains& chains) {
                 low = (isLong ? 0.010f : 0.030f) + (i % 2 ? 0.030f : 0);
                 flick = 0.9f + 0.4f * std::max(0.0f, style.flick - 0.8f) + 0.2f * Random(i * 3 + style.seed);
             }
-            Lock lock;
-            lock.path = Loose(shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
-            lock.width = isWild ? 0.060f : 0.050f;
-            lock.thick = 0.011f;
+            Lock lock{.width = isWild ? 0.060f : 0.050f, .thick = 0.011f, .tone = 1.02f, .ends = 0.5f};
             lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
-            lock.ends = 0.5f;
+            lock.path = Loose(shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
             if (!isLong) Hang(lock, chains, angle);
-            lock.tone = 1.02f;
             hair.Put(lock);
         }
 }

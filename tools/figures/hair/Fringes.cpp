@@ -56,14 +56,8 @@ HairEdge FringeShadow(const HairStyle& style) {
 static void AddParting(HairMaker& hair) {
     const std::optional<float> parting = hair.shape.Parting();
     if (!parting) return;
-    Lock line;
+    Lock line{.width = 0.0018f, .thick = 0.0014f, .wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}}, .line = 0, .tone = 0.90f, .ends = 0, .shine = 9};
     hair.shape.Over(line.path, Way(*parting, 80), Way(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
-    line.width = 0.0018f;
-    line.thick = 0.0014f;
-    line.wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}};
-    line.line = line.ends = 0;
-    line.shine = 9;
-    line.tone = 0.90f;
     hair.Put(line);
 }
 

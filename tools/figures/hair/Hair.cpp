@@ -13,40 +13,27 @@ static void AddCap(HairMaker& hair) {
     const HairShape& shape = hair.shape;
     Solid cap;
     constexpr int rows = 6, columns = 18;
-    std::vector<int> last;
-    for (int row = 0; row <= rows; ++row) {
-        std::vector<int> next;
-        for (int column = 0; column < columns; ++column) {
-            const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
-            const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
-            const float up = edge + (88 - edge) * row / rows;
-            const Vector3 skin = shape.head.Toward(Way(around, up), 0.009f);
-            const Vector3 locks = shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
-            Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
-            vertex.place = {0.37f, shape.AboveBand(vertex.at)};  // between the lines of a strand
-            vertex.color = shape.style.color * 0.96f;
-            vertex.color.a = 0.5f;
-            next.push_back(cap.Add(vertex));
-        }
-        if (row) cap.Bridge(last, next, true, Strands);
-        last = next;
-    }
-    cap.Cap(last, false, Strands);
+    const std::vector<int> top = cap.AddRows(rows + 1, columns, true, Strands, [&](int row, int column) {
+        const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
+        const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
+        const float up = edge + (88 - edge) * row / rows;
+        const Vector3 skin = shape.head.Toward(Way(around, up), 0.009f);
+        const Vector3 locks = shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
+        Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+        vertex.place = {0.37f, shape.AboveBand(vertex.at)};  // between the lines of a strand
+        vertex.color = shape.style.color * 0.96f;
+        vertex.color.a = 0.5f;
+        return vertex;
+    });
+    cap.Cap(top, false, Strands);
     hair.solid.Append(cap);
 }
 
 // A lock that stands up. behind: the direction of its inner side
 static void AddStray(HairMaker& hair, Vector3 root, const std::vector<Vector3>& moves, float size, float width, const Curve& wide, Vector3 behind) {
-    Lock lock;
-    lock.path = {root - Vector3(0, 0.008f, 0)};
-    for (Vector3 move : moves) lock.path.push_back(root + move * size);
-    lock.width = width * size;
-    lock.thick = lock.width * 0.16f;
-    lock.wide = wide;
-    lock.shine = 0.5f;
-    lock.around = root + behind;
-    lock.shape = 0.62f;
-    hair.Put(lock);
+    std::vector<Vector3> path{root - Vector3(0, 0.008f, 0)};
+    for (Vector3 move : moves) path.push_back(root + move * size);
+    hair.Put({.path = path, .width = width * size, .thick = width * size * 0.16f, .wide = wide, .around = root + behind, .shape = 0.62f, .shine = 0.5f});
 }
 
 static void AddStrays(HairMaker& hair) {

@@ -52,26 +52,20 @@ void AddLeaf(HairMaker& hair, const Color& color, float out) {
 }
 
 void PutBand(HairMaker& hair, const Color& color, float wide) {
-    std::vector<int> last;
     Solid band;
     constexpr int steps = 26;
-    for (int i = 0; i <= steps; ++i) {
+    band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
         const float lean = 0.22f - 0.34f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
         const float lift = 0.0150f - 0.022f * SmoothStep(72, 98, std::abs(angle));
         const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
-        std::vector<int> next;
-        for (int k = 0; k < 6; ++k) {
-            constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-            Vertex vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama);
-            vertex.color = color;
-            vertex.color.a = 0.8f;
-            next.push_back(band.Add(vertex));
-        }
-        if (i) band.Bridge(next, last, true, Ornaments);
-        last = next;
-    }
+        constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
+        Vertex vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama);
+        vertex.color = color;
+        vertex.color.a = 0.8f;
+        return vertex;
+    });
     band.Face(steps / 2 * 6 + 1, {0, 1, 0});
     hair.solid.Append(band);
 }
@@ -85,19 +79,13 @@ void AddBandana(HairMaker& hair, const Color& color, float out) {
 // A cap or hat of eight rings, from its lower edge to its top, which faces `way`. placeOf gets a ring and an angle in radians.
 void PutRings(HairMaker& hair, int columns, Vector3 way, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
-    std::vector<int> last;
-    for (int ring = 0; ring < 8; ++ring) {
-        std::vector<int> next;
-        for (int i = 0; i < columns; ++i) {
-            Vertex vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama);
-            vertex.color = colorOf(ring);
-            vertex.color.a = 0.8f;
-            next.push_back(hat.Add(vertex));
-        }
-        if (ring) hat.Bridge(last, next, true, Ornaments);
-        last = next;
-    }
-    hat.Cap(last, false, Ornaments);
+    const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
+        Vertex vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama);
+        vertex.color = colorOf(ring);
+        vertex.color.a = 0.8f;
+        return vertex;
+    });
+    hat.Cap(top, false, Ornaments);
     hat.Face(hat.vertices.size() - 1, way);
     hair.solid.Append(hat);
 }

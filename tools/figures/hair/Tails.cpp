@@ -72,22 +72,14 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     const Path along(path);
     // end: the share of the path at which it ends; out: how far its tip leaves the mass.
     const auto put = [&](float angle, float end, float out, float width, const Curve& wide) {
-        Lock lock;
+        Lock lock{.width = width * radius, .thick = 0.010f * style.tailWidth, .wide = wide, .bend = 0.3f / radius, .line = 0.6f,
+                  .tone = 1 + 0.02f * Random(int(angle * 10) + style.seed), .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
             const float t = k / 14.0f, turned = angle + 1.3f * t * (tie.x < 0 ? -1 : 1);  // they wind around the middle a little
             const Vector3 way = across * std::cos(turned) + side * std::sin(turned);
             lock.axis.push_back(along(t * end));
             lock.path.push_back(lock.axis.back() + way * (radius * form.mass(t) + out * t * t * t));
         }
-        lock.width = width * radius;
-        lock.thick = 0.010f * style.tailWidth;
-        lock.bend = 0.3f / radius;
-        lock.wide = wide;
-        lock.chain = chain;
-        lock.swingFrom = form.swingFrom / end;
-        lock.shine = form.shine / end;
-        lock.line = 0.6f;
-        lock.tone = 1 + 0.02f * Random(int(angle * 10) + style.seed);
         hair.Put(lock);
     };
     static const Curve slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
@@ -136,19 +128,8 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
     const Vector3 middle = (path.front() + path.back()) / 2;
     const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
     const auto put = [&](const std::vector<Vector3>& way, float from, float to, float width, float thick, const Curve& wide, float shine) {
-        Lock lock;
-        lock.path = way;
-        lock.width = width;
-        lock.thick = thick;
-        lock.bend = 0;
-        lock.isRound = true;
-        lock.wide = wide;
-        lock.chain = chain;
-        lock.swingFrom = (swingFrom - from) / (to - from);
-        lock.swingTo = (1 - from) / (to - from);
-        lock.shine = shine;
-        lock.around = along((from + to) / 2) - front * 0.3f;
-        hair.Put(lock);
+        hair.Put({.path = way, .width = width, .thick = thick, .wide = wide, .isRound = true, .bend = 0, .around = along((from + to) / 2) - front * 0.3f,
+                  .shine = shine, .chain = chain, .swingFrom = (swingFrom - from) / (to - from), .swingTo = (1 - from) / (to - from)});
     };
     const auto at = [&](float t, float aside) {
         const Vector3 way = Maths::Normalize((along(t + 0.03f) - along(t - 0.03f)) * 100);
@@ -219,23 +200,17 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     const Vector3 at = shape.Out(tie, size * 0.55f), side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
     constexpr int columns = 18, rows = 7, strands = 6;
     Solid ball;
-    std::vector<int> last;
-    for (int row = 0; row <= rows; ++row) {
-        std::vector<int> next;
+    ball.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
         const float t = float(row) / rows, from = (6 + 134 * t) * Maths::ToRadians;  // from its outer end
-        for (int column = 0; column <= columns; ++column) {
-            const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
-            const Vector3 way = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
-            Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Atama);
-            vertex.place = {turn * strands, (way.y - 0.78f) * 5 + 0.4f * t};
-            vertex.normal = way;
-            vertex.color = style.color;
-            vertex.color.a = 0.8f;
-            next.push_back(ball.Add(vertex));
-        }
-        if (row) ball.Bridge(last, next, false, Strands);
-        last = next;
-    }
+        const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
+        const Vector3 way = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
+        Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Atama);
+        vertex.place = {turn * strands, (way.y - 0.78f) * 5 + 0.4f * t};
+        vertex.normal = way;
+        vertex.color = style.color;
+        vertex.color.a = 0.8f;
+        return vertex;
+    });
     hair.PutFacing(std::move(ball));
     if (style.ribbon.a <= 0) return;
     const Vector3 below = shape.Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f);
@@ -249,11 +224,8 @@ void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
     const Vector3 tie = Way(180, 22 + style.high);
     hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
     for (const float out : {-1.0f, 1.0f}) {
-        Lock lock;
+        Lock lock{.width = 0.026f, .thick = 0.008f, .wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
         shape.Over(lock.path, Way(out * 78, 22 + style.high * 0.4f), tie, 0.011f, 0.016f, 5);
-        lock.width = 0.026f;
-        lock.thick = 0.008f;
-        lock.wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}};
         hair.Put(lock);
     }
 }
@@ -270,26 +242,19 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         float begin, wide, up, above;
     } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn, which lies a little over the next
     Solid coil;
-    std::vector<int> last;
-    for (int row = 0; row <= (turns + 1) * 3; ++row) {
+    coil.AddRows((turns + 1) * 3 + 1, columns + 1, false, Strands, [&](int row, int column) {
         const auto& [begin, wide, up, above] = rows[row % 3];
-        std::vector<int> next;
-        for (int column = 0; column <= columns; ++column) {
-            const int whole = column / columns;  // the last column lies exactly on the next turn's first one
-            const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;
-            const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f);
-            const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
-            const float place = from + (1 - from) * t;
-            Vertex vertex(along(place) + out * (radius * mass(t) * wide), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
-            vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
-            vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
-            vertex.color = Maths::Lerp(style.color, style.tip, SmoothStep(0.1f, 1, t));
-            vertex.color.a = 0.8f * SmoothStep(0.08f, 0.2f, t);
-            next.push_back(coil.Add(vertex));
-        }
-        if (row) coil.Bridge(last, next, false, Strands);
-        last = next;
-    }
+        const int whole = column / columns;  // the last column lies exactly on the next turn's first one
+        const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;
+        const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), place = from + (1 - from) * t;
+        const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
+        Vertex vertex(along(place) + out * (radius * mass(t) * wide), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
+        vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
+        vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
+        vertex.color = Maths::Lerp(style.color, style.tip, SmoothStep(0.1f, 1, t));
+        vertex.color.a = 0.8f * SmoothStep(0.08f, 0.2f, t);
+        return vertex;
+    });
     hair.PutFacing(std::move(coil));
 }
 
