@@ -1,0 +1,155 @@
+#include "tools/figures/body/FaceMaker.h"
+#include "tools/figures/form/Skeleton.h"
+
+namespace tools::figures {
+
+constexpr float EyeMiddle = 0.0405f;
+static float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
+
+Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
+    const float out = side ? 1.0f : -1.0f;
+    return {out * (EyeMiddle * cut.eyeApart + at.x), EyeHeight(cut) + at.y};
+}
+
+// An arch, steep at the inner corner and pointed at the outer one.
+static float RoundLid(float s, float power) {
+    return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s);
+}
+static Vector2 LidAt(const Lids& lids, float s, float open) {
+    const auto& [cut, move] = lids;
+    // Heavy lids close to flat arcs, round eyes to high ones, and slanting eyes keep some of their slant.
+    const float arc = move.bow > 0 ? 0.45f + 0.95f * cut.eyeHeight - 0.6f * cut.lid : 1.3f;
+    const float closed = move.line * cut.eyeHeight + move.bow * (1 - s * s) * arc;
+    const float tilt = cut.eyeTilt * 0.0056f * (1 - 0.3f * move.close) * s;
+    return {s * 0.0234f * cut.eyeWidth * (1 - 0.04f * move.close), open + (closed - open) * move.close + tilt};
+}
+
+Vector2 Lids::Upper(float s) const {
+    const float high = 0.0208f * cut.eyeHeight, arch = high * (1 + move.upper) * RoundLid(s - (0.14f * cut.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
+    const float lid = high * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
+    const float open = arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f);  // the lower one of both, with a soft corner
+    return LidAt(*this, s, open + move.tilt * -0.0045f * s);
+}
+Vector2 Lids::Lower(float s) const {
+    const float round = RoundLid(s + (0.20f * cut.eyeTilt - 0.05f) * (1 - s * s), 2.5f);
+    return LidAt(*this, s, -0.0166f * cut.eyeHeight * (1 - move.lower) * (1 - 0.36f * cut.under) * round);
+}
+
+// A vector of length 1 that leaves the upper lid upward, at the corners sideways.
+static Vector2 AwayFromEye(const Lids& lids, float s) {
+    const Vector2 along = lids.Upper(std::min(s + 0.05f, 1.0f)) - lids.Upper(std::max(s - 0.05f, -1.0f));
+    return Vector2(-along.y, along.x) / Maths::Length(along);
+}
+
+void AddLashes(FaceMaker& face, int side) {
+    const Lids& lids = face.eyes[side];
+    const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); };
+    // Straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
+    const auto putBehind = [&](Vector2 at) {
+        const int own = put(at, 0, {0.96f, 0.93f, 0.96f});
+        face.solid.vertices[own].at.z -= 0.0075f;
+        return own;
+    };
+    const bool isMirrored = side == 0;
+    const float close = lids.move.close, thick = face.cut.lash;
+    constexpr int steps = 18;
+    const Color rim = Maths::Lerp(face.cut.skin, Color(0.9f, 0.55f, 0.52f), 0.4f), end = Maths::Lerp(face.cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
+    std::vector<int> inner, edge, outer;
+    const auto colorAt = [&](float s) {
+        return Maths::Lerp(Maths::Lerp(rim, face.cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
+    };
+    for (int i = 0; i <= steps; ++i) {
+        const float s = -std::cos(float(i) / steps * Maths::Pi);
+        const Vector2 at = lids.Upper(s);
+        const float height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
+        inner.push_back(putBehind(at + Vector2(0, -0.0004f)));
+        edge.push_back(put(at + Vector2(0, -0.0005f), 0.0009f, colorAt(s)));
+        outer.push_back(put(at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, colorAt(s)));
+    }
+    face.Band(inner, edge, isMirrored);
+    // They end in a point that curves up.
+    const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + AwayFromEye(lids, 0.72f) * (0.0052f * thick * (1 - 0.2f * close));
+    const Vector2 tip = corner + Vector2(0.0090f, 0.0046f + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
+    for (const float t : {0.3f, 0.65f, 1.0f}) {
+        const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
+        edge.push_back(put(corner + (tip - corner) * t + bow, 0.0010f, colorAt(1 + 0.2f * t)));
+        outer.push_back(put(above + (tip - above) * t + bow, 0.0013f, colorAt(1 + 0.2f * t)));
+    }
+    face.Line(edge, outer, isMirrored);
+
+    // Below the eye: a fine line from its middle to the outer corner.
+    const Color soft = Maths::Lerp(face.cut.lashColor, Color(0.72f, 0.36f, 0.34f), 0.45f);
+    std::vector<int> back, low, high;
+    for (int i = 0; i <= steps; ++i) {
+        const float s = -std::cos(float(i) / steps * Maths::Pi);
+        const Vector2 at = lids.Lower(s);
+        const float height = 0.0012f * SmoothStep(0.0f, 0.8f, s) * thick * (1 - close);
+        const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
+        back.push_back(putBehind(at));
+        high.push_back(put(at + Vector2(0, 0.00015f), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
+        low.push_back(put(at + Vector2(height * s * 0.6f, -height), 0.0006f, color));
+    }
+    face.Line(low, high, isMirrored, FaceSkin);
+    face.Band(high, back, isMirrored);
+
+    // Long lashes also show below the outer corner.
+    if (thick > 1.2f)
+        for (const float s : {0.48f, 0.72f}) {
+            const Vector2 at = lids.Lower(s), end = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
+            const int a = put(at + Vector2(-0.0013f, 0), 0.0007f, soft), b = put(at + Vector2(0.0013f, 0.0009f), 0.0007f, soft);
+            const int c = put(end, 0.0007f, soft);
+            isMirrored ? face.solid.Triangle(a, b, c, FaceLines) : face.solid.Triangle(a, c, b, FaceLines);
+        }
+
+    // The fold above the lid.
+    const Color fold = Maths::Lerp(face.cut.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);
+    std::vector<int> under, over;
+    for (int i = 0; i <= 8; ++i) {
+        const float t = i / 8.0f, s = -0.45f + t * 1.20f, height = 0.00045f * std::sin(t * Maths::Pi);
+        const Vector2 at = lids.Upper(s) + Vector2(0, (0.0078f - 0.0014f * t) * (0.7f + 0.3f * thick) - 0.0022f * close);
+        under.push_back(put(at - Vector2(0, height), 0.0005f, fold));
+        over.push_back(put(at + Vector2(0, height), 0.0005f, fold));
+    }
+    face.Line(under, over, isMirrored, FaceSkin);  // it doesn't show through hair
+}
+
+void AddBrow(FaceMaker& face, int side) {
+    const auto& [cut, move] = face.eyes[side];
+    const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); };
+    std::vector<int> under, over;
+    constexpr int steps = 12;
+    for (int i = 0; i <= steps; ++i) {
+        const float t = float(i) / steps, s = t * 2 - 1;
+        const float arch = (0.0048f * cut.browArch + move.browBend) * (1 - s * s);
+        const Vector2 at{0.0015f + s * 0.0185f * cut.browWide,
+                         0.0335f + cut.browUp * 0.003f + arch + (cut.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
+        const float height = 0.0019f * cut.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
+        under.push_back(put(at - Vector2(0, height), 0.0010f, cut.browColor));
+        over.push_back(put(at + Vector2(0, height), 0.0010f, cut.browColor));
+    }
+    face.Line(under, over, side == 0);
+}
+
+Solid MakeEyes(const FaceCut& cut) {
+    const HeadShape shape(cut);
+    Solid solid;
+    constexpr int steps = 5;
+    for (int side = 1; side >= 0; --side) {
+        const float out = side ? 1.0f : -1.0f;
+        solid.AddRows(steps + 1, steps + 1, false, side ? 0 : 1, [&](int row, int column) {
+            // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
+            const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
+            const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
+            const float x = out * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth, y = EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight;
+            const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
+            Vertex vertex(shape.OnFront(x, y, -0.0024f - 0.0032f * hollow), Bones::Atama);
+            vertex.normal = {0, 0, 1};
+            vertex.place = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
+            vertex.color.a = 0;
+            return vertex;
+        });
+    }
+    return solid;
+}
+
+}  // namespace tools::figures
