@@ -54,9 +54,8 @@ set(touches ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet)
 step(touches "${touches};${synth_step_sources}" "$<TARGET_FILE:synth>;--touch;${touches};${CMAKE_BINARY_DIR}/content/sound/touch" COMMENT "Synthesising the sounds of touches")
 file(GLOB mixes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/builtin/[^.]*.mix)
 foreach(text ${mixes})
-    get_filename_component(name ${text} NAME)
-    add_custom_command(OUTPUT ${CMAKE_BINARY_DIR}/content/Sonex/${name} DEPENDS ${text}
-                       COMMAND ${CMAKE_COMMAND} -E copy ${text} ${CMAKE_BINARY_DIR}/content/Sonex/${name} VERBATIM)
-    list(APPEND steps ${CMAKE_BINARY_DIR}/content/Sonex/${name})
+    get_filename_component(name ${text} NAME_WE)
+    step(mix_${name} "${text}" "sh;-c;install -Dm644 \"$1\" \"$2\" && echo \"$2\" >\"$MADE\";copy;${text};${CMAKE_BINARY_DIR}/content/Sonex/${name}.mix"
+         COMMENT "Copying the mix ${name}")
 endforeach()
 maker(sounds)
