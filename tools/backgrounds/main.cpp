@@ -60,7 +60,9 @@ Picture Draw(const std::string& folder, const std::string& drawing) {
 
 // A picture of a place, and over it what is drawn: light, weather, steam.
 void Make(const std::string& folder, const std::string& name, const std::string& places, const std::string& bundles) {
-    Picture whole = ReadPicture(places + "/" + name + ".jpg");
+    const std::string place = places + "/" + name + ".jpg";
+    if (!Files::Exists(place)) throw std::runtime_error(folder + "/" + name + ".svg: no place in content/places has the backdrop \"" + name + "\"");
+    Picture whole = ReadPicture(place);
     whole.Cover(Draw(folder, name));
     const int half = Pixels(1280) / 2;
     const bool isEntry = name == "t0001";  // shown on the way from the title into the theatre, in two equal halves named after the bundle
