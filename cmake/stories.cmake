@@ -61,5 +61,5 @@ while(backgrounds)
 endwhile()
 # The views from the windows of the home.
 file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/[^.]*.svg)
-step(views "${view_drawings};${background_sources}" "$<TARGET_FILE:backgrounds>;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views")
+step(views "${view_drawings};${background_sources}" "$<TARGET_FILE:backgrounds>;views;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views")
 maker(backgroundfiles)

@@ -16,10 +16,8 @@ struct TablesTest : ::testing::Test {
     }
     // Returns the faults, one per line, without the path of the folder.
     std::string Make() {
-        Tables tables;
-        EXPECT_EQ(tables.Make(folder, output), tables.Faults().empty());
         std::string all;
-        for (const std::string& fault : tables.Faults()) all += fault.substr(folder.size() + 1) + "\n";
+        for (const std::string& fault : MakeTables(folder, output)) all += fault.substr(folder.size() + 1) + "\n";
         return all;
     }
     std::optional<std::string> Made(const std::string& path) {

@@ -1,14 +1,9 @@
-// backgrounds FOLDER PLACES BUNDLES NAME...   makes a bundle for each picture NAME in PLACES, below the drawing of that name in FOLDER.
-//                                            Stories show a background in two pieces. Except for t0001, the bundle has both in one
-//                                            picture: on top the left one, below it the right one, turned by 90 degrees.
-// backgrounds FOLDER/views OUTPUT            draws what is seen from the theatre's windows
+// Makes the backgrounds of stories, and the views from the windows of the home.
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstdio>
-#include <filesystem>
-#include <stdexcept>
 
+#include "tools/shared/Commands.h"
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
 
@@ -44,6 +39,7 @@ Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
     return ragged;
 }
 
+// Stories show a background in two pieces: on top of the picture the left one, below it the right one, turned by 90 degrees.
 Picture Cut(const Picture& whole) {
     Picture pieces(mainWidth, height + gap + subWidth);
     pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
@@ -92,12 +88,10 @@ void MakeViews(const std::string& folder, const std::string& output) {
 
 }  // namespace
 
-int main(int count, char** arguments) try {
-    if (count == 3 && std::filesystem::path(arguments[1]).filename() == "views") return MakeViews(arguments[1], arguments[2]), 0;
-    if (count < 5) return std::fprintf(stderr, "usage: backgrounds FOLDER PLACES BUNDLES NAME...\n       backgrounds FOLDER/views OUTPUT\n"), 2;
-    for (int i = 4; i < count; ++i) Make(arguments[1], arguments[i], arguments[2], arguments[3]);
-    return 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+int main(int count, char** arguments) {
+    return RunCommand({{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& told) { MakeViews(told[0], told[1]); }},
+                       {"", "FOLDER PLACES BUNDLES NAME...", "backgrounds: each drawing NAME in FOLDER, over the picture of that name in PLACES",
+                        [](const Words& told) {
+                            for (size_t i = 3; i < told.size(); ++i) Make(told[0], told[i], told[1], told[2]);
+                        }}}, count, arguments);
 }

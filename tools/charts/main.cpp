@@ -1,13 +1,11 @@
-// charts SONG.chart OUTPUT [SONG.concert]  writes the chart into the bundle "scrobj_SONG" below OUTPUT
-// charts --combos FILE SONG.chart...  writes the highest combo of each course, for the game server
-// charts --show SONG.chart       prints how many notes each course has in each section
+// Makes the charts of songs.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
 #include <span>
-#include <stdexcept>
 
 #include "tools/charts/Chart.h"
+#include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 
 using namespace tools;
@@ -69,14 +67,9 @@ void Show(const std::string& source) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    const std::vector<std::string> words(arguments + 1, arguments + count);
-    try {
-        if (words.size() == 2 && words[0] == "--show") Show(words[1]);
-        else if (words.size() > 2 && words[0] == "--combos") WriteCombos(words[1], std::span(words).subspan(2));
-        else if (words.size() == 2 || words.size() == 3) Make(words[0], words[1], words.size() == 3);
-        else return std::fprintf(stderr, "usage: charts SONG.chart OUTPUT [SONG.concert]\n       charts --combos FILE SONG.chart...\n       charts --show SONG.chart\n"), 2;
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-        return 1;
-    }
+    return RunCommand({{"--show", "SONG.chart", "prints how many notes each course has in each section", [](const Words& told) { Show(told[0]); }},
+                       {"--combos", "FILE SONG.chart...", "the highest combo of each course, for the game server",
+                        [](const Words& told) { WriteCombos(told[0], std::span(told).subspan(1)); }},
+                       {"", "SONG.chart BUNDLES [SONG.concert]", "the song's chart, in the bundle \"scrobj_SONG\"",
+                        [](const Words& told) { Make(told[0], told[1], told.size() == 3); }}}, count, arguments);
 }

@@ -1,10 +1,9 @@
-// concerts SONG.concert SONG.chart OUTPUT  writes the song's direction and camera movements into bundles below OUTPUT.
-#include <cstdio>
+// Makes the concerts of songs.
 #include <filesystem>
-#include <stdexcept>
 
 #include "engine/motion/ClipFile.h"
 #include "tools/concerts/Concert.h"
+#include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 
 using namespace tools;
@@ -35,11 +34,7 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
 
 }  // namespace
 
-int main(int count, char** arguments) try {
-    if (count != 4) return std::fprintf(stderr, "usage: concerts SONG.concert SONG.chart OUTPUT\n"), 2;
-    Make(arguments[1], arguments[2], arguments[3]);
-    return 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+int main(int count, char** arguments) {
+    return RunCommand({{"", "SONG.concert SONG.chart BUNDLES", "the song's direction and camera movements",
+                        [](const Words& told) { Make(told[0], told[1], told[2]); }}}, count, arguments);
 }

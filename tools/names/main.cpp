@@ -1,42 +1,41 @@
-// names CONTENT                  tells what new things lack, and which poses and the like don't exist; see Needs.h and Looks.h.
-// names PACKED CONTENT ROOT...   finds names of things that don't exist, in content and the code beside it; see Names.h. PACKED is what tools/pack wrote.
-#include <cstdio>
-#include <exception>
+#include <filesystem>
 
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "tools/names/Looks.h"
 #include "tools/names/Names.h"
 #include "tools/names/Needs.h"
+#include "tools/shared/Commands.h"
 
-template <class T>
-static int Tell(const T& faults) {
-    for (const std::string& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
-    return faults.empty() ? 0 : 1;
+using namespace tools;
+
+namespace {
+
+void CheckNewThings(const std::string& content) {
+    std::set<std::string> faults = Needs(content).Faults();
+    faults.merge(MissingLooks(content));
+    Refuse(faults);
 }
 
-int main(int count, char** arguments) try {
-    if (count < 2) {
-        std::fprintf(stderr, "names CONTENT\nnames PACKED CONTENT ROOT...\n");
-        return 2;
-    }
-    if (count == 2) {
-        std::set<std::string> faults = Needs(arguments[1]).Faults();
-        faults.merge(MissingLooks(arguments[1]));
-        return Tell(faults);
-    }
-    Names names({arguments + 2, arguments + count});
+void CheckNames(const std::string& packed, const Words& roots) {
+    Names names(roots);
     for (const char* kind : {"bundle", "picture"})
-        for (const std::string& file : Files::List(Files::Join(arguments[1], std::string(kind) + "s"))) {
-            std::string name = file.substr(file.rfind('/') + 1);
+        for (const std::string& file : Files::List(Files::Join(packed, std::string(kind) + "s"))) {
+            std::string name = std::filesystem::path(file).filename();
             if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
             names.Know(kind, std::move(name));
         }
-    const int result = Tell(names.Faults());
+    const std::set<std::string> faults = names.Faults();
     for (const char* kind : {"text", "value"})
         for (const std::string& key : names.Unused(kind)) std::fprintf(stderr, "warning: nothing uses the %s \"%s\"\n", kind, key.c_str());
-    return result;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+    Refuse(faults);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete, and whether the poses that pictures name exist",
+                        [](const Words& told) { CheckNewThings(told[0]); }},
+                       {"", "PACKED CONTENT ROOT...", "checks names in content and in the code beside it; PACKED is what tools/pack has written",
+                        [](const Words& told) { CheckNames(told[0], {told.begin() + 1, told.end()}); }}}, count, arguments);
 }

@@ -1,22 +1,26 @@
-// pack OUTPUT CONVERTERS ROOT...   packs what lies below the roots; see Packer.h. CONVERTERS is a file that identifies the converters' version.
-#include <cstdio>
-
 #include "engine/data/AssetStore.h"
 #include "engine/data/Files.h"
 #include "tools/pack/Packer.h"
+#include "tools/shared/Commands.h"
+
+using namespace tools;
+
+namespace {
+
+void Pack(const Words& told) {
+    AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // assets packed earlier must not be found instead of the present ones
+    Packer packer({told.begin() + 2, told.end()}, told[0], Files::Read(told[1]).value_or(""));
+    packer.Run();
+    std::printf("content: %s\n", packer.Summary().c_str());
+    Refuse(packer.Faults());
+}
+
+}  // namespace
 
 // The font library keeps its data until the end. Only leak sanitizers call this.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig\n"; }
 
 int main(int count, char** arguments) {
-    if (count < 4) {
-        std::fprintf(stderr, "pack OUTPUT CONVERTERS ROOT...\n");
-        return 2;
-    }
-    AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // assets packed earlier must not be found instead of the present ones
-    Packer packer({arguments + 3, arguments + count}, arguments[1], Files::Read(arguments[2]).value_or(""));
-    const bool isFine = packer.Run();
-    for (const std::string& fault : packer.Faults()) std::fprintf(stderr, "%s\n", fault.c_str());
-    std::printf("content: %s\n", packer.Summary().c_str());
-    return isFine ? 0 : 1;
+    return RunCommand({{"", "OUTPUT CONVERTERS ROOT...", "the packed content of all roots; CONVERTERS is a file that identifies the converters' version", Pack}},
+                      count, arguments);
 }

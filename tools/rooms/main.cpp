@@ -1,12 +1,7 @@
-// rooms ROOM.room OUTPUT            writes a room's scenes, meshes and light into bundles below OUTPUT/Bundles, and its stills to OUTPUT/UI/Places
-// rooms PLACE.room OUTPUT PICTURES  writes the backdrops of a story's place to PICTURES
-// rooms patterns OUTPUT             writes the patterns of floors, walls and cloths, which all rooms need, below OUTPUT/Rooms
-#include <cstdio>
-#include <stdexcept>
-
 #include "tools/rooms/Bundles.h"
 #include "tools/rooms/Patterns.h"
 #include "tools/rooms/Stills.h"
+#include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 
 using namespace tools;
@@ -19,7 +14,9 @@ static void WritePatterns(const std::string& output) {
     }
 }
 
-static void WriteRoom(const Room& room, const std::string& output) {
+static void WriteRoom(const std::string& text, const std::string& output) {
+    const Room room = ReadRoom(text);
+    if (!room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
     const std::string bundles = output + "/Bundles";
     if (!room.items.empty()) return WriteItems(room, bundles);
     const Light light = LightIn(room, OfRooms);
@@ -42,21 +39,15 @@ static void WriteRoom(const Room& room, const std::string& output) {
     if (isHome) WriteThings(room, light, bundles), WriteWays(room, bundles);
 }
 
-int main(int count, char** arguments) try {
-    if (count != 3 && count != 4) {
-        std::fprintf(stderr, "usage: rooms ROOM.room OUTPUT\n       rooms PLACE.room OUTPUT PICTURES\n       rooms patterns OUTPUT\n");
-        return 2;
-    }
-    const std::string text = arguments[1], output = arguments[2];
-    if (text == "patterns") return WritePatterns(output), 0;
+static void WritePlace(const std::string& text, const std::string& output, const std::string& pictures) {
     const Room room = ReadRoom(text);
-    const bool isPlace = count == 4;
-    if (isPlace && room.backdrops.empty()) throw std::runtime_error(text + ": a story's place needs a backdrop");
-    if (!isPlace && !room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
-    if (isPlace) TakeBackdrops(room, output, arguments[3]);
-    else WriteRoom(room, output);
-    return 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+    if (room.backdrops.empty()) throw std::runtime_error(text + ": a story's place needs a backdrop");
+    TakeBackdrops(room, output, pictures);
+}
+
+int main(int count, char** arguments) {
+    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need", [](const Words& told) { WritePatterns(told[0]); }},
+                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills", [](const Words& told) { WriteRoom(told[0], told[1]); }},
+                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place", [](const Words& told) { WritePlace(told[0], told[1], told[2]); }}},
+                      count, arguments);
 }

@@ -1,13 +1,11 @@
-// stories CONTENT OUTPUT CONFIG LINES LIST   LIST is a file with the paths of all stories. Writes their scenarios, texts and lists below
-// OUTPUT, lists for developers into CONFIG, and what idols say into LINES, a file for each story. Stories in a folder "debug" share a
-// bundle and have no voices; their texts are in the table "md", which is always loaded.
-#include <cstdio>
+// Compiles stories. Those in a folder "debug" are for developers: they share a bundle and have no voices, and their texts are in the table
+// "md", which is always loaded.
 #include <filesystem>
-#include <stdexcept>
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 #include "engine/data/Json.h"
+#include "tools/shared/Commands.h"
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/stories/Lists.h"
@@ -65,24 +63,25 @@ void WriteLists(stories::Lists& lists, const std::filesystem::path& content, con
     WriteFile(output / "Bundles/commu_memorialcommu_list.json.engine3d/commu_memorialcommu_list.json", Json::Write(lists.memories));
 }
 
-}  // namespace
-
-int main(int count, char** arguments) try {
-    if (count < 6) return std::fprintf(stderr, "usage: stories CONTENT OUTPUT CONFIG LINES LIST\n"), 2;
-    const std::string content = arguments[1], output = arguments[2], stage = content + "/Bundles/commu_params.engine3d";
+void MakeAll(const std::string& content, const std::string& output, const std::string& config, const std::string& lines, const std::string& list) {
     const stories::Idols idols = stories::ReadIdols(ReadJson(content + "/server/idols.json"));
-    const stories::Staging staging(ReadJson(stage + "/commu_preset_transform.json"), ReadJson(content + "/Bundles/chara_soul.engine3d/chara_soul.json"));
+    const stories::Staging staging(ReadJson(content + "/Bundles/commu_params.engine3d/commu_preset_transform.json"),
+                                   ReadJson(content + "/Bundles/chara_soul.engine3d/chara_soul.json"));
     WriteFile(output + "/Bundles/commu_params.engine3d/commu_chara_height.json", staging.Heights());
     stories::Lists lists(idols);
     std::vector<std::string> names;
-    for (const std::string& story : Strings::Split(ReadText(arguments[5]), "\n")) {
-        Make(story, idols, staging, output, arguments[4], lists);
+    for (const std::string& story : Strings::Split(ReadText(list), "\n")) {
+        Make(story, idols, staging, output, lines, lists);
         names.push_back(std::filesystem::path(story).stem());
     }
     WriteNames(names, output);
-    WriteLists(lists, content, output, arguments[3]);
-    return 0;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+    WriteLists(lists, content, output, config);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    return RunCommand({{"", "CONTENT OUTPUT CONFIG LINES LIST",
+                        "scenarios, texts and lists below OUTPUT, lists for developers in CONFIG, and what idols say in LINES; LIST is a file with the stories' paths",
+                        [](const Words& told) { MakeAll(told[0], told[1], told[2], told[3], told[4]); }}}, count, arguments);
 }

@@ -1,13 +1,4 @@
-// Makes the sounds of the game from their texts.
-//
-//   synth SHEET.sheet FILE.cue        writes the sheet, and its wave bank if it has one
-//   synth --touch SHEET.sheet FOLDER  writes each cue as a file of its own, for the touch sounds
-//   synth --listen SHEET.sheet FOLDER writes each cue as a WAV file, and prints measurements
-//   synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...   writes what the idols say, a bundle folder for each sheet
-//   synth --story NAME VOICES.txt FOLDER LINES.txt...   writes the voices of a story, and the movements of the lips
-//   synth --sing SONG.score VOICES.txt FOLDER      writes the song's part "voice" as each idol sings it
-//   synth --say TEXT VOICES.txt FOLDER             writes TEXT as each idol says it, as WAV files, and prints measurements
-//   synth --times SONG.score          prints sections and notes with their seconds, for charts
+// Synthesises the sounds of the game from their texts.
 #include <malloc.h>
 #include <sndfile.h>
 #ifdef __SSE__
@@ -15,10 +6,10 @@
 #endif
 
 #include <cstdio>
-#include <cstring>
 #include <filesystem>
 
 #include "engine/audio/WaveFile.h"
+#include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
@@ -27,8 +18,7 @@
 #include "tools/synth/StoryVoices.h"
 
 using namespace tools;
-
-using namespace synth;
+using namespace tools::synth;
 
 namespace {
 void WriteWav(const std::string& path, const CueSheetFile::NewWave& wave) {
@@ -74,6 +64,7 @@ void Measure(const std::string& name, const CueSheetFile::NewWave& wave) {
 }
 
 void Listen(const std::filesystem::path& folder, const std::string& name, const CueSheetFile::NewWave& wave) {
+    std::filesystem::create_directories(folder);
     WriteWav(folder / (name + ".wav"), wave);
     Measure(name, wave);
 }
@@ -87,6 +78,46 @@ void PrintTimes(const std::string& path) {
         for (const Note& note : player.notes)
             std::printf("note %.4f %.4f %s %g %.2f %s\n", note.at, note.length, player.name.c_str(), note.pitch, note.velocity, note.word.c_str());
 }
+
+void WriteTouches(const std::string& text, const std::string& folder) {
+    const Sheet sheet(text);
+    for (const Sheet::Sound& sound : sheet.Sounds())
+        WriteFile(folder + "/" + sound.name + ".flac", AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
+}
+
+void ListenToSheet(const std::string& text, const std::string& folder) {
+    const Sheet sheet(text);
+    for (const Sheet::Sound& sound : sheet.Sounds()) Listen(folder, sound.name, *sound.wave);
+}
+
+void ListenToSpeech(const std::string& text, const std::string& voices, const std::string& folder) {
+    for (const Speaker& speaker : ReadVoices(voices)) Listen(folder, speaker.code, Say(Babble(text, speaker.lilt), speaker));
+}
+
+void WriteSheet(const std::string& text, const std::string& file) {
+    const Sheet sheet(text);
+    const CueSheetFile::Written files = sheet.Write();
+    WriteFile(file, AsText(files.sheet));
+    if (!files.bank.empty()) {
+        std::string bank = file;
+        bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
+        WriteFile(bank, AsText(files.bank));
+    }
+    WriteDependencies(sheet.Files());
+}
+
+const std::vector<Command> Commands{
+    {"--times", "SONG.score", "prints sections and notes with their seconds, for charts", [](auto& told) { PrintTimes(told[0]); }},
+    {"--listen", "SHEET.sheet FOLDER", "each cue as a WAV file, with measurements", [](auto& told) { ListenToSheet(told[0], told[1]); }},
+    {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& told) { ListenToSpeech(told[0], told[1], told[2]); }},
+    {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& told) { WriteTouches(told[0], told[1]); }},
+    {"--speech", "SPEECH.txt VOICES.txt IDOLS.json BUNDLES TEXTS.txt...", "what the idols say outside of stories",
+     [](auto& told) { WriteSpeech(told[0], told[1], told[2], told[3], {told.begin() + 4, told.end()}); }},
+    {"--story", "NAME VOICES.txt BUNDLES LINES.txt...", "the voices of a story, and the movements of the lips",
+     [](auto& told) { WriteStoryVoices(told[0], told[1], told[2], {told.begin() + 3, told.end()}); }},
+    {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& told) { WriteSongVoices(told[0], told[1], told[2]); }},
+    {"", "SHEET.sheet FILE", "the cue sheet, and its wave bank if it has one", [](auto& told) { WriteSheet(told[0], told[1]); }}};
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -97,54 +128,5 @@ int main(int count, char** arguments) {
 #ifdef __SSE__
     _mm_setcsr(_mm_getcsr() | 0x8040);  // flush denormals to zero: they would make fading sounds slow to compute
 #endif
-
-    const std::vector<std::string> words(arguments + 1, arguments + count);
-    try {
-        if (words.size() == 2 && words[0] == "--times") {
-            PrintTimes(words[1]);
-        } else if (words.size() == 3 && (words[0] == "--touch" || words[0] == "--listen")) {
-            const std::filesystem::path folder = words[2];
-            std::filesystem::create_directories(folder);
-            const Sheet sheet(words[1]);
-            for (const Sheet::Sound& sound : sheet.Sounds()) {
-                if (words[0] == "--touch") {
-                    WriteFile(folder / (sound.name + ".flac"), AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
-                } else {
-                    Listen(folder, sound.name, *sound.wave);
-                }
-            }
-        } else if (words.size() > 5 && words[0] == "--speech") {
-            WriteSpeech(words[1], words[2], words[3], words[4], {words.begin() + 5, words.end()});
-        } else if (words.size() == 4 && words[0] == "--say") {
-            std::filesystem::create_directories(words[3]);
-            for (const Speaker& speaker : ReadVoices(words[2])) Listen(words[3], speaker.code, Say(Babble(words[1], speaker.lilt), speaker));
-        } else if (words.size() == 4 && words[0] == "--sing") {
-            WriteSongVoices(words[1], words[2], words[3]);
-        } else if (words.size() > 4 && words[0] == "--story") {
-            WriteStoryVoices(words[1], words[2], words[3], {words.begin() + 4, words.end()});
-        } else if (words.size() == 2) {
-            const Sheet sheet(words[0]);
-            const CueSheetFile::Written files = sheet.Write();
-            WriteFile(words[1], AsText(files.sheet));
-            if (!files.bank.empty()) {
-                std::string bank = words[1];
-                bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
-                WriteFile(bank, AsText(files.bank));
-            }
-            WriteDependencies(sheet.Files());
-        } else {
-            std::fprintf(stderr, "usage: synth SHEET.sheet FILE.cue\n"
-                                 "       synth --touch | --listen SHEET.sheet FOLDER\n"
-                                 "       synth --speech SPEECH.txt VOICES.txt IDOLS.json FOLDER TEXTS.txt...\n"
-                                 "       synth --story NAME VOICES.txt FOLDER LINES.txt...\n"
-                                 "       synth --sing SONG.score VOICES.txt FOLDER\n"
-                                 "       synth --say TEXT VOICES.txt FOLDER\n"
-                                 "       synth --times SONG.score\n");
-            return 2;
-        }
-        return 0;
-    } catch (const std::exception& error) {
-        std::fprintf(stderr, "%s\n", error.what());
-        return 1;
-    }
+    return RunCommand(Commands, count, arguments);
 }

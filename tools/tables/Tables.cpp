@@ -1,6 +1,7 @@
 #include "tools/tables/Tables.h"
 
 #include <map>
+#include <set>
 
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
@@ -31,9 +32,16 @@ bool HasAny(std::string_view text, std::initializer_list<std::string_view> marks
     return false;
 }
 
-}  // namespace
+struct Line {
+    std::string key, value;
+    bool isItem;
+    std::string place;  // "file:line"
+    std::string Fault(const std::string& what) const { return place + ": " + what; }
+};
 
-std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folders) {
+using Faults = std::vector<std::string>;
+
+std::vector<Line> ReadLines(std::initializer_list<std::string> folders, Faults& faults) {
     std::vector<std::string> files;
     for (const std::string& folder : folders) Collect(folder, files);
     std::vector<Line> lines;
@@ -46,37 +54,37 @@ std::vector<Tables::Line> Tables::Read(std::initializer_list<std::string> folder
             if (content.empty() || content[0] == '#') continue;
             const size_t equals = content.find('=');
             if (equals == content.npos || equals == 0) {
-                Fault(line, "is neither \"key = value\" nor a comment");
+                faults.push_back(line.Fault("is neither \"key = value\" nor a comment"));
                 continue;
             }
             line.isItem = content[equals - 1] == '+';
             line.key = Strings::Trim(content.substr(0, equals - line.isItem));
             line.value = Strings::Trim(content.substr(equals + 1));
-            if (!line.isItem && !keys.insert(line.key).second) Fault(line, line.key + " is already defined");
+            if (!line.isItem && !keys.insert(line.key).second) faults.push_back(line.Fault(line.key + " is already defined"));
             lines.push_back(std::move(line));
         }
     }
     return lines;
 }
 
-std::string Tables::Texts(const std::vector<Line>& lines) {
+std::string Texts(const std::vector<Line>& lines, Faults& faults) {
     std::string table;
     for (const Line& line : lines) {
-        if (line.isItem) Fault(line, "\"+=\" can only be used in localdata");
-        if (HasAny(line.key, {"^", "|"})) Fault(line, "a key can't hold ^ or |");
-        if (HasAny(line.value, {"<c>", "<s>"})) Fault(line, "a text can't hold <c> or <s>");
-        if (HasOddBraces(line.value)) Fault(line, "braces can only hold the number of a value, or $P$ for the producer's name");
+        if (line.isItem) faults.push_back(line.Fault("\"+=\" can only be used in localdata"));
+        if (HasAny(line.key, {"^", "|"})) faults.push_back(line.Fault("a key can't hold ^ or |"));
+        if (HasAny(line.value, {"<c>", "<s>"})) faults.push_back(line.Fault("a text can't hold <c> or <s>"));
+        if (HasOddBraces(line.value)) faults.push_back(line.Fault("braces can only hold the number of a value, or $P$ for the producer's name"));
         const std::string text = Strings::Replace(line.value, "\\n", "\n");
         table += (table.empty() ? "" : "|") + line.key + "^" + Strings::Replace(Strings::Replace(text, "^", "<c>"), "|", "<s>");
     }
     return table;
 }
 
-std::string Tables::LocalData(const std::vector<Line>& lines) {
+std::string LocalData(const std::vector<Line>& lines, Faults& faults) {
     std::map<std::string, std::string> lists, values;
     for (const Line& line : lines) {
         for (const std::string& part : {line.key, line.value})
-            if (HasAny(part, {"<ssp>", "<sp>", "<cn>", "<cm>"})) Fault(line, "can't hold <ssp>, <sp>, <cn> or <cm>");
+            if (HasAny(part, {"<ssp>", "<sp>", "<cn>", "<cm>"})) faults.push_back(line.Fault("can't hold <ssp>, <sp>, <cn> or <cm>"));
         if (!line.isItem) values[line.key] = line.value;
         else if (const auto [list, isNew] = lists.try_emplace(line.key, line.value); !isNew) list->second += "<cm>" + line.value;
     }
@@ -88,20 +96,23 @@ std::string Tables::LocalData(const std::vector<Line>& lines) {
     return table;
 }
 
-bool Tables::Make(const std::string& content, const std::string& output) {
+}  // namespace
+
+std::vector<std::string> MakeTables(const std::string& content, const std::string& output) {
+    Faults faults;
     std::map<std::string, std::string> made;  // key: the file's path below `output`; value: its plain text
     const auto inBundle = [](const std::string& file) { return "Bundles/" + file + ".engine3d/" + file; };
     const std::string texts = Files::Join(content, "texts"), madeTexts = Files::Join(output, "texts");
     const std::string data = Files::Join(content, "localdata"), madeData = Files::Join(output, "localdata");
     for (const std::string& name : FoldersOf({texts, madeTexts}, {"BI", "cm", "md", "mb", "cd"})) {
         const std::string file = name + "_jp.gtx";
-        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(Read({Files::Join(texts, name), Files::Join(madeTexts, name)}));
+        made[name == "BI" ? "TextAsset/jp/" + file : inBundle(file)] = Texts(ReadLines({Files::Join(texts, name), Files::Join(madeTexts, name)}, faults), faults);
     }
     for (const std::string& name : FoldersOf({data, madeData}, {"BMD", "md"})) {
         const std::string file = name + ".mld";
-        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(Read({Files::Join(data, name), Files::Join(madeData, name)}));
+        made[name == "BMD" ? "LocalData/" + file : inBundle(file)] = LocalData(ReadLines({Files::Join(data, name), Files::Join(madeData, name)}, faults), faults);
     }
-    if (!faults_.empty()) return false;
-    for (const auto& [path, plain] : made) WriteFile(Files::Join(output, path), Ovra::TableCipher::Encrypt(plain));
-    return true;
+    if (faults.empty())
+        for (const auto& [path, plain] : made) WriteFile(Files::Join(output, path), Ovra::TableCipher::Encrypt(plain));
+    return faults;
 }

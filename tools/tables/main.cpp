@@ -1,21 +1,10 @@
-// tables CONTENT OUTPUT makes the stored tables; see Tables.h.
-#include <cstdio>
-#include <exception>
-
 #include "engine/data/Settings.h"
+#include "tools/shared/Commands.h"
 #include "tools/tables/Tables.h"
 
-int main(int count, char** arguments) try {
-    const std::vector<std::string> folders = Settings::Read(count, arguments);
-    if (folders.size() != 2) {
-        std::fprintf(stderr, "tables CONTENT OUTPUT\n");
-        return 2;
-    }
-    Tables tables;
-    const bool isFine = tables.Make(folders[0], folders[1]);
-    for (const std::string& fault : tables.Faults()) std::fprintf(stderr, "%s\n", fault.c_str());
-    return isFine ? 0 : 1;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+using namespace tools;
+
+int main(int count, char** arguments) {
+    Settings::Read(count, arguments);  // they contain the key of the tables
+    return RunCommand({{"", "CONTENT OUTPUT", "the tables of texts and values", [](const Words& told) { Refuse(MakeTables(told[0], told[1])); }}}, count, arguments);
 }

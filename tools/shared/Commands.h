@@ -1,0 +1,52 @@
+// The commands of a tool. Its main function passes them to RunCommand; a tool that is started without arguments lists them.
+#pragma once
+#include <algorithm>
+#include <cstdio>
+#include <exception>
+#include <functional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace tools {
+
+using Words = std::vector<std::string>;
+
+struct Command {
+    std::string_view name;       // the first word; "" if the command is the one that needs no name
+    std::string_view arguments;  // the words that follow: "SONG.chart OUTPUT [SONG.concert]" or "FOLDER NAME..."
+    std::string_view makes;
+    std::function<void(const Words& told)> run;
+
+    bool Fits(const Words& words) const {
+        const ptrdiff_t told = std::ssize(words) - !name.empty(), most = 1 + std::ranges::count(arguments, ' ');
+        const bool isNamed = name.empty() || (!words.empty() && words[0] == name);
+        return isNamed && told >= most - std::ranges::count(arguments, '[') && (told <= most || arguments.ends_with("..."));
+    }
+};
+
+// Returns what main must return.
+inline int RunCommand(const std::vector<Command>& commands, int count, char** arguments) try {
+    const Words words(arguments + 1, arguments + count);
+    const auto command = std::ranges::find_if(commands, [&](const Command& each) { return each.Fits(words); });
+    if (command != commands.end()) return command->run({words.begin() + !command->name.empty(), words.end()}), 0;
+    const std::string program(std::string_view(arguments[0]).substr(std::string_view(arguments[0]).rfind('/') + 1));
+    for (const Command& each : commands) {
+        const std::string name = each.name.empty() ? "" : std::string(each.name) + " ";
+        std::fprintf(stderr, "%s %s%s\n    %s\n", program.c_str(), name.c_str(), std::string(each.arguments).c_str(), std::string(each.makes).c_str());
+    }
+    return 2;
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}
+
+// Raises an error that lists the faults, if there are any.
+void Refuse(const auto& faults) {
+    std::string all;
+    for (const std::string& fault : faults) all += (all.empty() ? "" : "\n") + fault;
+    if (!all.empty()) throw std::runtime_error(all);
+}
+
+}  // namespace tools
