@@ -7,6 +7,8 @@
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/idols/Costume.h"
+#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/Heads.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Playing.h"

@@ -1,4 +1,4 @@
-// Reads from content/figures/idols.json what idols look like, and builds their heads and facial expressions.
+// Reads from content/figures/idols.json what idols look like.
 #pragma once
 #include <map>
 #include <string>
@@ -16,13 +16,6 @@ struct Temper {
     float mouth = 1, brows = 1, lids = 1;
     float lopsided = 0;      // 0: she smiles with the whole mouth .. 1: with one corner
 };
-
-// What an idol of this temper makes of a movement of the face. Weights are in percent.
-struct Felt {
-    float weight = 0;
-    float smirk = 0;         // this part of a smile is shown on one side only
-};
-Felt FeltWith(const Temper& temper, std::string_view move, float weight);
 
 struct Idol {
     std::string id;          // the idol code, such as "001mir"
@@ -42,18 +35,5 @@ struct Idol {
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
 const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // told: a record in content/server/idols.json
-
-// Her head for a costume, with a neutral face. Heads for "sr" and "ss" costumes have a festive ornament. Each head is built only once.
-const Model& HeadOf(const Idol& idol, std::string_view costume = "pr001");
-// The offset of each vertex of her face for one of the FaceMoves.
-const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);
-const std::vector<Color>& BareFace(const Idol& idol);  // the colours of her face's vertices, without the fringe's shadow
-void WriteHeads(const Idol& idol, const std::string& folder);  // with a blend shape for each of the FaceMoves
-
-// One of the 28 expressions, numbered from 0: the weights of FaceMoves in percent. isOpen: with open eyes and mouth
-std::map<std::string, float> Shown(size_t number, bool isOpen);
-size_t CountFaces();
-// The faces of all idols: how each shows the expressions.
-JsonPart FaceTable(const std::vector<Idol>& idols);
 
 }  // namespace tools::figures

@@ -3,6 +3,8 @@
 #include "tools/figures/body/Body.h"
 #include "tools/figures/body/Iris.h"
 #include "tools/figures/clothes/Prints.h"
+#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/Heads.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

@@ -1,4 +1,4 @@
-#include "tools/figures/idols/Tables.h"
+#include "tools/figures/idols/SharedFiles.h"
 
 #include "engine/draw/Mesh.h"
 #include "tools/figures/hair/Strands.h"

@@ -1,6 +1,6 @@
 // What figures need besides their models: the table of expressions, shadows on the floor, shared pictures.
 #pragma once
-#include "tools/figures/idols/Idol.h"
+#include "tools/figures/idols/Expressions.h"
 #include "tools/shared/Picture.h"
 
 namespace tools::figures {

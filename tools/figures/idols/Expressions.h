@@ -1,0 +1,20 @@
+// The expressions of the idols' faces.
+#pragma once
+#include "tools/figures/idols/Idol.h"
+
+namespace tools::figures {
+
+// What an idol of this temper makes of a movement of the face. Weights are in percent.
+struct Felt {
+    float weight = 0;
+    float smirk = 0;         // this part of a smile is shown on one side only
+};
+Felt FeltWith(const Temper& temper, std::string_view move, float weight);
+
+// One of the 28 expressions, numbered from 0: the weights of FaceMoves in percent. isOpen: with open eyes and mouth
+std::map<std::string, float> Shown(size_t number, bool isOpen);
+size_t CountFaces();
+// The faces of all idols: how each shows the expressions.
+JsonPart FaceTable(const std::vector<Idol>& idols);
+
+}  // namespace tools::figures
