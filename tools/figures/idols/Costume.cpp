@@ -76,17 +76,14 @@ JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
 
-std::string FolderName(const JsonValue& costume, int number) { return Format("cb_{0}{1:D3}", costume["category"].Text(), number); }
-
 }  // namespace
 
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
     std::vector<std::string> names;
     for (const JsonValue& costume : costumes["costumes"]) {
-        const int number = int(costume["number"].Int()), colors = ColorsOf(costume);
         const std::string_view category = costume["category"].Text();
-        for (int color = 0; color < colors; ++color) {
-            const std::string stem = FolderName(costume, number + color * 100) + "_";
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string stem = Format("cb_{0}{1:D3}_", category, costume["number"].Int() + color * 100);
             if (IsOwn(costume)) {
                 const bool isForStages = category == "sr" || category == "ss";
                 for (const Idol& idol : idols)
@@ -135,7 +132,7 @@ struct Dress {
         throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body));
     }
     // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
-    void Dye(const JsonValue& colors) {
+    void AddColors(const JsonValue& colors) {
         const NamedColors known = palette;
         for (const JsonValue& each : colors) try {
                 const auto named = known.find(std::string(each.Text()));
@@ -151,7 +148,7 @@ struct Dress {
     }
 
     // turn: chooses one of several pieces, or lists of pieces, where the text says "either"
-    void Wear(const JsonValue& list, int turn = 0) {
+    void AddPieces(const JsonValue& list, int turn = 0) {
         int choices = 0;
         for (const JsonValue& piece : list) {
             const JsonValue either = piece["either"], chosen = either ? Chosen(either, turn / ++choices) : piece;
@@ -161,7 +158,7 @@ struct Dress {
     }
 
     // An idol's own version of a costume.
-    void BeOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
+    void ReadOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
         const std::string_view category = costume["category"].Text();
         const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
         const JsonValue outfit = costume["cuts"] ? StageDressOf(idol, costume) : costumes["outfits"][worn];
@@ -171,23 +168,23 @@ struct Dress {
         for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
         palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
-        Dye(costume["palette"]);
-        Dye(outfit["palette"]);
-        if (const JsonValue palettes = outfit["palettes"]) Dye(Chosen(palettes, turn));
+        AddColors(costume["palette"]);
+        AddColors(outfit["palette"]);
+        if (const JsonValue palettes = outfit["palettes"]) AddColors(Chosen(palettes, turn));
         const JsonValue own = outfit["pieces"];
-        Wear(own ? own : costume["pieces"], turn);
+        AddPieces(own ? own : costume["pieces"], turn);
     }
     // A cut that several idols share. It can have the pieces of another one.
-    void BeShared(const JsonValue& costume, std::string_view name) {
+    void ReadCut(const JsonValue& costume, std::string_view name) {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
                 if (cut["name"].Text() == wanted) return cut;
             Fail(costume, Format("there is no cut \"{0}\"", wanted));
         };
         const JsonValue cut = cutNamed(name), own = cut["pieces"];
-        Dye(costume["palette"]);
-        Dye(cut["palette"]);
-        Wear(!own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own);
+        AddColors(costume["palette"]);
+        AddColors(cut["palette"]);
+        AddPieces(!own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own);
     }
 };
 
@@ -207,33 +204,30 @@ Part BodyIn(const Outfit& outfit) {
 }  // namespace
 
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
+    const std::string number = name.substr(3, 5), wearer = name.substr(9);  // "sr201" and "001mir" in "cb_sr201_001mir"
+    const JsonValue costume = CostumeNamed(costumes, number);
+    const int color = std::atoi(number.c_str() + 2) / 100;
+    if (color >= ColorsOf(costume)) throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
     Dress dress{name};
-    for (const JsonValue& costume : costumes["costumes"])
-        for (int color = 0; color < ColorsOf(costume); ++color) {
-            const std::string stem = FolderName(costume, int(costume["number"].Int()) + color * 100) + "_";
-            if (!name.starts_with(stem)) continue;
-            const std::string rest = name.substr(stem.size());
-            if (IsOwn(costume)) {
-                const auto idol = std::ranges::find(idols, rest, &Idol::id);
-                if (idol == idols.end()) throw std::runtime_error("there is no idol " + rest);
-                dress.BeOwn(costumes, costume, *idol);
-            } else dress.BeShared(costume, rest);
-            if (const JsonValue shades = costume["colors"]) dress.Dye(shades[color]);
-            if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
+    if (IsOwn(costume)) {
+        const auto idol = std::ranges::find(idols, wearer, &Idol::id);
+        if (idol == idols.end()) throw std::runtime_error("there is no idol " + wearer);
+        dress.ReadOwn(costumes, costume, *idol);
+    } else dress.ReadCut(costume, wearer);
+    dress.AddColors(costume["colors"][color]);
+    if (dress.pieces.empty()) dress.Fail(costume, "\"pieces\" is missing or empty");
 
-            Model model;
-            model.name = name;
-            Outfit outfit(dress.palette, model.skeleton);
-            for (const JsonValue& piece : dress.pieces) try {
-                    AddPiece(outfit, piece);
-                } catch (const std::runtime_error& error) {
-                    dress.Fail(piece, error.what());
-                }
-            model.parts.push_back(BodyIn(outfit));
-            model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
-            return model;
+    Model model;
+    model.name = name;
+    Outfit outfit(dress.palette, model.skeleton);
+    for (const JsonValue& piece : dress.pieces) try {
+            AddPiece(outfit, piece);
+        } catch (const std::runtime_error& error) {
+            dress.Fail(piece, error.what());
         }
-    throw std::runtime_error("content/figures/costumes.json: there are no \"colors\" for " + name);
+    model.parts.push_back(BodyIn(outfit));
+    model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
+    return model;
 }
 
 // What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.

@@ -9,7 +9,7 @@ namespace {
 // One expression: weights of FaceMoves. `open` is for an open mouth, `closed` for a closed mouth and for closed eyes; `both` always counts.
 struct ShownFace {
     std::vector<std::pair<const char*, float>> both, open, closed;
-    float eyes = 100;
+    float eyes = 100;  // the size of the irises
 };
 
 bool ClosesLids(std::string_view move) { return move.starts_with("eye_shut") || move.starts_with("eye_happy") || move == "eye_pain"; }
@@ -59,21 +59,21 @@ const std::vector<ShownFace>& ShownFaces() {
     return expressions;
 }
 
-std::vector<int> Weights33(size_t number, bool isOpen, const Temper& temper) {
-    float values[33] = {};
+// As the program reads them: the weights of all FaceMoves, then the size of the irises.
+std::vector<int> StoredWeights(size_t number, bool isOpen, const Temper& temper) {
+    std::vector<float> values(FaceMoves().size() + 1);
     const auto add = [&](std::string_view name, float weight) {
-        size_t i = 0;
-        while (i < FaceMoves().size() && FaceMoves()[i].name != name) ++i;
-        if (i == FaceMoves().size()) throw std::runtime_error("there is no face movement " + std::string(name));
-        values[i] += weight;
+        const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
+        if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + std::string(name));
+        values[size_t(move - FaceMoves().begin())] += weight;
     };
     for (const auto& [name, weight] : Shown(number, isOpen)) {
         const Felt felt = FeltWith(temper, name, weight);
         add(name, felt.weight);
         if (felt.smirk > 0) add("mouth_smirk", felt.smirk);
     }
-    values[32] = ShownFaces()[number].eyes;
-    return {std::begin(values), std::end(values)};
+    values.back() = ShownFaces()[number].eyes;
+    return {values.begin(), values.end()};
 }
 
 }  // namespace
@@ -100,15 +100,15 @@ Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
     return {felt * (1 - aside), felt * aside};
 }
 
-JsonPart FaceTable(const std::vector<Idol>& idols) {
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;
         for (size_t i = 0; i < CountFaces(); ++i)
-            faces.Add({{"index", int(i) + 1}, {"open", Weights33(i, true, idol.temper)}, {"close", Weights33(i, false, idol.temper)}});
+            faces.Add({{"index", int(i) + 1}, {"open", StoredWeights(i, true, idol.temper)}, {"close", StoredWeights(i, false, idol.temper)}});
         table.Add({{"id", idol.id}, {"face", faces}});
     }
-    return table;
+    WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", JsonPart(table));
 }
 
 }  // namespace tools::figures

@@ -14,7 +14,7 @@ Felt FeltWith(const Temper& temper, std::string_view move, float weight);
 // One of the 28 expressions, numbered from 0: the weights of FaceMoves in percent. isOpen: with open eyes and mouth
 std::map<std::string, float> Shown(size_t number, bool isOpen);
 size_t CountFaces();
-// The faces of all idols: how each shows the expressions.
-JsonPart FaceTable(const std::vector<Idol>& idols);
+// Writes the table from which the program reads how each idol shows the expressions.
+void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
 
 }  // namespace tools::figures

@@ -1,9 +1,11 @@
 #include "tools/figures/idols/SharedFiles.h"
 
 #include "engine/draw/Mesh.h"
+#include "tools/figures/body/Face.h"
 #include "tools/figures/hair/Strands.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/Picture.h"
+#include "tools/shared/WriteFile.h"
 
 namespace tools::figures {
 
@@ -31,10 +33,6 @@ Picture SoftSpot(float soft) {
 }
 
 }  // namespace
-
-void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
-    WriteFile(folder + "/facial_chara.engine3d/facial_chara_sobj.json", FaceTable(idols));
-}
 
 void WriteShadows(const std::string& folder) {
     const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";

@@ -1,12 +1,10 @@
-// What figures need besides their models: the table of expressions, shadows on the floor, shared pictures.
+// What all figures share besides their models.
 #pragma once
-#include "tools/figures/idols/Expressions.h"
-#include "tools/shared/Picture.h"
+#include <string>
 
 namespace tools::figures {
 
-void WriteFaces(const std::vector<Idol>& idols, const std::string& folder);
-void WriteShadows(const std::string& folder);
-void WriteShared(const std::string& folder);  // pictures that many models use
+void WriteShadows(const std::string& folder);  // on the floor
+void WriteShared(const std::string& folder);   // pictures that many models use
 
 }  // namespace tools::figures
