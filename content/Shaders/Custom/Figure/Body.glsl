@@ -115,7 +115,7 @@ vec3 Rimmed(vec3 color, vec3 base) {
     float bare = step(0.001, _Warmth);
 #endif
     // On arms that are held level, the edge is wide: there, more light would burn skin to white.
-    return mix(color + _RimColor.rgb * (base * 0.6 + 0.15) * rim, mix(color, _RimColor.rgb, 0.35 * rim), bare);
+    return mix(color + _RimColor.rgb * (base * 0.6 + 0.15) * rim, color + (1.0 - color) * _RimColor.rgb * (0.35 * rim), bare);
 }
 
 vec3 Shown(vec3 color) { return mix(Faded(color * Tint.rgb), FogColor.rgb, painted.a); }
