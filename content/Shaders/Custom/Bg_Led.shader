@@ -67,7 +67,7 @@ fragment
       float aside = abs(own.x - 0.5) * _Dots.x / _Dots.y - 0.7;  // in heights of the screen
       vec4 picture = texture(_MainTex, _MainTex_Place(singer.xy + singer.z * vec2(aside, own.y - 0.5)));
       vec3 ground = mix(vec3(0.22, 0.16, 0.42), tint, 0.25) * (0.35 + 0.65 * own.y);
-      return mix(ground, picture.rgb * 0.8, picture.a * isHere * smoothstep(0.38, 0.2, abs(aside)));
+      return mix(ground, picture.rgb * 0.8, picture.a * isHere * (1.0 - smoothstep(0.2, 0.38, abs(aside))));
   }
   vec3 Film() {
       vec3 picture = texture(_MainTex, place).rgb;
