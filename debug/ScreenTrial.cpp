@@ -8,7 +8,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
@@ -84,12 +83,12 @@ std::string LongText() {
     return text;
 }
 
-void ShowAnswer(int id) { Message(Size::Small, Buttons::Close, "", Format("Closed with {0}", id)); }
+void ShowAnswer(PopupAnswer answer) { Message(Size::Small, Buttons::Close, "", Format("Closed with {0}", DescribeEnum(answer).NameOf(int(answer)))); }
 
 void PopupOverPopup() {
-    PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", [](int id) {
-        if (id == MessageAnswer::Yes) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
-        return id != MessageAnswer::Yes;
+    PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", [](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) Message(Size::Small, Buttons::Ok, "The second one", "The first one waits behind it.");
+        return answer != PopupAnswer::Ok;
     });
 }
 
@@ -169,8 +168,8 @@ struct Trial {
     {"Buttons in the text", "",
      [] {
          SimpleTextAndButtonContent::ShowPopup("common_title", "Please read the terms before the game begins.",
-                                               {{1, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}},
-                                               {{0, PopupButtonType::White, PopupButtonClickSE::Cancel}}, nullptr, ShowAnswer);
+                                               {{PopupAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}},
+                                               {{PopupAnswer::Cancel, PopupButtonType::White, PopupButtonClickSE::Cancel}}, nullptr, ShowAnswer);
      }},
     {"Choice", "Three switches", Toggles},
     {"An idol's voice", "Lines, one at a time", [] { IdolVoiceListContent::ShowPopup(1); }},

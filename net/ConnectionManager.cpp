@@ -17,7 +17,7 @@
 namespace Ovra {
 namespace {
 
-enum ErrorButton { Close = 0, Title = 100, Retry = 200 };
+constexpr PopupAnswer Title{100}, Retry{200};
 constexpr double Patience = 5;  // seconds to wait for optional data
 
 std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
@@ -115,16 +115,16 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     std::vector<PopupButtonInfo> buttons;
     if (leadsToTitle) buttons.push_back({.ID = Title, .TextKey = "common_popup_btn_title"});
     if (offersRetry) buttons.push_back({.ID = Retry, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
-    if (buttons.empty()) buttons.push_back({.ID = Close, .TextKey = "common_popup_btn_close"});
+    if (buttons.empty()) buttons.push_back({.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_close"});
 
     const std::string message = isKnown ? GetErrorMessage(iErrorCode)
                                         : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
-    const auto choice = std::make_shared<int>(isUncertain ? Retry : Close);  // keeps this value if a change of screens closes the popup
+    const auto choice = std::make_shared<PopupAnswer>(isUncertain ? Retry : PopupAnswer::Cancel);  // keeps this value if a change of screens closes the popup
     co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is no PopupManager
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](int id) {
-        *choice = id;
-        if (id == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](PopupAnswer answer) {
+        *choice = answer;
+        if (answer == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
     });
     co_await While([popup] { return bool(popup); });
     if (*choice == Title) throw GiveUp();

@@ -13,7 +13,7 @@ bool ConnectionWrap::IsShown(int errorCode, LoungeErrors errors) {
 
 Routine ConnectionWrap::LeaveForTitle() {
     const std::string message = TextOf("lounge_error_05");
-    co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = 0, .TextKey = "common_popup_btn_title"}}));
+    co_await ShowMessagePopupWaitDestroy(ErrorPopupParam(message, {{.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_title"}}));
     GeneralUtility::JumpTitle();
 }
 

@@ -1,4 +1,5 @@
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionWrap.h"
 #include "wire/Account.h"
@@ -12,19 +13,10 @@ using Answered = ConnectionWrap::Answered<T>;
 
 namespace {
 
-MessagePopupParam Message(MessagePopupButtonType buttons, const char* titleKey, const char* messageKey) {
-    return {.ButtonType = buttons, .Title = TextOf(titleKey), .Message = TextOf(messageKey)};
-}
-
-Routine Tell(const char* titleKey, const char* messageKey) { return ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::Ok, titleKey, messageKey)); }
+Routine Tell(const char* titleKey, const char* messageKey) { co_await AnswerTo(KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Ok)); }
 
 RoutineOf<bool> Ask(const char* titleKey, const char* messageKey) {
-    const auto isSure = std::make_shared<bool>(false);  // shared, as the popup may outlive this routine
-    co_await ShowMessagePopupWaitDestroy(Message(MessagePopupButtonType::OkCancel, titleKey, messageKey), [isSure](int id) {
-        *isSure = id == MessageAnswer::Yes;
-        return true;
-    });
-    co_return *isSure;
+    co_return co_await AnswerTo(KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::OkCancel)) == PopupAnswer::Ok;
 }
 
 }  // namespace

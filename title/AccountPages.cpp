@@ -30,7 +30,7 @@ using AnswerPtr = std::shared_ptr<Answer>;
 OverrideUrlCallback TakeInto(AnswerPtr answer) {
     return [answer](const std::string&, const std::string& url) {
         answer->url = url;
-        if (answer->page) answer->page->Hidden(0);
+        if (answer->page) answer->page->Hidden(PopupAnswer::Cancel);
     };
 }
 

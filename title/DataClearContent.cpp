@@ -6,7 +6,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
 #include "ui/lists/VyxoScroll.h"
@@ -46,17 +45,14 @@ void DataClearContent::OnChangeContentTab(int iTabIndex) {
 
 void DataClearContent::RefreshButtons() {
     const bool isSound = SelectTabIndex == Sound;
-    Window->SetButtonEnable(AllSelect, isSound && CheckNum() < int(soundData_.size()));
-    Window->SetButtonEnable(Apply, !isSound || CheckNum() > 0);
+    Window->SetButtonEnable(int(AllSelect), isSound && CheckNum() < int(soundData_.size()));
+    Window->SetButtonEnable(int(Apply), !isSound || CheckNum() > 0);
 }
 
-void DataClearContent::OnClickButton(int iButtonID) {
-    switch (iButtonID) {
-        case Cancel: return Hidden(Cancel);
-        case AllSelect: return SelectAll();
-        case Apply: return SelectTabIndex == Sound ? AskSoundClear() : Hidden(CacheClear);
-        default: return;
-    }
+void DataClearContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) Hidden(answer);
+    else if (answer == AllSelect) SelectAll();
+    else if (answer == Apply) SelectTabIndex == Sound ? AskSoundClear() : Hidden(CacheClear);
 }
 
 void DataClearContent::SelectAll() {
@@ -68,8 +64,8 @@ void DataClearContent::SelectAll() {
 
 void DataClearContent::AskSoundClear() {
     if (CheckNum() == 0) return;
-    KeyPopup::Show("navi_dataclear_02", "navi_dataclear_03", MessagePopupButtonType::YesNo, [content = Ref<DataClearContent>(this)](int id) {
-        if (id == MessageAnswer::Yes && content) content->Hidden(SoundClear);
+    KeyPopup::Show("navi_dataclear_02", "navi_dataclear_03", MessagePopupButtonType::YesNo, [content = Ref<DataClearContent>(this)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && content) content->Hidden(SoundClear);
     });
 }
 

@@ -19,7 +19,8 @@ public:
         bool isCheck = false;
     };
     enum TabType { Cache, Sound };
-    enum BtnType { Cancel, AllSelect, Apply, SoundClear, CacheClear };  // the first three are buttons; the popup returns Cancel or one of the last two
+    static constexpr PopupAnswer AllSelect{1}, Apply{2};          // buttons, whose ids are also their indices
+    static constexpr PopupAnswer SoundClear{3}, CacheClear{4};  // what the popup returns, unless the player cancels
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;
     Ref<SceneObject> irNoData_;
@@ -27,7 +28,7 @@ public:
     std::vector<SoundData> GetClearList() const;
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnChangeContentTab(int iTabIndex) override;
 
 private:

@@ -8,7 +8,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "home/scene/LumethHomeManager.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
@@ -63,8 +62,8 @@ void NaviView::OnUpdate() {
 }
 
 void NaviView::ShowLiveSetting() {
-    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Navi, 0, {}, [this](int id) {
-        if (id == LiveSettingContent::Adjust) StartRoutine(MeasureDelay());
+    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Navi, 0, {}, [this](PopupAnswer answer) {
+        if (answer == LiveSettingContent::Adjust) StartRoutine(MeasureDelay());
     });
 }
 
@@ -76,8 +75,8 @@ Routine NaviView::MeasureDelay() {
 // ---- back to the title ----
 
 void NaviView::AskBack2Title() {
-    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", YesNo, [this](int id) {
-        if (id == MessageAnswer::Yes) LeaveFor(Ovra::ViewType::Title);
+    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", YesNo, [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) LeaveFor(Ovra::ViewType::Title);
     });
 }
 
@@ -109,11 +108,11 @@ Routine NaviView::ConnectZelqid() {
 // ---- data clear ----
 
 void NaviView::ShowDataClear() {
-    dataClearContent_ = PopupManager::Instance()->ShowContent<DataClearContent>("Navi/DataClear/DataClearContent", [this](int id) {
-        if (id == DataClearContent::SoundClear) StartRoutine(SoundClear());
-        else if (id == DataClearContent::CacheClear)
-            KeyPopup::Show("navi_dataclear_08", "navi_dataclear_09", YesNo, [this](int answer) {
-                if (answer == MessageAnswer::Yes) StartRoutine(CacheClear());
+    dataClearContent_ = PopupManager::Instance()->ShowContent<DataClearContent>("Navi/DataClear/DataClearContent", [this](PopupAnswer chosen) {
+        if (chosen == DataClearContent::SoundClear) StartRoutine(SoundClear());
+        else if (chosen == DataClearContent::CacheClear)
+            KeyPopup::Show("navi_dataclear_08", "navi_dataclear_09", YesNo, [this](PopupAnswer answer) {
+                if (answer == PopupAnswer::Ok) StartRoutine(CacheClear());
             });
         return true;
     });
@@ -125,8 +124,8 @@ namespace {
 Ref<CommonPopupWindow> ShowWorking() { return KeyPopup::Show("", "navi_dataclear_06", std::vector<PopupButtonInfo>()); }
 
 void ShowDone(std::string_view messageKey, Ref<CommonPopupWindow> working, DestroyCallback onDestroyed = {}) {
-    KeyPopup::Show("", messageKey, Ok, std::move(onDestroyed), [working](int) {
-        if (working) working->Hidden(-1);
+    KeyPopup::Show("", messageKey, Ok, std::move(onDestroyed), [working](PopupAnswer) {
+        if (working) working->Hidden();
         return true;
     });
 }
@@ -156,7 +155,7 @@ Routine NaviView::CacheClear() {
     co_await NextFrame();
     co_await AssetBundleManager::CleanAllCacheSystem();
     Sonex::SoundManager::RemoveAllLocalFiles();
-    ShowDone("navi_dataclear_10", working, [this](int) { LeaveFor(Ovra::ViewType::Title); });
+    ShowDone("navi_dataclear_10", working, [this](PopupAnswer) { LeaveFor(Ovra::ViewType::Title); });
 }
 
 }  // namespace Ovra::Lumeth

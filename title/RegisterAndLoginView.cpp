@@ -121,7 +121,7 @@ void RegisterAndLoginView::Refuse(std::function<void()> tell) {
 }
 
 void RegisterAndLoginView::RefuseForTitle(std::string_view titleKey, std::string_view messageKey) {
-    Refuse([=] { KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) { GeneralUtility::JumpTitle(); }); });
+    Refuse([=] { KeyPopup::Show(titleKey, messageKey, {KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_title")}, [](PopupAnswer) { GeneralUtility::JumpTitle(); }); });
 }
 
 Routine RegisterAndLoginView::OnUpdateCoroutine() {
@@ -136,7 +136,7 @@ Routine RegisterAndLoginView::CheckVersion() {
     version_ = *co_await ConnectionManager::Instance()->Require(&Connection::ServerCalls::GetVersion);
     if (IsSupported(DeviceInfo::Get().appVersion, version_.support_client_version)) co_return;
     Refuse([this] {
-        KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(0, "title_update_02")}, [url = version_.store_url](int) {
+        KeyPopup::Show("title_update_00", "title_update_01", {KeyPopup::Red(PopupAnswer::Ok, "title_update_02")}, [url = version_.store_url](PopupAnswer) {
             System::OpenAddress(url);
             GeneralUtility::JumpTitle();
         });
@@ -252,7 +252,7 @@ Routine RegisterAndLoginView::InitAssetBundleInfo() {
 void RegisterAndLoginView::CheckOldAssets() {
     if (Preferences::GetString(PlayerPrefsKey::AssetVersion, "0") == "0") return;
     Refuse([] {
-        KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(0, "common_popup_btn_title")}, [](int) {
+        KeyPopup::Show("title_update_10", "title_update_11", {KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_title")}, [](PopupAnswer) {
             Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
             GeneralUtility::JumpTitle();
         });

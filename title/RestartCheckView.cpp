@@ -29,10 +29,6 @@ namespace Ovra::Lumeth {
 namespace {
 
 using Live::PlayLog;
-using MessagePopupButtonType::Ok;
-using MessagePopupButtonType::YesNo;
-
-constexpr int Yes = 0;
 
 // How many whole seconds of the recorded live were played. If it is 0, the server refunds the cost.
 int SecondsPlayed() {
@@ -158,28 +154,22 @@ void RestartCheckView::OnJumpViewing(Ovra::ViewType to) {
 }
 
 // Throws GiveUp if a change of screens closes the popup before the player has answered.
-static Routine Answered(const PopupAnswer& answer) {
-    co_await answer.Given();
-    if (answer.ID() < 0) throw GiveUp();
+static RoutineOf<PopupAnswer> Ask(const char* titleKey, const char* messageKey, MessagePopupButtonType buttons) {
+    const PopupAnswer answer = co_await AnswerTo(KeyPopup::Show(titleKey, messageKey, buttons));
+    if (answer == PopupAnswer::None) throw GiveUp();
+    co_return answer;
 }
 
-Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) {
-    const PopupAnswer read(KeyPopup::Show(titleKey, messageKey, Ok));
-    co_await Answered(read);
-}
+Routine RestartCheckView::Tell(const char* titleKey, const char* messageKey) { co_await Ask(titleKey, messageKey, MessagePopupButtonType::Ok); }
 
 // Asks whether to resume. Returns only once the player has refused and confirmed the refusal.
 Routine RestartCheckView::AskToGoOn(const char* titleKey, const char* messageKey, const char* giveUpKey, void (RestartCheckView::*goOn)()) {
     for (bool isSure = false; !isSure;) {
-        const PopupAnswer wish(KeyPopup::Show(titleKey, messageKey, YesNo));
-        co_await Answered(wish);
-        if (wish.ID() == Yes) {
+        if (co_await Ask(titleKey, messageKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok) {
             (this->*goOn)();
             throw GiveUp();  // ends OnUpdateCoroutine, which would open the home
         }
-        const PopupAnswer second(KeyPopup::Show(titleKey, giveUpKey, YesNo));
-        co_await Answered(second);
-        isSure = second.ID() == Yes;
+        isSure = co_await Ask(titleKey, giveUpKey, MessagePopupButtonType::YesNo) == PopupAnswer::Ok;
     }
 }
 

@@ -1,7 +1,6 @@
 #include "title/TitleMenuContent.h"
 
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 
@@ -18,8 +17,8 @@ void TitleMenuContent::OnMenuBtn(int iMenuId) {
 }
 
 void TitleMenuContent::AskCacheClear() {
-    KeyPopup::Show("title_menu_popup_11", "title_menu_popup_21", MessagePopupButtonType::YesNo, {}, [menu = Ref<TitleMenuContent>(this)](int id) {
-        if (id == MessageAnswer::Yes && menu) menu->Hidden(ClearsCache);
+    KeyPopup::Show("title_menu_popup_11", "title_menu_popup_21", MessagePopupButtonType::YesNo, {}, [menu = Ref<TitleMenuContent>(this)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && menu) menu->Hidden(ClearsCache);
         return true;
     });
 }

@@ -8,7 +8,7 @@ class TitleMenuContent : public ViewPopupContentBase {
     COMPONENT(TitleMenuContent, ViewPopupContentBase)
 public:
     enum class Menu { Information, CacheClear, Inqulry, FAQ, Num };
-    static constexpr int ClearsCache = 1;  // the popup's result if the player wants the cache cleared
+    static constexpr PopupAnswer ClearsCache{1};  // the popup's result if the player wants the cache cleared
 
     void OnMenuBtn(int iMenuId);
 

@@ -166,8 +166,8 @@ void TitleView::OnGooglePlayBtn(int iVal) {
 
 void TitleView::OnMenuBtn() {
     if (isTouched_) return;  // the change of screens would close the menu
-    PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](int id) {
-        if (id == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
+    PopupManager::Instance()->ShowCommonPopup("Title/TitleMenuContent", [this](PopupAnswer answer) {
+        if (answer == TitleMenuContent::ClearsCache) StartRoutine(CacheClear());
         return true;
     });
 }
@@ -188,34 +188,34 @@ Routine TitleView::OnEndView() {
 void TitleView::ShowQuitPopup() {
     isLock_ = true;
     KeyPopup::Show("title_close_00", "title_close_01",
-                   {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ContentAnswer::Ok, "title_close_02")},
-                   [this](int id) {
-                       if (id == ContentAnswer::Ok) Application::Quit();
+                   {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, "title_close_02")},
+                   [this](PopupAnswer answer) {
+                       if (answer == PopupAnswer::Ok) Application::Quit();
                        else isLock_ = false;
                    });
 }
 
 // Asks first, because a new game would replace the account on this device.
 void TitleView::ShowUnknownAccountPopup() {
-    enum { NewGame, TryAgain };
     KeyPopup::Show("title_start_13", "title_start_14",
-                   {KeyPopup::White(NewGame, "title_start_15"), KeyPopup::Red(TryAgain, "common_popup_error_btn_0")}, [this](int id) {
-        if (id == NewGame) return ShowGameStartPopup();
-        if (id != TryAgain) return;
+                   {KeyPopup::White(PopupAnswer::Cancel, "title_start_15"), KeyPopup::Red(PopupAnswer::Ok, "common_popup_error_btn_0")},
+                   [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::Cancel) return ShowGameStartPopup();
+        if (answer != PopupAnswer::Ok) return;
         ConnectionUtility::TryAccountAgain();
         Begin();
     });
 }
 
 void TitleView::ShowGameStartPopup() {
-    constexpr int Close = 0, NewGame = 1, OtherDevice = 2;
+    constexpr PopupAnswer NewGame{1}, OtherDevice{2};
     SimpleTextAndButtonContent::ShowPopup(
         "title_start_00", TextOf("title_start_01"),
         {{NewGame, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_02"},
          {OtherDevice, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_03"}},
-        {KeyPopup::White(Close, "common_popup_btn_close")}, {}, [this](int id) {
-            if (id == NewGame) ShowToSPopup();
-            else if (id == OtherDevice) StartRoutine(Transfer());
+        {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")}, {}, [this](PopupAnswer answer) {
+            if (answer == NewGame) ShowToSPopup();
+            else if (answer == OtherDevice) StartRoutine(Transfer());
         });
 }
 
@@ -234,11 +234,10 @@ Routine TitleView::CacheClear() {
     Preferences::Save();
     co_await AssetBundles::AssetBundleManager::CleanAllCacheSystem();
     SoundManager::RemoveAllLocalFiles();
-    const PopupAnswer done(KeyPopup::Show("", "title_menu_popup_22", MessagePopupButtonType::Close, {}, [waiting](int) {
-        if (waiting) waiting->Hidden(-1);
+    co_await AnswerTo(KeyPopup::Show("", "title_menu_popup_22", MessagePopupButtonType::Close, {}, [waiting](PopupAnswer) {
+        if (waiting) waiting->Hidden();
         return true;
     }));
-    co_await done.Given();
 }
 
 Routine TitleView::Takeover() {

@@ -13,7 +13,7 @@ namespace Ovra {
 
 namespace {
 
-constexpr int CancelButton = 0, Ok = 0, OldestAge = 120;
+constexpr int OldestAge = 120;
 
 struct Date {
     int year, month, day;
@@ -48,8 +48,8 @@ bool BirthDayRegistContent::_CheckInputText(std::string_view iText, const DateTi
     return age >= 0 && age <= OldestAge;
 }
 
-void BirthDayRegistContent::OnClickButton(int iButtonID) {
-    if (iButtonID == CancelButton) return Hidden(Cancelled);
+void BirthDayRegistContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) return Hidden(answer);
     const std::string text = BirthDayInputField->Text();
     if (!_CheckInputText(text, DateTime::Now())) {
         PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/BirthDayErrorRegistContent");
@@ -64,14 +64,12 @@ void BirthDayRegistContent::OnClickButton(int iButtonID) {
 
 Routine BirthDayRegistContent::Confirm() {
     const Date birth{BirthYear, BirthMonth, BirthDay};
-    const PopupAnswer isRight(PopupManager::Instance()->ShowMessagePopup(
+    const PopupAnswer isRight = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         Message(MessagePopupButtonType::OkCancel, "navi_buy_jewel_rgstbd_title_01", "navi_buy_jewel_rgstbd_msg_01", "navi_buy_jewel_rgstbd_msg_02", birth)));
-    co_await isRight.Given();
-    if (isRight.ID() != Ok) co_return;
-    const PopupAnswer done(PopupManager::Instance()->ShowMessagePopup(
+    if (isRight != PopupAnswer::Ok) co_return;
+    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         Message(MessagePopupButtonType::Close, "navi_buy_jewel_rgstbd_title_03", "navi_buy_jewel_rgstbd_msg_06", "navi_buy_jewel_rgstbd_msg_07", birth)));
-    co_await done.Given();
-    Hidden(Confirmed);
+    Hidden(PopupAnswer::Ok);
 }
 
 void BirthDayRegistContent::OnClickTermsOfService() { WebViewContent::ShowTermsOfService(); }

@@ -10,13 +10,11 @@ namespace Ovra {
 class BirthDayRegistContent : public ViewPopupContentBase {
     COMPONENT(BirthDayRegistContent, ViewPopupContentBase)
 public:
-    enum { Cancelled = -1, Confirmed = 1 };  // results of the popup
-
     Ref<InputField> BirthDayInputField;
-    int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // valid after the result Confirmed
+    int BirthYear = 0, BirthMonth = 0, BirthDay = 0;  // valid after Ok
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnClickTermsOfService();
 
     // Whether the text is a possible birthday of a living person.

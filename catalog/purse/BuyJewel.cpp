@@ -27,19 +27,17 @@ namespace {
 constexpr char Gap = '\n';  // separates the account's id from the id that players see, in the preference BuyJewelProcessing
 
 Routine Tell(std::string title, std::string message) {
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, title, message));
-    co_await answer.Given();
+    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, title, message));
 }
 
 Routine AskBirthday() {
     const auto content = PopupManager::Instance()->ShowContent<BirthDayRegistContent>("Common/BuyJewel/BirthDayRegistContent");
     if (!content) co_return;
-    content->Window->OnHiddenCallback = [content](int id) {
-        if (id == BirthDayRegistContent::Confirmed) PersonalUtility::RegistBirthDay(content->BirthYear, content->BirthMonth, content->BirthDay);
+    content->Window->OnHiddenCallback = [content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) PersonalUtility::RegistBirthDay(content->BirthYear, content->BirthMonth, content->BirthDay);
         return true;
     };
-    const PopupAnswer answer(content);
-    co_await answer.Given();
+    co_await AnswerTo(content);
 }
 
 }  // namespace
@@ -97,8 +95,7 @@ Routine Run() {
     co_await Settle();
     if (PurchaseManager::Instance()->purchaseState == State::PrepareFailed) co_return;
 
-    const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/BuyJewelContent"));
-    co_await answer.Given();
+    co_await AnswerTo(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/BuyJewelContent"));
 }
 
 }  // namespace Ovra::BuyJewel

@@ -23,7 +23,6 @@ using State = PurchaseManager::PurchaseState;
 
 namespace {
 
-constexpr int Cancel = 0, Buy = 1;
 constexpr int MostKinds = 6;  // the number of pictures for packs
 
 }  // namespace
@@ -54,18 +53,15 @@ void BuyJewelContent::RefreshElement(int iElementIndex, int, Ref<SceneObject> iE
 Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
     const WindowLock lock(Window);
     if (PersonalUtility::IsMinor()) {
-        const PopupAnswer consent(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/ConsentCheckContent"));
-        co_await consent.Given();
-        if (consent.ID() <= Cancel) co_return;
+        if (co_await AnswerTo(PopupManager::Instance()->ShowCommonPopup("Common/BuyJewel/ConsentCheckContent")) != PopupAnswer::Ok) co_return;
     }
     // The desktop's store doesn't ask for a confirmation, so the game does.
-    const PopupAnswer bought(PopupManager::Instance()->ShowMessagePopup(
+    const PopupAnswer bought = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         {.ButtonType = MessagePopupButtonType::Custom,
-         .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Buy, "navi_buy_jewel_ask_btn")},
+         .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, "navi_buy_jewel_ask_btn")},
          .Title = TextOf("navi_buy_jewel_list_title"),
          .Message = TextOf("navi_buy_jewel_ask", iProductData.shopItem.amount, iProductData.shopItem.reference_price)}));
-    co_await bought.Given();
-    if (bought.ID() != Buy) co_return;
+    if (bought != PopupAnswer::Ok) co_return;
 
     const auto manager = PurchaseManager::Instance();
     const bool isOlderUnsettled = BuyJewel::IsUnsettled();
@@ -76,11 +72,10 @@ Routine BuyJewelContent::_BuyJewel(Purchase::PurchaseProductData iProductData) {
 
     if (manager->IsErrorPurchaseState()) {
         co_await BuyJewel::ShowError();
-        if (manager->occurredErrorCode == Connection::Error::ShopMaintenance) Hidden(0);
+        if (manager->occurredErrorCode == Connection::Error::ShopMaintenance) Hidden(PopupAnswer::Cancel);
     } else if (const auto finish = PopupManager::Instance()->ShowContent<BuyJewelFinishContent>("Common/BuyJewel/BuyJewelFinishContent")) {
         finish->BuyAmount = iProductData.shopItem.amount;
-        const PopupAnswer answer(finish);
-        co_await answer.Given();
+        co_await AnswerTo(finish);
     }
     manager->PurchaseCompleted();
 }

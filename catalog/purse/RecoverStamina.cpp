@@ -19,26 +19,21 @@ using Flag = Connection::Connection::MakeCacheFlag;
 
 namespace {
 
-enum Choice { Cancel, Jewels, Items };
-enum Button { Confirm = 0, UseAgain = 1, BuyJewels = 2 };
-
 std::string Path(std::string_view name) { return "Common/RecoverStamina/" + std::string(name); }
 
 // Fetches what the player really owns, after a call has failed.
 Routine RefreshWallet() { return ConnectionManager::Instance()->TryRefresh(Flag::Jewel | Flag::ItemList | Flag::Self); }
 
 Routine _UseJewel() {
-    const PopupAnswer answer(PopupManager::Instance()->ShowCommonPopup(Path("UseJewelPopupContent")));
-    co_await answer.Given();
-    if (answer.ID() == BuyJewels) co_await BuyJewel::Run();
-    if (answer.ID() != Confirm) co_return;
+    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowCommonPopup(Path("UseJewelPopupContent")));
+    if (answer == UseJewelPopupContent::BuyJewels) co_await BuyJewel::Run();
+    if (answer != PopupAnswer::Ok) co_return;
 
     const auto reply = co_await ConnectionManager::Instance()->Request(&Connection::ServerCalls::RecoverVitalityByJewel);
     if (reply) {
         const auto result = PopupManager::Instance()->ShowContent<UseJewelResultPopupContent>(Path("UseJewelResultPopupContent"));
         if (result) result->UseJewelReply = *reply;
-        const PopupAnswer closed(result);
-        co_await closed.Given();
+        co_await AnswerTo(result);
     } else co_await RefreshWallet();
 }
 
@@ -53,8 +48,7 @@ Routine _UseStaminaItems() {
     const auto list = PopupManager::Instance()->ShowContent<UseStaminaItemSelectPopupContent>(Path("UseStaminaItemSelectPopupContent"));
     if (!list) co_return;
     list->OnSelectItemCallback = [list](const ItemStatus& item) { list->StartRoutine(UseFrom(*list, item)); };
-    const PopupAnswer closed(list);
-    co_await closed.Given();
+    co_await AnswerTo(list);
 }
 
 }  // namespace
@@ -76,8 +70,7 @@ int StaminaOf(const ItemStatus& item, int maxVitality) {
 
 Routine Run() {
     if (UserData::Instance()->IsMaxVitality()) {
-        const PopupAnswer answer(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_01", MessagePopupButtonType::Close));
-        co_await answer.Given();
+        co_await AnswerTo(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_01", MessagePopupButtonType::Close));
         co_return;
     }
     const TouchLock lock;
@@ -85,21 +78,20 @@ Routine Run() {
         co_await _UseJewel();
         co_return;
     }
-    const PopupAnswer choice(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00",
-                                            {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
-                                             KeyPopup::Red(Items, "navi_rcvy_select_btn_01")}));
-    co_await choice.Given();
-    if (choice.ID() == Jewels) co_await _UseJewel();
-    if (choice.ID() == Items) co_await _UseStaminaItems();
+    constexpr PopupAnswer Jewels{1}, Items{2};
+    const PopupAnswer choice = co_await AnswerTo(KeyPopup::Show("navi_rcvy_select_title_00", "navi_rcvy_select_msg_00",
+                                                                {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                                                                 KeyPopup::Red(Jewels, "navi_rcvy_select_btn_00"),
+                                                                 KeyPopup::Red(Items, "navi_rcvy_select_btn_01")}));
+    if (choice == Jewels) co_await _UseJewel();
+    if (choice == Items) co_await _UseStaminaItems();
 }
 
 Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
     for (ItemStatus item = iRecoverItemStatus;;) {
         const auto content = PopupManager::Instance()->ShowContent<UseStaminaItemPopupContent>(Path("UseStaminaItemPopupContent"));
         if (content) content->ItemStatus = item;
-        const PopupAnswer answer(content);
-        co_await answer.Given();
-        if (answer.ID() != Confirm) co_return;
+        if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
         const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.RecoverVitalityByItem({.item_id = item.item_id}); });
         if (!reply) {
@@ -108,9 +100,7 @@ Routine _UseStaminaItem(ItemStatus iRecoverItemStatus) {
         }
         const auto result = PopupManager::Instance()->ShowContent<UseStaminaItemResultPopupContent>(Path("UseStaminaItemResultPopupContent"));
         if (result) result->UseItemReply = *reply;
-        const PopupAnswer again(result);
-        co_await again.Given();
-        if (again.ID() != UseAgain) co_return;
+        if (co_await AnswerTo(result) != PopupAnswer::Ok) co_return;
         item.amount = reply->after_item_amount;
     }
 }

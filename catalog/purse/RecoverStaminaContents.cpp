@@ -84,7 +84,7 @@ void UseJewelPopupContent::Initialize() {
         gui.GetGUI("Message").AddPositionY(RowHeight);
         Grow(gui);
         ButtonInfoList.at(1).TextKey = "navi_rcvy_jewel_btn_00";
-        ButtonInfoList.at(1).ID = 2;
+        ButtonInfoList.at(1).ID = BuyJewels;
     }
     ViewPopupContentBase::Initialize();
 }

@@ -22,6 +22,8 @@ bool IsRecoverItem(const Connection::ItemStatus& item);  // whether the item res
 class UseJewelPopupContent : public ViewPopupContentBase {
     COMPONENT(UseJewelPopupContent, ViewPopupContentBase)
 public:
+    static constexpr PopupAnswer BuyJewels{2};  // offered in place of Ok to a player with too few jewels
+
     void Initialize() override;
     void OnShowSpecifiedCommercialTransactionLaw();
 };

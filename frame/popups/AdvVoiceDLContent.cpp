@@ -5,7 +5,7 @@
 namespace Ovra {
 
 Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    constexpr int without = 1;
+    constexpr PopupAnswer without{1};
     const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent", std::move(iOnHiddenCallback),
                                                                                   std::move(iOnDestroyCallback));
     if (content && UserSetting::LoadSystemSetting().VoiceDownload)

@@ -14,13 +14,13 @@ struct CommonPopupParam {
     TextAnchor MessageTextAnchor = TextAnchor::MiddleCentre;
 
     void LayoutMessage(std::string title, std::string message) {
-        Layout(std::move(title), std::move(message), {{"common_popup_btn_ok", 0}});
+        Layout(std::move(title), std::move(message), {{"common_popup_btn_ok", PopupAnswer::Ok}});
     }
     void LayoutOkCancelSelect(std::string title, std::string message) {
-        Layout(std::move(title), std::move(message), {{"common_popup_btn_cancel", 1}, {"common_popup_btn_ok", 0}});
+        Layout(std::move(title), std::move(message), {{"common_popup_btn_cancel", PopupAnswer::Cancel}, {"common_popup_btn_ok", PopupAnswer::Ok}});
     }
     void LayoutYesNoSelect(std::string title, std::string message) {
-        Layout(std::move(title), std::move(message), {{"common_popup_btn_no", 0}, {"common_popup_btn_yes", 1}});
+        Layout(std::move(title), std::move(message), {{"common_popup_btn_no", PopupAnswer::Cancel}, {"common_popup_btn_yes", PopupAnswer::Ok}});
     }
 
 private:

@@ -21,7 +21,7 @@ ENUM_NAMES(PopupButtonClickSE)
 
 struct PopupButtonInfo {
     RECORD(PopupButtonInfo)
-    int ID = -1;
+    PopupAnswer ID = PopupAnswer::None;
     PopupButtonType Type = PopupButtonType::White;
     PopupButtonClickSE ClickSE = PopupButtonClickSE::Decide;
     std::string TextKey = "common_popup_btn_close";

@@ -1,12 +1,12 @@
 // One button in a CommonPopupParam.
 #pragma once
-#include <string>
+#include "frame/popups/PopupBase.h"
 
 namespace Ovra {
 
 struct DisplayButtonInfo {
     std::string Text;  // a text key
-    int ButtonID = 0;
+    PopupAnswer ButtonID = PopupAnswer::Cancel;
     bool Enable = true;
 };
 

@@ -20,22 +20,20 @@ static RoutineOf<bool> AskAfterFailure(const AssetBundleDownloader& batch) {
         return asset.ErrorCode != 0 && asset.ErrorCode != int(AssetBundleErrorCode::HTTPError) && !isPassedOver;
     });
     const bool canStay = batch.What == Wanted::OrBack;
-    enum { Leave, TryAgain };
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
     param.Title = TextOf("common_popup_ab_error_title");
-    param.CustomButtonList = {{.ID = Leave, .TextKey = canStay ? "common_popup_btn_cancel" : "common_popup_btn_title"}};
+    param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .TextKey = canStay ? "common_popup_btn_cancel" : "common_popup_btn_title"}};
     if (fatal == batch.Result.DownloadList.end()) {
         param.Message = TextOf("common_popup_ab_error_msg_00");
-        param.CustomButtonList.push_back({.ID = TryAgain, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
+        param.CustomButtonList.push_back({.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"});
     } else if (fatal->ErrorCode == int(AssetBundleErrorCode::StorageError)) param.Message = TextOf("ld_connection_error_message_server_full");
     else if (canStay) param.Message = TextOf("common_popup_ab_error_msg_04");
     else if (batch.ErrorDisplayID != 0) param.Message = TextOf("common_popup_ab_error_msg_02", batch.ErrorDisplayID, fatal->ErrorCode);
     else param.Message = TextOf("common_popup_ab_error_msg_01");
 
-    const PopupAnswer answer(popups->ShowMessagePopup(std::move(param)));
-    co_await answer.Given();
-    const bool isAgain = answer.ID() != Leave;  // also true if a change of screens has closed the popup, since the id is -1 then
+    // A change of screens closes the popup without an answer. Then the download is tried again, too.
+    const bool isAgain = co_await AnswerTo(popups->ShowMessagePopup(std::move(param))) != PopupAnswer::Cancel;
     if (!isAgain && !canStay) GeneralUtility::JumpTitle();
     co_return isAgain;
 }

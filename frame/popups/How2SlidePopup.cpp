@@ -10,8 +10,8 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupAnswer.h"
-#include "frame/popups/PopupManager.h"
 #include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"
@@ -41,7 +41,7 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
     const auto blueprint = Resources::Get<SceneObject>("Popup/Tutorial/How2SlidePopup");
     const auto popup = sprites.empty() ? nullptr : PopupManager::Instance()->ShowPopup(blueprint.Get(), std::move(iOnHiddenCallback), iOnDestroyCallback);
     if (!popup) {
-        if (iOnDestroyCallback) iOnDestroyCallback(0);
+        if (iOnDestroyCallback) iOnDestroyCallback(PopupAnswer::Cancel);
         co_return;
     }
     auto& slides = static_cast<How2SlidePopup&>(*popup);
@@ -53,7 +53,7 @@ Routine How2SlidePopup::ShowPopup(std::string iFileName, std::string iTextPrefix
 
 Routine How2SlidePopup::Run(std::string iFileName, std::string iTextPrefix, std::function<void()> onShown, int iStartIndex, int iEndIndex) {
     const auto isClosed = std::make_shared<bool>(false);
-    co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](int) { *isClosed = true; }, iStartIndex, iEndIndex);
+    co_await ShowPopup(std::move(iFileName), std::move(iTextPrefix), {}, [isClosed](PopupAnswer) { *isClosed = true; }, iStartIndex, iEndIndex);
     if (!*isClosed) onShown();
     co_await Until([&] { return *isClosed || isClosed.use_count() == 1; });  // a change of screens removes the callback, which shares isClosed
 }
@@ -83,7 +83,7 @@ void How2SlidePopup::Initialize() {
         if (panelKey_.empty() || panelKey_.back() != key) panelKey_.push_back(key);
     }
     const int last = int(panelKey_.size()) - 1;
-    if (last < 0) return Hidden(0);
+    if (last < 0) return Hidden(PopupAnswer::Cancel);
     if (endIndex_ < 0 || endIndex_ > last) endIndex_ = last;
     startIndex_ = currentSlide_ = std::clamp(startIndex_, 0, endIndex_);
     irPanels_[1]->SetActive(false);
@@ -115,7 +115,7 @@ void How2SlidePopup::ShowWords() {
 // ---- on and back ----
 
 void How2SlidePopup::OnClick(int iForce) {
-    if (iForce > 0 && currentSlide_ == endIndex_) return Hidden(-1);
+    if (iForce > 0 && currentSlide_ == endIndex_) return Hidden();
     StartRoutine(Shift(iForce));
 }
 
@@ -152,14 +152,12 @@ void How2SlidePopup::OnBackKey() {
 
 // The back key on the first slide asks whether to go on to the next one or, if there is only one slide, whether to close the popup.
 Routine How2SlidePopup::AskOnFirst() {
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("tutorial_title_0044"),
-                                                                        TextOf(HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021")));
     {
         const AreaLock lock(irPrevBtn_->Parent());
-        co_await answer.Given();
+        const char* question = HasOneSlide() ? "tutorial_pu_text_0020" : "tutorial_pu_text_0021";
+        if (co_await AnswerTo(KeyPopup::Show("tutorial_title_0044", question, MessagePopupButtonType::YesNo)) != PopupAnswer::Ok) co_return;
     }
-    if (answer.ID() != MessageAnswer::Yes) co_return;
-    if (HasOneSlide()) Hidden(-1);
+    if (HasOneSlide()) Hidden();
     else co_await Shift(1);
 }
 

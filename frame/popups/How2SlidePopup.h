@@ -25,7 +25,7 @@ public:
     static constexpr const char* TutorialTexts = "tutorial_";
     inline static std::map<std::string, std::string> additions;  // text to add to a slide, by its KEY
 
-    // Both routines end when the popup begins to open. If it can't open, for example without slides, iOnDestroyCallback gets 0.
+    // Both routines end when the popup begins to open. If it can't open, for example without slides, iOnDestroyCallback gets Cancel.
     static Routine ShowPopup(int iNumber, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);  // bundle tutorial_infoNN
     static Routine ShowPopup(std::string iFileName, std::string iTextPrefix, HiddenCallback iOnHiddenCallback,
                              DestroyCallback iOnDestroyCallback, int iStartIndex, int iEndIndex);  // iEndIndex -1: up to the last slide

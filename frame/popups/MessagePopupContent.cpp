@@ -20,10 +20,10 @@ constexpr float FooterRoom = 102, HeaderRoom = 72, WarningGap = 24;
 // The buttons of a type; null for Custom. The back key clicks the first button, which is the safe choice.
 const std::vector<PopupButtonInfo>* Layout(MessagePopupButtonType type) {
     static const std::vector<PopupButtonInfo> layouts[] = {
-        {{0, White, Decide, "common_popup_btn_ok"}},
-        {{0, White, Cancel, "common_popup_btn_close"}},
-        {{1, White, Cancel, "common_popup_btn_cancel"}, {0, Red, Decide, "common_popup_btn_ok"}},
-        {{1, White, Cancel, "common_popup_btn_no"}, {0, Red, Decide, "common_popup_btn_yes"}}};
+        {{PopupAnswer::Ok, White, Decide, "common_popup_btn_ok"}},
+        {{PopupAnswer::Cancel, White, Cancel, "common_popup_btn_close"}},
+        {{PopupAnswer::Cancel, White, Cancel, "common_popup_btn_cancel"}, {PopupAnswer::Ok, Red, Decide, "common_popup_btn_ok"}},
+        {{PopupAnswer::Cancel, White, Cancel, "common_popup_btn_no"}, {PopupAnswer::Ok, Red, Decide, "common_popup_btn_yes"}}};
     return size_t(type) < std::size(layouts) ? &layouts[size_t(type)] : nullptr;
 }
 

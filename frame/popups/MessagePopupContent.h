@@ -11,7 +11,6 @@ public:
     MessagePopupParam Param;  // must be set before Initialize
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override { Hidden(iButtonID); }
 };
 
 }  // namespace Ovra

@@ -6,7 +6,7 @@
 namespace Ovra {
 
 enum class MessagePopupSizeType { Small, Large, Vertical };
-enum class MessagePopupButtonType { Ok, Close, OkCancel, YesNo, Custom };  // ids of the buttons: 0 for Ok, Close and Yes, 1 for Cancel and No
+enum class MessagePopupButtonType { Ok, Close, OkCancel, YesNo, Custom };
 ENUM_NAMES(MessagePopupSizeType)
 ENUM_NAMES(MessagePopupButtonType)
 

@@ -9,10 +9,10 @@
 
 namespace Ovra {
 
-void PopupBase::Hidden(int iSelectID) {
+void PopupBase::Hidden(PopupAnswer answer) {
     // Calls a copy, since the callback may remove the callbacks of all open popups.
-    if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(iSelectID)) return;
-    selectID_ = iSelectID;
+    if (const HiddenCallback callback = OnHiddenCallback; callback && !callback(answer)) return;
+    answer_ = answer;
     Vyxo::GetGUI(this).SetEnableCollision(false);
     Vyxo::Dialog::VyxoDialogSystem::Instance()->HiddenDialog(this);
 }
@@ -43,8 +43,10 @@ void PopupBase::OnStep() {
 }
 
 void PopupBase::Terminate() {
-    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(selectID_);
+    if (const DestroyCallback callback = std::exchange(OnDestroyCallback, nullptr)) callback(answer_);
 }
+
+DESCRIBE_ENUM(PopupAnswer, None, Cancel, Ok)
 
 }  // namespace Ovra
 

@@ -6,8 +6,13 @@
 
 namespace Ovra {
 
-using HiddenCallback = std::function<bool(int id)>;   // called by Hidden; false keeps the popup open
-using DestroyCallback = std::function<void(int id)>;  // called after closing, with the id given to Hidden; -1 if Hidden wasn't called
+// The button that closed a popup. Cancel also means No and Close, Ok also Yes. A popup with more buttons gives them names of its own:
+//   constexpr PopupAnswer Retry{2};
+enum class PopupAnswer { None = -1, Cancel, Ok };  // None: it closed without an answer, as when the screen changes
+ENUM_NAMES(PopupAnswer)
+
+using HiddenCallback = std::function<bool(PopupAnswer)>;   // called by Hidden; false keeps the popup open
+using DestroyCallback = std::function<void(PopupAnswer)>;  // called after closing, with what Hidden was given
 
 class PopupBase : public Vyxo::Dialog::VyxoDialogBase {
     COMPONENT(PopupBase, VyxoDialogBase)
@@ -15,7 +20,7 @@ public:
     HiddenCallback OnHiddenCallback;
     DestroyCallback OnDestroyCallback;
 
-    void Hidden(int iSelectID);  // closes it, unless OnHiddenCallback returns false
+    void Hidden(PopupAnswer answer = PopupAnswer::None);  // closes it, unless OnHiddenCallback returns false
     Routine Appear() override;
     Routine BeSeen() override;
     Routine Disappear() override;
@@ -23,7 +28,7 @@ public:
     void OnStep() override;
 
 private:
-    int selectID_ = -1;
+    PopupAnswer answer_ = PopupAnswer::None;
     bool isTappedOn_ = false;  // the player has touched the screen or pressed the back key while it opened
 };
 

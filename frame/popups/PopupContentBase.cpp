@@ -4,20 +4,20 @@
 
 namespace Ovra {
 
-void PopupContentBase::OnClickButton(int iButtonID) {
-    ClickButtonID = iButtonID;
-    if (Window->IsInFront()) Hidden(iButtonID);
+void PopupContentBase::OnClickButton(PopupAnswer answer) {
+    ClickButtonID = answer;
+    if (Window->IsInFront()) Hidden(answer);
 }
 
 void PopupContentBase::OnClickBackKey() { Window->ClickDefaultBackKey(); }
-void PopupContentBase::Hidden(int iID) { Window->Hidden(iID); }
+void PopupContentBase::Hidden(PopupAnswer answer) { Window->Hidden(answer); }
 
 void PopupContentBase::FillOrClose(Routine filling) {
     StartRoutine([](PopupContentBase& self, Routine awaited) -> Routine {
         try {
             co_await std::move(awaited);
         } catch (const GiveUp&) {
-            self.Hidden(0);
+            self.Hidden(PopupAnswer::Cancel);
         }
     }(*this, std::move(filling)));
 }

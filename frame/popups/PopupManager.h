@@ -10,7 +10,7 @@ namespace Ovra {
 // The functions return null if the popup couldn't be opened. Then no callback is called.
 //
 //   PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, title, message,
-//                                              nullptr, [this](int id) { if (id == MessageAnswer::Yes) Buy(); });
+//                                              nullptr, [this](PopupAnswer answer) { if (answer == PopupAnswer::Ok) Buy(); });
 class PopupManager : public Vyxo::SceneBehaviourSingleton<PopupManager> {
     COMPONENT(PopupManager, SceneBehaviour)
 public:

@@ -409,8 +409,8 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
         return;
     }
     if (enable_se) SystemSounds::Play(SEType::Decide, false);
-    MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](int id) {
-        if (self && id > 0) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, id == MessagePopupUtility::WithVoices));
+    MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](PopupAnswer answer) {
+        if (self && answer > PopupAnswer::Cancel) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, answer == MessagePopupUtility::WithVoices));
         return true;
     });
 }

@@ -2,7 +2,6 @@
 
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobilePopup.h"
 #include "home/screen/ScheduleBoardPopup.h"
@@ -34,7 +33,7 @@ bool FriendButton::IsNew() { return CommunityContent::IsNewColleague() || Commun
 
 void FriendButton::OnClick() {
     PlayDecide();
-    PopupManager::Instance()->ShowCommonPopup("Home/CommunityContent", [self = Ref(this)](int) {
+    PopupManager::Instance()->ShowCommonPopup("Home/CommunityContent", [self = Ref(this)](PopupAnswer) {
         if (self) self->ShowNews();
         return true;
     });
@@ -51,7 +50,7 @@ void MissionButton::OnClick() {
 Routine MissionButton::MissionAPICall() {
     const TouchLock lock;
     if (const auto missions = co_await MissionContent::Fetch())
-        MissionContent::ShowPopUp(*missions, [self = Ref(this)](int) {
+        MissionContent::ShowPopUp(*missions, [self = Ref(this)](PopupAnswer) {
             if (self) self->ShowNews();
             return true;
         });
@@ -67,7 +66,7 @@ void InformationButton::OnClick() {
     PlayDecide();
     const auto news = WebViewContent::ShowNews();
     if (!news) return;
-    news->Window->OnHiddenCallback = [self = Ref(this), news](int) {
+    news->Window->OnHiddenCallback = [self = Ref(this), news](PopupAnswer) {
         if (news->HasShownPage()) TimeUtility::SetNewIconTimeStamp(Stamp::Infomation, TimeUtility::GetNowTime());
         if (self) self->ShowNews();
         return true;
@@ -101,7 +100,7 @@ void MailBlogButton::OnClick() {
 
 void ScheduleButton::OnClick() {
     PlayDecide();
-    ScheduleBoardPopup::ShowPopup([self = Ref(this)](int) {
+    ScheduleBoardPopup::ShowPopup([self = Ref(this)](PopupAnswer) {
         if (self) self->SetNewBadge(false);
         return true;
     });
@@ -109,8 +108,8 @@ void ScheduleButton::OnClick() {
 
 void GalleryButton::OnClick() {
     PlayDecide();
-    KeyPopup::Show("gallery_popup_title_00", "gallery_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](int id) {
-        if (id == MessageAnswer::Yes) ViewManager::Instance()->JumpView(ViewType::Gallery);
+    KeyPopup::Show("gallery_popup_title_00", "gallery_popup_msg_00", MessagePopupButtonType::OkCancel, {}, [](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::Gallery);
         return true;
     });
 }

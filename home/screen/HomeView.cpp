@@ -11,7 +11,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethHomeManager.h"
 #include "home/scene/LumethLog.h"
@@ -187,7 +186,7 @@ void HomeView::ShowAnnouncement() {
     if (news.announce_web_view_link.empty() || int(news.announce_type) <= 0 || TimeUtility::GetNewIconTimeStamp(ForceInfomation) >= date) return;
     constexpr WebViewContent::News pages[] = {WebViewContent::Bugs, WebViewContent::Events, WebViewContent::Bugs, WebViewContent::Updates};
     const auto page = WebViewContent::ShowNews(pages[int(news.announce_type) % std::size(pages)], news.announce_web_view_link);
-    if (page) page->Window->OnHiddenCallback = [page, date, button = Ref(Host()->GetBelow<InformationButton>())](int) {
+    if (page) page->Window->OnHiddenCallback = [page, date, button = Ref(Host()->GetBelow<InformationButton>())](PopupAnswer) {
         if (!page->HasShownPage()) return true;
         for (const auto type : {ForceInfomation, Infomation}) TimeUtility::SetNewIconTimeStamp(type, date);
         if (button) button->SetNewBadge(false);
@@ -209,8 +208,8 @@ Routine HomeView::OnTerminate() {
 }
 
 void HomeView::OnClickViewReturn() {
-    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", MessagePopupButtonType::YesNo, {}, [](int id) {
-        if (id == MessageAnswer::Yes) GeneralUtility::JumpTitle();
+    KeyPopup::Show("navi_back2title_popup_title_00", "navi_back2title_popup_msg_00", MessagePopupButtonType::YesNo, {}, [](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) GeneralUtility::JumpTitle();
         return true;
     });
 }

@@ -4,7 +4,6 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/ProduceGauge.h"
@@ -128,8 +127,8 @@ void LumethUI::SetAllButtonEnable(bool val) {
 // ---- popups ----
 
 void LumethUI::OpenGoToMainStoryPanel() {
-    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](int id) {
-        if (const auto manager = LumethManager::Instance(); id == MessageAnswer::Yes && manager) manager->GotoMainStory();
+    KeyPopup::Show("home_story_00", "home_story_01", MessagePopupButtonType::YesNo, {}, [](PopupAnswer answer) {
+        if (const auto manager = LumethManager::Instance(); answer == PopupAnswer::Ok && manager) manager->GotoMainStory();
         return true;
     });
 }
@@ -139,11 +138,11 @@ void LumethUI::OpenExpireEventPopup(bool jump_title) {
     popup.ButtonType = MessagePopupButtonType::Ok;
     if (jump_title) {
         popup.ButtonType = MessagePopupButtonType::Custom;
-        popup.CustomButtonList = {{.ID = 0, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
+        popup.CustomButtonList = {{.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}};
     }
     popup.Title = TextOf("home_eventstory_00");
     popup.Message = TextOf(jump_title ? "home_eventstory_02" : "home_eventstory_01");
-    PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [jump_title](int) {
+    PopupManager::Instance()->ShowMessagePopup(std::move(popup), {}, [jump_title](PopupAnswer) {
         if (jump_title) GeneralUtility::JumpTitle();
     });
 }

@@ -8,7 +8,6 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/screen/MobileSortCContent.h"
 #include "home/screen/PictgraphText.h"
@@ -81,7 +80,7 @@ void MobilePopup::OnActiveStep() {
 }
 
 void MobilePopup::OnCloseBtn() {
-    Hidden(-1);
+    Hidden();
 }
 
 void MobilePopup::SetRaycastBlock(bool iValid) const {
@@ -200,9 +199,9 @@ void MobilePopup::OnSortBtn() {
     const bool isMail = mailScroll_->Host()->IsActive();
     mobileSortPopup_ = isMail ? MobileSortCContent::Show(mails_.filter, mails_.isAscending) : MobileSortCContent::Show(blogs_.filter, blogs_.isAscending);
     if (!mobileSortPopup_) return;
-    mobileSortPopup_->OnHiddenCallback = [self = Ref(this), isMail](int id) {
+    mobileSortPopup_->OnHiddenCallback = [self = Ref(this), isMail](PopupAnswer answer) {
         if (!self) return true;
-        if (id == ContentAnswer::Ok) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup_->Content), isMail);
+        if (answer == PopupAnswer::Ok) self->OnSorted(static_cast<MobileSortCContent&>(*self->mobileSortPopup_->Content), isMail);
         self->mobileSortPopup_ = nullptr;
         return true;
     };

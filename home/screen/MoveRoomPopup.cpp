@@ -6,7 +6,6 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "home/scene/LumethTouch.h"
 #include "home/screen/RoomCarousel.h"
@@ -122,17 +121,17 @@ void MoveRoomPopup::OnClickRoomButton(RoomPanel* panel) {
     ShowSoftly(closeButton_, false, CloseFade);
     if (panel->roomId != currentRoomId_) return OpenPopup(panel->roomId);
     SystemSounds::Play(SEType::Cancel, false);
-    Hidden(-1);
+    Hidden();
 }
 
 void MoveRoomPopup::OpenPopup(int room_id) {
     if (confirmPopup_) return;
     SystemSounds::Play(SEType::Decide, false);
     confirmPopup_ = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("home_mr_00"),
-                                                               TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](int id) {
-                                                                   if (id == MessageAnswer::Yes) {
+                                                               TextOf("home_mr_01", RoomName(room_id)), [self = Ref(this), room_id](PopupAnswer answer) {
+                                                                   if (answer == PopupAnswer::Ok) {
                                                                        LumethManager::Instance()->MoveRoomRequest(room_id);
-                                                                       if (self) self->confirmPopup_ = nullptr, self->Hidden(-1);
+                                                                       if (self) self->confirmPopup_ = nullptr, self->Hidden();
                                                                    } else if (self) ShowSoftly(self->closeButton_, true, CloseFade);
                                                                    return true;
                                                                });
@@ -144,7 +143,7 @@ void MoveRoomPopup::OnClickCloseButton() {
 
 void MoveRoomPopup::OnClickPrev() {
     SystemSounds::Play(SEType::Cancel, false);
-    Hidden(-1);
+    Hidden();
 }
 
 // ---- a card ----

@@ -96,7 +96,7 @@ void ProcessReward::Cancel() {
     startUpdate_ = false;  // until the home opens again
     executeRoutine_.Stop();
     for (Ref<CommonPopupWindow>* popup : {&missionCompletePopup_, &gashaTicketPopup_})
-        if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(0);
+        if (const auto open = std::exchange(*popup, nullptr)) open->Hidden(PopupAnswer::Cancel);
     if (const auto screen = LumethUI::Instance()) screen->OnFinishProcessReward();
 }
 
@@ -138,7 +138,7 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
     if (result_gasha.get_point >= 1) {
         co_await WaitPopup();
         const auto isClosed = std::make_shared<bool>(false);
-        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](int) { *isClosed = true; });
+        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](PopupAnswer) { *isClosed = true; });
         const auto process = Instance();
         if (process) process->gashaTicketPopup_ = content ? content->Window : nullptr;
         while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // also ends if the popup has dropped its callback

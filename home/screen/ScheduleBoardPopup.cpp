@@ -36,7 +36,7 @@ void ScheduleBoardPopup::Initialize() {
         if (!time || !button) continue;
         time.SetActive(false);
         button.SetActive(i == Watched);
-        if (i == Watched) button.VyxoButton->SetOnClickEvent([] { MessagePopupUtility::ShowVoiceDLPopup([](int) { return true; }); });
+        if (i == Watched) button.VyxoButton->SetOnClickEvent([] { MessagePopupUtility::ShowVoiceDLPopup([](PopupAnswer) { return true; }); });
     }
 }
 

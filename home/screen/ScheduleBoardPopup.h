@@ -10,7 +10,7 @@ public:
     std::vector<Ref<SceneObject>> goRecords_;  // its lines
 
     static Ref<PopupBase> ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback = {});
-    void OnCloseBtn() { Hidden(-1); }
+    void OnCloseBtn() { Hidden(); }
 
     void Initialize() override;
     void OnActiveStep() override;

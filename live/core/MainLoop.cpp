@@ -248,7 +248,7 @@ void MainLoop::HideLoading() {
 void MainLoop::ShowAbortPopup() {
     const auto texts = TextManager::Instance();
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, texts->GetGUIText("common_popup_error_title"),
-                                               texts->GetText("common_popup_error_msg_0", -1), {}, [this](int) { RequestTitleSceneJump(); });
+                                               texts->GetText("common_popup_error_msg_0", -1), {}, [this](PopupAnswer) { RequestTitleSceneJump(); });
 }
 
 void MainLoop::ShowDebugDisp(bool show) {

@@ -20,14 +20,10 @@ namespace {
 
 using Live::UprightScreen;
 
-constexpr int Yes = 0, UseJewels = 1;
-
 Ref<CommonPopupWindow> Ask(std::string_view message) { return Live::LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_20", message, {}); }
 
 Routine BuyJewels() {
-    const PopupAnswer answer(Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11"));
-    co_await answer.Given();
-    if (answer.ID() != Yes) co_return;
+    if (co_await AnswerTo(Ask(UprightScreen::IsNeeded() ? "live_play_popup_msg_12" : "live_play_popup_msg_11")) != PopupAnswer::Ok) co_return;
     const UprightScreen upright;
     co_await BuyJewel::Run();
 }
@@ -57,18 +53,14 @@ Routine Run(int iRetryCount, std::function<void(bool, bool)> iCallback) {
         const auto settings = Connection::Connection::Instance()->GetSettingFromCache();
         const auto price = settings ? PriceAt(settings->game_setting.continue_jewel, TimeUtility::GetNowTime()) : std::nullopt;
         if (!price) break;
-        const PopupAnswer offer(LiveContinueContent::ShowPopup(*price));
-        co_await offer.Given();
-        if (offer.ID() == UseJewels) {
+        if (co_await AnswerTo(LiveContinueContent::ShowPopup(*price)) == PopupAnswer::Ok) {
             if (ItemUtility::GetQuilvarJewelAmount() < *price) {
                 co_await BuyJewels();
                 continue;
             }
             co_return co_await pay();
         }
-        const PopupAnswer givesUp(Ask("live_play_popup_msg_00"));
-        co_await givesUp.Given();
-        if (givesUp.ID() == Yes) break;
+        if (co_await AnswerTo(Ask("live_play_popup_msg_00")) == PopupAnswer::Ok) break;
     }
     iCallback(false, false);
 }

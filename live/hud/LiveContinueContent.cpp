@@ -19,7 +19,7 @@ Ref<CommonPopupWindow> LiveContinueContent::ShowPopup(int iJewel, HiddenCallback
 
 void LiveContinueContent::OnShowSpecifiedCommercialTransactionLaw() {
     const auto upright = std::make_shared<Live::UprightScreen>();  // ends when the page is closed
-    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl(), {}, [upright](int) { upright->End(); });
+    WebViewContent::ShowPopup("navi_buy_jewel_list_btn_01", WebviewUrl::GetSctl(), {}, [upright](PopupAnswer) { upright->End(); });
 }
 
 }  // namespace Ovra

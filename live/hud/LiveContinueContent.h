@@ -13,7 +13,7 @@ public:
 
     Ref<Text> irText;  // tells the price and how many jewels the player has
 
-    // Closes with 1 if the player agrees.
+    // Closes with Ok if the player agrees.
     static Ref<CommonPopupWindow> ShowPopup(int iJewel, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 
     void OnShowSpecifiedCommercialTransactionLaw();

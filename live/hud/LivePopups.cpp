@@ -5,7 +5,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/How2SlidePopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/MainLoop.h"
 #include "live/core/RhythmGameInput.h"
@@ -24,11 +23,11 @@ namespace {
 
 constexpr int QuestionSize = 25;
 
-// Converts the buttons' ids to results.
+// The results are those of Cancel, Ok and any further button.
 HiddenCallback Answers(DialogCallback callback, std::vector<DialogResult> results) {
-    return [callback = std::move(callback), results = std::move(results)](int id) {
+    return [callback = std::move(callback), results = std::move(results)](PopupAnswer answer) {
         if (IsHeld()) return false;
-        if (id >= 0 && id < int(results.size())) callback(results[id]);
+        if (answer != PopupAnswer::None) callback(results.at(size_t(answer)));
         return true;
     };
 }
@@ -53,9 +52,9 @@ Ref<CommonPopupWindow> LivePopups::Ask(MessagePopupButtonType buttons, std::stri
 void SkipPopup::Create(DialogCallback callback, Type type) {
     const bool isExercise = type == Type::Exercises;
     const char* question = isExercise ? "tutorial_text_0045" : type == Type::Video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_20";
-    Ask(OkCancel, isExercise ? "tutorial_title_0044" : "live_play_popup_title_20", question, [callback = std::move(callback)](int id) {
-        if (id != MessageAnswer::Yes && IsHeld()) return false;
-        if (id >= 0) callback(id == MessageAnswer::Yes ? DialogResult::Skip : DialogResult::Resume);
+    Ask(OkCancel, isExercise ? "tutorial_title_0044" : "live_play_popup_title_20", question, [callback = std::move(callback)](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok && IsHeld()) return false;
+        if (answer != PopupAnswer::None) callback(answer == PopupAnswer::Ok ? DialogResult::Skip : DialogResult::Resume);
         return true;
     });
 }
@@ -70,23 +69,22 @@ void TutrialPopup::Create(SceneBehaviour& caller, Type type, DialogCallback call
     if (type != Type::Retry) {
         const auto keys = RhythmGameInput::NamesOfKeys;
         if (!Touches::HasScreen()) How2SlidePopup::additions["tap1"] = TextOf("tutorial_keys", keys(2), keys(4), keys(6));
-        caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](int) { return !IsHeld(); }, [callback = std::move(callback)](int) {
+        caller.StartRoutine(How2SlidePopup::ShowPopup(int(type) + 1, [](PopupAnswer) { return !IsHeld(); }, [callback = std::move(callback)](PopupAnswer) {
             callback(DialogResult::Resume);
         }));
         return;
     }
     MessagePopupParam param;
     param.ButtonType = Custom;
-    enum { Retry, End };
-    param.CustomButtonList = {{.ID = Retry, .TextKey = "tutorial_popup_btn_0044_retry"},
-                              {.ID = End, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
+    param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .TextKey = "tutorial_popup_btn_0044_retry"},
+                              {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "tutorial_popup_btn_0044_end"}};
     param.Title = TextManager::Instance()->GetGUIText("tutorial_title_0044");
     param.Message = TextManager::Instance()->GetGUIText("tutorial_text_0044");
     param.MessageFontSize = QuestionSize;
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](int id) {
-        if (id == Retry && IsHeld()) return false;
-        if (id >= 0) callback(id == Retry ? DialogResult::TutrialRetry : DialogResult::Retire);
+    PopupManager::Instance()->ShowMessagePopup(std::move(param), [callback = std::move(callback)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Cancel && IsHeld()) return false;
+        if (answer != PopupAnswer::None) callback(answer == PopupAnswer::Ok ? DialogResult::Retire : DialogResult::TutrialRetry);
         return true;
     });
 }
@@ -99,12 +97,12 @@ void CalibrationStartPopup::Create(DialogCallback callback) {
 
 void CalibrationStopPopup::Create(DialogCallback callback) {
     Ask(OkCancel, "live_timing_adjust_30", "live_timing_adjust_31",
-        Answers(std::move(callback), {DialogResult::CalibrationAbort, DialogResult::CalibrationStartPopup}));
+        Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationAbort}));
 }
 
 void CalibrationEndPopup::Create(DialogCallback callback) {
     Ask(OkCancel, "live_timing_adjust_40", "live_timing_adjust_41",
-        Answers(std::move(callback), {DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartPopup}));
+        Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd}));
 }
 
 int CalibrationResultPopup::StepsOf(float noteDelay) {
@@ -115,12 +113,11 @@ int CalibrationResultPopup::StepsOf(float noteDelay) {
 
 Ref<CommonPopupWindow> CalibrationResultPopup::Create(float noteDelay, DialogCallback callback, std::function<void(int)> valueChangedCallback) {
     const auto steps = std::make_shared<int>(StepsOf(noteDelay));
-    constexpr int StartOver = 0;
     auto answers = Answers(std::move(callback), {DialogResult::CalibrationStartPopup, DialogResult::CalibrationApplyAndEnd, DialogResult::CalibrationStartTest});
     const auto content = TimingAdjustResultContent::ShowPopup(*steps,
-        [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](int id) {
-            if (id > StartOver && !IsHeld()) valueChangedCallback(*steps);
-            return answers(id);
+        [steps, answers = std::move(answers), valueChangedCallback = std::move(valueChangedCallback)](PopupAnswer answer) {
+            if (answer > PopupAnswer::Cancel && !IsHeld()) valueChangedCallback(*steps);
+            return answers(answer);
         },
         {}, [steps](float value) { *steps = int(value); });
     return content ? content->Window : nullptr;

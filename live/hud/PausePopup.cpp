@@ -2,7 +2,6 @@
 
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/hud/SpritePool.h"
 #include "ui/core/Extensions.h"
@@ -15,12 +14,11 @@ using Connection::LiveCourse;
 PausePopup::PausePopup(Song song, DialogCallback callback) : song_(std::move(song)), callback_(std::move(callback)) { Open(); }
 
 void PausePopup::Open() {
-    enum { GoOn, GiveUp };
-    const auto content = PopupManager::Instance()->ShowContent<PauseContent>("Live/PauseContent", [this](int id) {
-        if (id < 0) return true;  // closed by the game
-        if (id == GoOn && LivePopups::IsHeld()) return false;
+    const auto content = PopupManager::Instance()->ShowContent<PauseContent>("Live/PauseContent", [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::None) return true;  // closed by the game
+        if (answer == PopupAnswer::Cancel && LivePopups::IsHeld()) return false;
         popup_ = nullptr;
-        if (id == GiveUp) Confirm();
+        if (answer == PopupAnswer::Ok) Confirm();
         else Report(DialogResult::Resume);
         return true;
     });
@@ -32,10 +30,10 @@ void PausePopup::Open() {
 
 void PausePopup::Confirm() {
     const char* question = song_.video ? "live_play_popup_msg_20_b" : "live_play_popup_msg_00";  // leaving a video loses nothing
-    confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", question, [this](int id) {
-        if (id < 0) return true;
+    confirm_ = LivePopups::Ask(MessagePopupButtonType::YesNo, "live_play_popup_title_00", question, [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::None) return true;
         confirm_ = nullptr;
-        if (id == MessageAnswer::Yes) Report(DialogResult::Retire);
+        if (answer == PopupAnswer::Ok) Report(DialogResult::Retire);
         else Open();
         return true;
     });
@@ -60,7 +58,7 @@ void PausePopup::Close() {
     for (auto* window : {&popup_, &confirm_}) {
         if (!*window) continue;
         Vyxo::GetGUI(window->Get()).SetAlpha(0);  // hides it at once; Hidden alone would fade it out slowly
-        (*window)->Hidden(-1);
+        (*window)->Hidden();
     }
     popup_ = confirm_ = nullptr;
 }

@@ -9,7 +9,7 @@ class TimingAdjustContent : public ViewPopupContentBase {
 public:
     static constexpr std::string_view BlueprintPath = "Navi/TimingAdjust/TimingAdjustContent";
 
-    // Closes with 1 to measure, 0 to set the delay without measuring.
+    // Closes with Ok to measure, Cancel to set the delay without measuring.
     static Ref<TimingAdjustContent> ShowPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 };
 

@@ -6,12 +6,6 @@
 
 namespace Ovra {
 
-namespace {
-
-constexpr int TestLive = 2;
-
-}  // namespace
-
 Ref<TimingAdjustResultContent> TimingAdjustResultContent::ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback,
                                                                     ValueCallback iOnValueChanged) {
     const auto content = PopupManager::Instance()->ShowContent<TimingAdjustResultContent>(BlueprintPath, std::move(iOnHiddenCallback),

@@ -10,13 +10,14 @@ class TimingAdjustResultContent : public ViewPopupContentBase {
     COMPONENT(TimingAdjustResultContent, ViewPopupContentBase)
 public:
     static constexpr std::string_view BlueprintPath = "Navi/TimingAdjust/TimingAdjustResultContent";
+    static constexpr PopupAnswer TestLive{2};
     using ValueCallback = std::function<void(float)>;
 
     Ref<SceneObject> goTiming;  // its text shows the value
     Ref<Slider> sliderTiming;
     ValueCallback OnSliderValueChangedCallback;
 
-    // Closes with 0 to measure again, 1 to keep the value, 2 to test it. iOnValueChanged isn't called for the first value.
+    // Closes with Cancel to measure again, Ok to keep the value, or TestLive. iOnValueChanged isn't called for the first value.
     static Ref<TimingAdjustResultContent> ShowPopup(int iSliderValue, HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {},
                                                     ValueCallback iOnValueChanged = {});
 

@@ -10,7 +10,7 @@
 namespace Ovra {
 
 namespace {
-enum Button { Close, Next };  // the buttons' ids, which are also their indices in the window
+constexpr int NextButton = 1;
 constexpr float TabHeight = 72, PageFade = 0.2f;
 }
 
@@ -59,8 +59,8 @@ Ref<WebViewContent> WebViewContent::ShowTransitionPopup(std::string_view iTitleK
                                                         DestroyCallback iOnDestroyCallback, OverrideUrlCallback iOverrideUrlCallBack) {
     const auto content = Open(iTitleKey, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), std::move(iOverrideUrlCallBack));
     if (!content) return nullptr;
-    content->ButtonInfoList = {{Close, PopupButtonType::White, PopupButtonClickSE::Cancel, "common_popup_btn_close"},
-                               {Next, PopupButtonType::Red, PopupButtonClickSE::Decide, iPageInfo.at(0).textKey, false}};
+    content->ButtonInfoList = {{PopupAnswer::Cancel, PopupButtonType::White, PopupButtonClickSE::Cancel, "common_popup_btn_close"},
+                               {PopupAnswer::Ok, PopupButtonType::Red, PopupButtonClickSE::Decide, iPageInfo.at(0).textKey, false}};
     content->mode_ = Mode::Transition;
     content->tabInfo_ = std::move(iPageInfo);
     content->ShowPage();
@@ -75,19 +75,19 @@ void WebViewContent::OnChangeContentTab(int iTabIndex) {
     irWebviewController->LoadURL(tabInfo_.at(size_t(iTabIndex)).url);
 }
 
-void WebViewContent::OnClickButton(int iButtonID) {
-    if (iButtonID == Next) return NextPage();
-    if (iButtonID != Close) return;
+void WebViewContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) return NextPage();
+    if (answer != PopupAnswer::Cancel) return;
     Afterimage::Keep(0, PageFade);  // the page fades with its window
     irWebviewController->SetCloseState();
-    Hidden(Close);
+    Hidden(answer);
 }
 
 void WebViewContent::NextPage() {
     if (mode_ != Mode::Transition || pageIndex_ + 1 >= int(tabInfo_.size())) return;
     ++pageIndex_;
-    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex_)].textKey));
-    Window->SetButtonEnable(Next, false);
+    Vyxo::GetGUI(Window->GetButton(NextButton)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex_)].textKey));
+    Window->SetButtonEnable(NextButton, false);
     ShowPage();
 }
 
@@ -96,7 +96,7 @@ void WebViewContent::ShowPage() {
     const TabInfo& page = tabInfo_.at(size_t(pageIndex_));
     if (page.url.empty()) return;
     irWebviewController->SetOverridePageFinished([this, page = pageIndex_](const std::string&) {
-        if (page == pageIndex_ && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(Next, true);
+        if (page == pageIndex_ && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(NextButton, true);
     });
     irWebviewController->LoadURL(page.url);
 }

@@ -33,7 +33,7 @@ public:
 
     bool HasShownPage() const { return irWebviewController->HasShownPage(); }
 
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnChangeContentTab(int iTabIndex) override;
 
 private:

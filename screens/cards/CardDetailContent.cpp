@@ -134,8 +134,8 @@ void CardDetailContent::OnClickPlayVoice() {
     LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, Awakening ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, true);
 }
 
-void CardDetailContent::OnClickButton(int iButtonID) {
-    if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(iButtonID);
+void CardDetailContent::OnClickButton(PopupAnswer answer) {
+    if (!LumethSoundManager::Instance()->IsCardVoiceLoading()) ViewPopupContentBase::OnClickButton(answer);
 }
 
 void CardDetailContent::OnClickCard() { CardPopup::Show(cardStatus_, Awakening); }

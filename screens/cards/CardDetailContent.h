@@ -27,7 +27,7 @@ public:
     static Ref<CardDetailContent> Show(const Connection::CardStatus& iCardStatus, bool iAwaking);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void Terminate() override;
 
     void OnClickCard();

@@ -84,7 +84,7 @@ Routine CardPopup::Appear() {
 }
 
 void CardPopup::OnActiveStep() {
-    if (GeneralUtility::IsPressBackKey() && Group::LetsTouch(*Host())) Hidden(-1);
+    if (GeneralUtility::IsPressBackKey() && Group::LetsTouch(*Host())) Hidden();
 }
 
 Routine CardPopup::Disappear() {

@@ -19,7 +19,7 @@ public:
     static Ref<CardPopup> Show(const Connection::CardStatus& iCard, bool iAwaking);
     static std::string WordsOf(const Connection::CardStatus& iCard, bool iAwaking);
 
-    void OnClick() { Hidden(-1); }
+    void OnClick() { Hidden(); }
     void OnSwipe(Vyxo::Components::VyxoSwipe::SwipeDirection iDirection);
 
     void Initialize() override;

@@ -1,12 +1,11 @@
 #include "screens/cards/CardSortFilterContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
 
 namespace Ovra {
 namespace {
-constexpr int ConfirmID = 1, ConfirmButton = 1;
+constexpr int ConfirmButton = 1;
 }
 
 CardSortFilterContent::SortFilterInfo::SortFilterInfo(bool iStatus, bool iProfile, bool iIdol) {
@@ -24,7 +23,7 @@ void CardSortFilterContent::SortFilterInfo::SetToCardParamList(CardIconParamList
 Ref<CardSortFilterContent> CardSortFilterContent::Show(std::shared_ptr<SortFilterInfo> iSortFilterInfo, std::function<void(bool)> iFinishCallback) {
     if (!iSortFilterInfo->Status && !iSortFilterInfo->Profile && !iSortFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CardSortFilterContent>(
-        "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id == ContentAnswer::Ok); });
+        "Idol/Common/CardSortFilterContent", {}, [finish = std::move(iFinishCallback)](PopupAnswer answer) { finish(answer == PopupAnswer::Ok); });
     if (content) content->sortFilter_ = std::move(iSortFilterInfo);
     return content;
 }
@@ -33,7 +32,7 @@ void CardSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
     if (!Status->SetStatusInfo(sortFilter_->Status ? &*sortFilter_->Status : nullptr)) drop(StatusTab);
     if (!Profile->SetProfile(sortFilter_->Profile ? &*sortFilter_->Profile : nullptr)) drop(ProfileTab);
-    if (Idol->SetIdolInfo(sortFilter_->Idol ? &*sortFilter_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(ConfirmID); };
+    if (Idol->SetIdolInfo(sortFilter_->Idol ? &*sortFilter_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
     else drop(IdolTab);
     SelectTabIndex = sortFilter_->SelectTabIndex;
     if (!sortFilter_->Profile && !sortFilter_->Idol) {
@@ -43,13 +42,13 @@ void CardSortFilterContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void CardSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) {
+void CardSortFilterContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) {
         sortFilter_->SelectTabIndex = Window->GetSelectTabIndex();
         Status->Apply();
         Profile->Apply();
     }
-    ViewPopupContentBase::OnClickButton(iButtonID);
+    ViewPopupContentBase::OnClickButton(answer);
 }
 
 // The tab of idols has no confirm button: a tap on an idol confirms.

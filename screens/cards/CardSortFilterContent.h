@@ -33,7 +33,7 @@ public:
     static Ref<CardSortFilterContent> Show(std::shared_ptr<SortFilterInfo> iSortFilterInfo, std::function<void(bool)> iFinishCallback);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnChangeContentTab(int iTabIndex) override;
 
 private:

@@ -1,6 +1,5 @@
 #include "screens/cards/CostumeSortFilterContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoToggle.h"
@@ -40,7 +39,7 @@ void CSFCType::Apply() {
 }  // namespace CostumeFilterContentDef
 
 namespace {
-constexpr int CostumeConfirmID = 1, CostumeConfirmButton = 1;
+constexpr int CostumeConfirmButton = 1;
 }
 
 CostumeSortFilterContent::FilterInfo::FilterInfo(bool iType, bool iIdol) {
@@ -56,7 +55,7 @@ void CostumeSortFilterContent::FilterInfo::SetToCostumeParamList(CostumeIconPara
 Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<FilterInfo> iFilterInfo, std::function<void(bool)> iFinishCallback) {
     if (!iFilterInfo->Type && !iFilterInfo->Idol) return nullptr;
     const auto content = PopupManager::Instance()->ShowContent<CostumeSortFilterContent>(
-        "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](int id) { finish(id == ContentAnswer::Ok); });
+        "Idol/Common/CostumeSortFilterContent", {}, [finish = std::move(iFinishCallback)](PopupAnswer answer) { finish(answer == PopupAnswer::Ok); });
     if (content) content->filterInfo_ = std::move(iFilterInfo);
     return content;
 }
@@ -64,18 +63,18 @@ Ref<CostumeSortFilterContent> CostumeSortFilterContent::Show(std::shared_ptr<Fil
 void CostumeSortFilterContent::Initialize() {
     const auto drop = [this](Tab tab) { TabContentInfoList.erase(TabContentInfoList.begin() + tab); };
     if (!Type->SetTypeInfo(filterInfo_->Type ? &*filterInfo_->Type : nullptr)) drop(TypeTab);
-    if (Idol->SetIdolInfo(filterInfo_->Idol ? &*filterInfo_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(CostumeConfirmID); };
+    if (Idol->SetIdolInfo(filterInfo_->Idol ? &*filterInfo_->Idol : nullptr)) Idol->OnClickElementCallback = [this] { OnClickButton(PopupAnswer::Ok); };
     else drop(IdolTab);
     SelectTabIndex = filterInfo_->SelectTabIndex;
     ViewPopupContentBase::Initialize();
 }
 
-void CostumeSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) {
+void CostumeSortFilterContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) {
         filterInfo_->SelectTabIndex = Window->GetSelectTabIndex();
         Type->Apply();
     }
-    ViewPopupContentBase::OnClickButton(iButtonID);
+    ViewPopupContentBase::OnClickButton(answer);
 }
 
 // The tab of idols has no confirm button: a tap on an idol confirms.

@@ -66,7 +66,7 @@ public:
     static Ref<CostumeSortFilterContent> Show(std::shared_ptr<FilterInfo> iFilterInfo, std::function<void(bool)> iFinishCallback);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnChangeContentTab(int iTabIndex) override;
 
 private:

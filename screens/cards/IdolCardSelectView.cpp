@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "catalog/CardUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/SwapCardContent.h"
 
@@ -24,8 +23,8 @@ void IdolCardSelectView::_OnSelectCard(const std::string& iCardID) {
     const CardStatus* to = CardUtility::GetStatusFromResourceID(iCardID);
     if (!to) return;
     if (!from) return Return(iCardID);  // the slot is empty: there is no card to compare with
-    const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](int id) {
-        if (id == ContentAnswer::Ok) Return(iCardID);
+    const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, [this, iCardID](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) Return(iCardID);
     });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

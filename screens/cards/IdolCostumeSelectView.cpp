@@ -2,7 +2,6 @@
 
 #include "catalog/CostumeUtility.h"
 #include "catalog/IdolUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/SwapCostumeContent.h"
 #include "ui/controls/FitWidth.h"
@@ -36,8 +35,8 @@ void IdolCostumeSelectView::_OnSelectCostume(const CostumeParam& costume) {
     if (!from || !to) return;
     PlaySystemSE(SEType::Decide);
     const auto content = PopupManager::Instance()->ShowContent<SwapCostumeContent>(
-        "Idol/UnitSetting/SwapCostumeContent", {}, [this, chosen = costume.CostumeID](int id) {
-            if (id == ContentAnswer::Ok) Return(chosen);
+        "Idol/UnitSetting/SwapCostumeContent", {}, [this, chosen = costume.CostumeID](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok) Return(chosen);
         });
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

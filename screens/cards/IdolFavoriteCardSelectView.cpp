@@ -1,7 +1,6 @@
 #include "screens/cards/IdolFavoriteCardSelectView.h"
 
 #include "catalog/CardUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/SwapCardContent.h"
@@ -54,10 +53,10 @@ void IdolFavoriteCardSelectView::OnClickSearch() {
 void IdolFavoriteCardSelectView::_OnSelectCard(const CardParam& entry) {
     const auto *from = CardUtility::GetStatusFromResourceID(param_.SelectCardID), *to = CardUtility::GetStatusFromResourceID(entry.CardID);
     if (!to) return;
-    const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](int button) {
-        if (button == ContentAnswer::Ok) Return(id, isAwakened);
+    const auto choose = [this, id = entry.CardID, isAwakened = entry.Awakening](PopupAnswer button) {
+        if (button == PopupAnswer::Ok) Return(id, isAwakened);
     };
-    if (!from) return choose(ContentAnswer::Ok);  // there is no favourite yet to compare with
+    if (!from) return choose(PopupAnswer::Ok);  // there is no favourite yet to compare with
     const auto content = PopupManager::Instance()->ShowContent<SwapCardContent>("Idol/UnitSetting/SwapCardContent", {}, choose);
     if (!content) return;
     content->TitleTextKey = param_.PopupTitleTextKey;

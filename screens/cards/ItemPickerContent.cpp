@@ -6,16 +6,13 @@
 #include "ui/lists/VyxoScroll.h"
 
 namespace Ovra {
-namespace {
-constexpr int PickedID = 0;
-}
 
 Ref<ItemPickerContent> ItemPickerContent::Show(std::vector<std::string> iTextList, int iSelectIndex, std::function<void(int)> iFinishCallback) {
     const auto content = PopupManager::Instance()->ShowContent<ItemPickerContent>("Idol/Common/ItemPickerContent");
     if (!content) return nullptr;
     content->TextList = std::move(iTextList);
     content->SelectIndex = iSelectIndex;
-    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](int id) { finish(id == PickedID ? content->SelectIndex : -1); };
+    content->Window->OnDestroyCallback = [content, finish = std::move(iFinishCallback)](PopupAnswer answer) { finish(answer == PopupAnswer::Ok ? content->SelectIndex : -1); };
     return content;
 }
 

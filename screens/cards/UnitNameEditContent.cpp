@@ -5,7 +5,6 @@
 
 namespace Ovra {
 namespace {
-constexpr int NameConfirmID = 1;
 }
 
 Lumeth::InputFieldWrap& UnitNameEditContent::Field() const { return *NameInputField; }
@@ -15,10 +14,10 @@ void UnitNameEditContent::Initialize() {
     NameInputField->SetText(UnitName);
 }
 
-void UnitNameEditContent::OnClickButton(int iButtonID) {
-    if (iButtonID == NameConfirmID && NameInputField->text().empty())
+void UnitNameEditContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok && NameInputField->text().empty())
         KeyPopup::Show("common_popup_error_title", "idol_unit_stg_pop_msg_2", MessagePopupButtonType::Close);
-    else TextSettingContent::OnClickButton(iButtonID);
+    else TextSettingContent::OnClickButton(answer);
 }
 
 }  // namespace Ovra

@@ -11,7 +11,7 @@ public:
     std::string UnitName;  // the name before the change
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 protected:
     Lumeth::InputFieldWrap& Field() const override;

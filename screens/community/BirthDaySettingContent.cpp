@@ -4,7 +4,6 @@
 
 #include "engine/toolkit/Dropdown.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoToggle.h"
 
 namespace Ovra::Lumeth {
@@ -40,14 +39,13 @@ void BirthDaySettingContent::onChangeMonth(int) {
     dropdownDay->Refresh();
 }
 
-void BirthDaySettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    onChange = iButtonID == ContentAnswer::Ok;
+void BirthDaySettingContent::OnClickButton(PopupAnswer answer) {
+    onChange = answer == PopupAnswer::Ok;
     if (onChange) {
         nowMonth = dropdownMonth->Index() + 1;
         nowDay = dropdownDay->Index() + 1;
     }
-    Hidden(iButtonID);
+    Hidden(answer);
 }
 
 }  // namespace Ovra::Lumeth

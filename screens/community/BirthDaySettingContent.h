@@ -22,7 +22,7 @@ public:
 
     void Initialize() override;
     void onChangeMonth(int index);
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 }  // namespace Ovra::Lumeth

@@ -30,13 +30,13 @@ void CommunityContent::Initialize() {
 
 void CommunityContent::OnFriendBtn() {
     PlayDecideSE();
-    Hidden(0);
+    Hidden(PopupAnswer::Cancel);
     ViewManager::Instance()->JumpView(ViewType::Friend);
 }
 
 void CommunityContent::OnLoungeBtn() {
     PlayDecideSE();
-    Hidden(0);
+    Hidden(PopupAnswer::Cancel);
     ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl);
 }
 

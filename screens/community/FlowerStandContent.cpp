@@ -26,9 +26,9 @@ constexpr auto NewStands = TimeUtility::NewIconTimeStampType::FriendFlowerStand;
 
 }  // namespace
 
-void FlowerStandContent::ShowPopup(std::function<void(int id, const std::string& producer)> onClosed) {
+void FlowerStandContent::ShowPopup(std::function<void(PopupAnswer answer, const std::string& producer)> onClosed) {
     const auto content = PopupManager::Instance()->ShowContent<FlowerStandContent>("Friend/FlowerStandContent");
-    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](int id) { onClosed(id, content->targetId_); };
+    if (content) content->Window->OnDestroyCallback = [content, onClosed = std::move(onClosed)](PopupAnswer answer) { onClosed(answer, content->targetId_); };
 }
 
 void FlowerStandContent::Initialize() {
@@ -129,7 +129,7 @@ void FlowerStandContent::RefreshElement(int iElementIndex, int, Ref<SceneObject>
 }
 
 void FlowerStandContent::OnClickSendFlower(const FriendParameter& who) {
-    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](int, const FriendActionResult& result) {
+    FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, who, [this, id = who.user_id](PopupAnswer, const FriendActionResult& result) {
         if (!result.Success) return;
         ++dataFlowerStandList_.flower_stand_count.send_count;
         SettingFlowerInfo();

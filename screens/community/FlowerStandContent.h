@@ -17,14 +17,14 @@ namespace Ovra {
 class FlowerStandContent : public ViewPopupContentBase {
     COMPONENT(FlowerStandContent, ViewPopupContentBase)
 public:
-    static constexpr int ToProfile = 3;  // the popup closes with this id if the player has chosen a producer's profile
+    static constexpr PopupAnswer ToProfile{3};  // the popup closes with this id if the player has chosen a producer's profile
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goSendText, goResText, goAllText;  // numbers of stands: sent today, received today, received in all
     std::vector<Asset<Sprite>> stands;  // pictures of flower stands; a producer's id decides which one is shown
     Ref<SceneObject> goDetailText, goNoItemText, goTabNew;
 
-    static void ShowPopup(std::function<void(int id, const std::string& producer)> onClosed);
+    static void ShowPopup(std::function<void(PopupAnswer answer, const std::string& producer)> onClosed);
 
     void Initialize() override;
     void OnChangeContentTab(int aTab) override;

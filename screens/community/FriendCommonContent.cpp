@@ -14,6 +14,8 @@ namespace Ovra {
 using Connection::FriendState;
 using Vyxo::GetGUI;
 
+static constexpr PopupAnswer RejectButton{2}, ApproveButton{3};
+
 struct FriendCommonContent::Action {
     const char *title, *message, *doneTitle, *doneMessage;
     int goodError;  // this error counts as success, since it means that nothing is left to do
@@ -64,8 +66,8 @@ void FriendCommonContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onD
 }
 
 DestroyCallback FriendCommonContent::OnGone() const {
-    return [onDone = onDone_, result = result_](int id) {
-        if (onDone) onDone(id, *result);
+    return [onDone = onDone_, result = result_](PopupAnswer answer) {
+        if (onDone) onDone(answer, *result);
     };
 }
 
@@ -78,32 +80,28 @@ void FriendCommonContent::Initialize() {
     TitleTextKey = action.title;
     GetGUI(goText).SetText(TextOf(action.message));
     result_->endFriendType = action.leaves;
-    if (popupType_ == PopupType::Pending) ButtonInfoList = {{.ID = 2, .TextKey = "community_f_pend_02"}, {.ID = 3, .TextKey = "community_f_pend_01"}};
+    if (popupType_ == PopupType::Pending) ButtonInfoList = {{.ID = RejectButton, .TextKey = "community_f_pend_02"}, {.ID = ApproveButton, .TextKey = "community_f_pend_01"}};
     ViewPopupContentBase::Initialize();
 }
 
 // ---- the player's answer ----
 
-void FriendCommonContent::OnClickButton(int iButtonID) {
-    switch (iButtonID) {
-        case 0: return Hidden(0);
-        case 1: StartRoutine(Act()); return;
-        case 2: return OpenChoice(PopupType::Reject);
-        case 3: return OpenChoice(PopupType::Approval);
-        default: return;
-    }
+void FriendCommonContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) Hidden(answer);
+    else if (answer == PopupAnswer::Ok) StartRoutine(Act());
+    else OpenChoice(answer == ApproveButton ? PopupType::Approval : PopupType::Reject);
 }
 
 // Opens another popup for the chosen action. When that one closes, this one closes, too.
 void FriendCommonContent::OpenChoice(PopupType type) {
     const auto choice = ShowPopup(type, friendParam_);
     if (!choice) return;
-    auto handBack = [self = Ref(this), chosen = choice->result_, mine = result_](int) {
+    auto handBack = [self = Ref(this), chosen = choice->result_, mine = result_](PopupAnswer) {
         if (chosen->Success) *mine = *chosen;
-        if (self) self->Hidden(chosen->Success ? 1 : 0);
+        if (self) self->Hidden(chosen->Success ? PopupAnswer::Ok : PopupAnswer::Cancel);
         return true;
     };
-    choice->SetCallbacks(std::move(handBack), [onDone = OnGone()](int id, const FriendActionResult&) { onDone(id); });
+    choice->SetCallbacks(std::move(handBack), [onDone = OnGone()](PopupAnswer answer, const FriendActionResult&) { onDone(answer); });
     Window->OnHiddenCallback = nullptr;
     Window->OnDestroyCallback = nullptr;
 }
@@ -135,7 +133,7 @@ Routine FriendCommonContent::Act() {
     }
     result_->endTransmission = true;
     HandOn();
-    Hidden(1);
+    Hidden(PopupAnswer::Ok);
 }
 
 // If another popup follows, it takes over the callbacks, so that they are called after the last popup.
@@ -147,7 +145,7 @@ void FriendCommonContent::HandOn() {
         MissionCompleteContent::ShowPopup(missionState_, onHidden_, OnGone());
         return;
     }
-    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType_)](int) {
+    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = OnGone(), &action = ActionOf(popupType_)](PopupAnswer) {
         KeyPopup::Show(action.doneTitle, action.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
     };
 }

@@ -13,7 +13,7 @@ struct FriendActionResult {
     Connection::FriendState endFriendType = Connection::FriendState::None;  // the relation to the player after a successful friend action
 };
 
-//   FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Remove, row, [this](int, const FriendActionResult& result) {
+//   FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Remove, row, [this](PopupAnswer, const FriendActionResult& result) {
 //       if (result.endTransmission) StartRoutine(FriendReload());
 //   });
 class FriendCommonContent : public ViewPopupContentBase {
@@ -21,8 +21,8 @@ class FriendCommonContent : public ViewPopupContentBase {
 public:
     // Pending lets the player accept or refuse a request.
     enum class PopupType { None = -1, Remove, Cancel, Approval, Reject, Apply, Flower, Lounge, Pending, Num };
-    // Called once, when this popup and all that follow it have closed. `id` is the button that closed the last one.
-    using DoneCallback = std::function<void(int id, const FriendActionResult& result)>;
+    // Called once, when this popup and all that follow it have closed. `answer` is the button that closed the last one.
+    using DoneCallback = std::function<void(PopupAnswer answer, const FriendActionResult& result)>;
 
     Ref<SceneObject> goProfile, goSortTitle, goText;
 
@@ -32,7 +32,7 @@ public:
     static PopupType ActionFor(Connection::FriendState state);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     struct Action;  // what differs between the popup types

@@ -4,7 +4,6 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -61,8 +60,8 @@ Ref<FriendSortContent> FriendSortContent::ShowPopup(FriendSort present, FriendDa
     const auto content = PopupManager::Instance()->ShowContent<FriendSortContent>("Friend/FriendSortContent");
     if (!content) return nullptr;
     content->SetSortType(present, FriendSortKey(FriendSort::RegistDate, date));
-    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == ContentAnswer::Ok) onChosen(content->resultType);
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) onChosen(content->resultType);
     };
     return content;
 }
@@ -78,10 +77,9 @@ void FriendSortContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void FriendSortContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    resultType = iButtonID == ContentAnswer::Ok ? FriendSort(goToggle->SelectToggleID) : sortType;
-    Hidden(iButtonID);
+void FriendSortContent::OnClickButton(PopupAnswer answer) {
+    resultType = answer == PopupAnswer::Ok ? FriendSort(goToggle->SelectToggleID) : sortType;
+    Hidden(answer);
 }
 
 }  // namespace Ovra

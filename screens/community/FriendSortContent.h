@@ -34,7 +34,7 @@ public:
     void SetSortType(FriendSort beforeSort, std::string_view item);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 }  // namespace Ovra

@@ -64,9 +64,9 @@ void FriendView::OnButton(int which) {
 }
 
 void FriendView::OpenFlowerStands() {
-    FlowerStandContent::ShowPopup([this](int id, const std::string& producer) {
+    FlowerStandContent::ShowPopup([this](PopupAnswer answer, const std::string& producer) {
         ShowMarks();
-        if (id == FlowerStandContent::ToProfile) JumpView(Ovra::ViewType::Profile, producer);
+        if (answer == FlowerStandContent::ToProfile) JumpView(Ovra::ViewType::Profile, producer);
     });
 }
 

@@ -5,7 +5,6 @@
 #include "engine/data/Preferences.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameInputContent.h"
@@ -38,11 +37,11 @@ void NameInput::OnDecied() {
     question.Title = TextOf("tutorial_name_input_10");
     question.Message = TextOf("tutorial_name_input_11", name);
     question.ButtonType = MessagePopupButtonType::Custom;
-    question.CustomButtonList = {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
-                                 {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
-    PopupManager::Instance()->ShowMessagePopup(question, {}, [self = Ref<NameInput>(this), name](int id) {
+    question.CustomButtonList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "tutorial_name_input_13"},
+                                 {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "tutorial_name_input_12"}};
+    PopupManager::Instance()->ShowMessagePopup(question, {}, [self = Ref<NameInput>(this), name](PopupAnswer answer) {
         if (!self) return;
-        if (id == ContentAnswer::Ok) self->StartRoutine(self->_SetSelfProfile(name));
+        if (answer == PopupAnswer::Ok) self->StartRoutine(self->_SetSelfProfile(name));
         else self->SetEnable(true);
     });
 }
@@ -56,7 +55,7 @@ Routine NameInput::_SetSelfProfile(std::string iName) {
     if (!reply->has_ng_word) {
         Preferences::SetString(PlayerPrefsKey::TutorialUserName, iName);
         Preferences::Save();
-        Content().Hidden(0);
+        Content().Hidden(PopupAnswer::Cancel);
         co_return;
     }
     constexpr int wordIsForbidden = -40002;
@@ -64,7 +63,7 @@ Routine NameInput::_SetSelfProfile(std::string iName) {
     notice.Title = TextOf("common_popup_error_title");
     notice.Message = ConnectionManager::Instance()->GetErrorMessage(wordIsForbidden);
     notice.ButtonType = MessagePopupButtonType::Custom;
-    notice.CustomButtonList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};
+    notice.CustomButtonList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel}};
     PopupManager::Instance()->ShowMessagePopup(notice);
     SetEnable(true);
 }

@@ -14,7 +14,7 @@ void NameInputContent::Initialize() {
     Window->SetButtonEnable(0, false);
 }
 
-void NameInputContent::OnClickButton(int) {
+void NameInputContent::OnClickButton(PopupAnswer) {
     if (const auto input = Host()->Get<NameInput>()) input->OnDecied();
 }
 

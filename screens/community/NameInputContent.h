@@ -12,7 +12,7 @@ public:
     static Ref<NameInputContent> ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;  // closes only with a name that the server accepts
+    void OnClickButton(PopupAnswer answer) override;  // closes only with a name that the server accepts
 };
 
 }  // namespace Ovra::Lumeth

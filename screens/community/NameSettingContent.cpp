@@ -1,6 +1,5 @@
 #include "screens/community/NameSettingContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "screens/community/InputChecks.h"
 #include "ui/controls/InputFieldWrap.h"
 
@@ -8,14 +7,14 @@ namespace Ovra::Lumeth {
 
 void TextSettingContent::CheckText() const { Window->SetButtonEnable(1, !Field().text().empty()); }
 
-void TextSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel) return Hidden(0);
-    if (const std::string text = Field().text(); iButtonID == ContentAnswer::Ok && InputChecks::IsWritten(text)) StartRoutine(SendAndClose(text));
+void TextSettingContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) return Hidden(answer);
+    if (const std::string text = Field().text(); answer == PopupAnswer::Ok && InputChecks::IsWritten(text)) StartRoutine(SendAndClose(text));
 }
 
 Routine TextSettingContent::SendAndClose(std::string text) {
     const WindowLock lock(Window);
-    if (co_await Send(text)) Hidden(1);
+    if (co_await Send(text)) Hidden(PopupAnswer::Ok);
 }
 
 InputFieldWrap& NameSettingContent::Field() const { return *nameField; }

@@ -11,7 +11,7 @@ class TextSettingContent : public ViewPopupContentBase {
 public:
     std::function<RoutineOf<bool>(const std::string& text)> Send;  // true: the text was accepted, and the popup closes with id 1
 
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 protected:
     virtual InputFieldWrap& Field() const = 0;

@@ -85,7 +85,7 @@ FriendParameter ProducerSearchView::WithCard(FriendParameter who) {
 }
 
 void ProducerSearchView::ShowAction(PopupType type, const FriendParameter& who) {
-    FriendCommonContent::ShowPopup(type, who, [this](int, const FriendActionResult& result) {
+    FriendCommonContent::ShowPopup(type, who, [this](PopupAnswer, const FriendActionResult& result) {
         if (result.endTransmission) StartRoutine(ProducerUpdate());
     });
 }

@@ -3,7 +3,6 @@
 #include "engine/device/System.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/cards/PickerParams.h"
 #include "screens/community/BirthDaySettingContent.h"
@@ -29,7 +28,7 @@ void ProfileViewImpl::ClickNameChangeButton() {
         edited.Pname = name;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.name = edited.name; });
     };
-    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == ContentAnswer::Ok, "profile_popup_name_03"); };
+    content->Window->OnDestroyCallback = [this](PopupAnswer answer) { OnEdited(answer == PopupAnswer::Ok, "profile_popup_name_03"); };
 }
 
 void ProfileViewImpl::ClickBirthDayChangeButton() {
@@ -39,7 +38,7 @@ void ProfileViewImpl::ClickBirthDayChangeButton() {
     content->nowMonth = profileParameter_.BirthMonth;
     content->nowDay = profileParameter_.BirthDay;
     content->toggleBirthday->IsOn = profileParameter_.EnableBirthDay;
-    content->Window->OnDestroyCallback = [this, content](int) {
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer) {
         if (!content->onChange) return OnEdited(false, "");
         ProfileParameter edited = profileParameter_;
         edited.EnableBirthDay = content->toggleBirthday->IsOn;
@@ -64,7 +63,7 @@ void ProfileViewImpl::ClickCommentEditButton() {
         edited.Comment = comment;
         return ProfileEdit(std::move(edited), [](auto& saved, const auto& edited) { saved.comment = edited.comment; });
     };
-    content->Window->OnDestroyCallback = [this](int id) { OnEdited(id == ContentAnswer::Ok, "profile_cmt_popup_msg_03"); };
+    content->Window->OnDestroyCallback = [this](PopupAnswer answer) { OnEdited(answer == PopupAnswer::Ok, "profile_cmt_popup_msg_03"); };
 }
 
 // The edit is applied to the profile that the server has now, since the reply to an earlier edit may have been lost.
@@ -78,7 +77,7 @@ RoutineOf<bool> ProfileViewImpl::ProfileEdit(ProfileParameter edited, Edit edit)
 void ProfileViewImpl::OnEdited(bool isSaved, std::string_view textKey) {
     lookReturnKey = isSaved;
     if (isSaved)
-        KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](int) {
+        KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](PopupAnswer) {
             SetProfileData();
             lookReturnKey = false;
             return true;
@@ -119,7 +118,7 @@ void ProfileViewImpl::ChangeGuestIdolButton(int id) {
 void ProfileViewImpl::OnClickRelease() {
     lookReturnKey = true;
     FriendCommonContent::ShowPopup(FriendCommonContent::ActionFor(dataGuestProfile_.friend_state), FriendParameter(profileParameter_),
-                                   [this](int, const FriendActionResult& result) {
+                                   [this](PopupAnswer, const FriendActionResult& result) {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
                                        dataGuestProfile_.friend_state = result.endFriendType;
@@ -131,7 +130,7 @@ void ProfileViewImpl::OnClickRelease() {
 void ProfileViewImpl::OnClickSendFlower() {
     lookReturnKey = true;
     FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Flower, FriendParameter(profileParameter_),
-                                   [this](int, const FriendActionResult& result) {
+                                   [this](PopupAnswer, const FriendActionResult& result) {
                                        lookReturnKey = false;
                                        if (!result.Success) return;
                                        dataGuestProfile_.sendable = false;

@@ -4,7 +4,6 @@
 #include "engine/core/Strings.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/ProducerRow.h"
@@ -55,9 +54,9 @@ void SearchFriendContent::Initialize() {
 
 void SearchFriendContent::CheckInput() { Window->SetButtonEnable(1, !goInputField->text().empty()); }
 
-void SearchFriendContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel) return Hidden(0);
-    if (iButtonID != ContentAnswer::Ok) return;
+void SearchFriendContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) return Hidden(answer);
+    if (answer != PopupAnswer::Ok) return;
     const std::string id = goInputField->text();
     if (Strings::Upper(id) == GetGUI(goMyId).GetText()) TellOfSearch("community_f_popup_808");
     else StartRoutine(SetSelfProfile(id));
@@ -66,7 +65,7 @@ void SearchFriendContent::OnClickButton(int iButtonID) {
 // If nobody is found, the popup stays open for another ID.
 Routine SearchFriendContent::SetSelfProfile(std::string id) {
     const WindowLock lock(Window);
-    if (co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id)) Hidden(1);
+    if (co_await Lumeth::FriendConnectionUtility::SetSelfProfile(id)) Hidden(PopupAnswer::Ok);
 }
 
 // ---- the answer ----
@@ -85,7 +84,7 @@ void SearchFriendResultContent::InitSetting() {
     Lumeth::LoungeParameter lounge{who.lounge_id, who.lounge_name, who.lounge_user_state, Lumeth::LoungeTransition::ProducerSearch};
     lounge.searchUserId = dataProfile_.search_id;
     profile.GetGUI("LoungeButton").GetComponent<Lumeth::LoungeButton>()->InitSetting(lounge, who, FriendSort::Plv, [self = Ref(this)](int what) {
-        if (self && what != 2) self->Hidden(0);
+        if (self && what != 2) self->Hidden(PopupAnswer::Cancel);
     });
     goFriendText->SetActive(dataProfile_.friend_state == FriendState::Received);
     Lumeth::ProducerRow::SetButton(GetGUI(goCommentButton), "community_f_list_01", [who] { SendCommentContent::ShowPopup(who); });
@@ -104,15 +103,15 @@ void SearchFriendResultContent::InitSetting() {
 }
 
 void SearchFriendResultContent::ShowAction(FriendCommonContent::PopupType type) {
-    FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](int, const FriendActionResult& result) {
-        if (self && result.Success) self->Hidden(0);
+    FriendCommonContent::ShowPopup(type, FriendParameter(dataProfile_), [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
+        if (self && result.Success) self->Hidden(PopupAnswer::Cancel);
     });
 }
 
 void SearchFriendResultContent::onClickProfile() {
     GameData::Instance()->dataSearchId = dataProfile_.search_id;
     ViewManager::Instance()->JumpView(ViewType::Profile, dataProfile_.user_id);
-    Hidden(0);
+    Hidden(PopupAnswer::Cancel);
 }
 
 }  // namespace Ovra

@@ -25,7 +25,7 @@ public:
 
     void Initialize() override;
     void CheckInput();
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     Routine SetSelfProfile(std::string id);

@@ -1,6 +1,5 @@
 #include "screens/community/SelectIdolTypeContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
@@ -10,8 +9,8 @@ void SelectIdolTypeContent::ShowPopup(Sort present, std::function<void(Sort)> on
     const auto content = PopupManager::Instance()->ShowContent<SelectIdolTypeContent>("Friend/SelectIdolTypeContent");
     if (!content) return;
     content->SetSortType(present);
-    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == ContentAnswer::Ok) onChosen(content->resultType);
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) onChosen(content->resultType);
     };
 }
 
@@ -20,10 +19,9 @@ void SelectIdolTypeContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void SelectIdolTypeContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    resultType = iButtonID == ContentAnswer::Ok ? Sort(goToggle->SelectToggleID) : sortType;
-    Hidden(iButtonID);
+void SelectIdolTypeContent::OnClickButton(PopupAnswer answer) {
+    resultType = answer == PopupAnswer::Ok ? Sort(goToggle->SelectToggleID) : sortType;
+    Hidden(answer);
 }
 
 }  // namespace Ovra

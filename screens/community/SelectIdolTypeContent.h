@@ -20,7 +20,7 @@ public:
     void SetSortType(Sort beforeSort) { sortType = resultType = beforeSort; }
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 }  // namespace Ovra

@@ -1,7 +1,6 @@
 #include "screens/community/SendCommentContent.h"
 
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
 #include "screens/community/ProducerRow.h"
@@ -13,9 +12,9 @@
 namespace Ovra {
 
 void SendCommentContent::ShowPopup(const Lumeth::FriendParameter& receiver, std::function<void()> onClosed) {
-    const auto content = PopupManager::Instance()->ShowContent<SendCommentContent>("Friend/SendCommentContent", {}, [onClosed](int id) {
+    const auto content = PopupManager::Instance()->ShowContent<SendCommentContent>("Friend/SendCommentContent", {}, [onClosed](PopupAnswer answer) {
         if (onClosed) onClosed();
-        if (id == ContentAnswer::Ok) KeyPopup::Show("community_f_popup_205", "community_f_popup_206", MessagePopupButtonType::Ok);
+        if (answer == PopupAnswer::Ok) KeyPopup::Show("community_f_popup_205", "community_f_popup_206", MessagePopupButtonType::Ok);
     });
     if (content) content->SetFriendData(receiver);
 }
@@ -30,9 +29,9 @@ void SendCommentContent::Initialize() {
 
 void SendCommentContent::CheckInput() { Window->SetButtonEnable(1, !inputField->text().empty()); }
 
-void SendCommentContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
-    else if (iButtonID == ContentAnswer::Ok && InputChecks::IsWritten(inputField->text())) StartRoutine(SendComment());
+void SendCommentContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) Hidden(answer);
+    else if (answer == PopupAnswer::Ok && InputChecks::IsWritten(inputField->text())) StartRoutine(SendComment());
 }
 
 Routine SendCommentContent::SendComment() {
@@ -43,7 +42,7 @@ Routine SendCommentContent::SendComment() {
         MessagePopupUtility::ShowNgWordPopup();
         return false;
     };
-    if (co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendComment(args); }, isShown)) Hidden(1);
+    if (co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.SendComment(args); }, isShown)) Hidden(PopupAnswer::Ok);
 }
 
 }  // namespace Ovra

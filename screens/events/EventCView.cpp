@@ -256,8 +256,8 @@ Routine EventCView::OnUpdateCoroutine() {
 // ---- buttons ----
 
 void EventCView::PlayStory(int number) {
-    MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](int id) {
-        if (id > 0) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, id == MessagePopupUtility::WithVoices));
+    MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](PopupAnswer answer) {
+        if (answer > PopupAnswer::Cancel) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, answer == MessagePopupUtility::WithVoices));
     });
 }
 

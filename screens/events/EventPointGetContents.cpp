@@ -26,7 +26,7 @@ std::string Pieces(int number) {
     const std::string text = TextOf("common_unit_piece", number);
     return text.empty() ? Number(number, "個") : text;
 }
-bool Closes(int) { return true; }
+bool Closes(PopupAnswer) { return true; }
 
 }  // namespace
 
@@ -111,9 +111,9 @@ std::string EventPointGetContentBase::_ChangeAddNumberToString(int number) {
     return Format(number < 0 ? "(<color=#FF0098>{0:#,0}</color>)" : "(<color=#2800FF>+{0:#,0}</color>)", number);
 }
 
-void EventPointGetContentBase::OnClickButton(int iButtonID) {
+void EventPointGetContentBase::OnClickButton(PopupAnswer answer) {
     _ChangeStep(enSTEP::COUNT_END);  // stops the count, so that no reward popup opens later
-    ViewPopupContentBase::OnClickButton(iButtonID);
+    ViewPopupContentBase::OnClickButton(answer);
 }
 
 void EventPointGetContentBase::Terminate() {

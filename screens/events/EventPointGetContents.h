@@ -24,7 +24,7 @@ public:
 
     void Initialize() override;
     void OnStep() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void Terminate() override;
 
 protected:

@@ -92,7 +92,7 @@ static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {
     const auto lock = std::make_shared<TouchLock>();
     const auto missions = co_await MissionContent::Fetch();
     if (!missions) co_return;
-    MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](int) {
+    MissionContent::ShowPopUp(*missions, [lock, goMissionNewBadge](PopupAnswer) {
         if (goMissionNewBadge) goMissionNewBadge->SetActive(MissionContent::IsNew());
         lock->Release();
         return true;
@@ -103,7 +103,7 @@ void ShowMissionPopup(ViewBase& viewBase, SceneObject* goMissionNewBadge) { view
 
 void ShowEventEndPopup(ViewBase& viewBase) {
     viewBase.CancelView = true;
-    KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](int) { GeneralUtility::JumpTitle(); });
+    KeyPopup::Show("", "eventview_event_a_schedule_finish", MessagePopupButtonType::Ok, [](PopupAnswer) { GeneralUtility::JumpTitle(); });
 }
 
 }  // namespace Ovra::Lumeth::EventCommon

@@ -127,8 +127,7 @@ bool LoginBonusView::_AnalyzeBonusList() {
 
 // Shows an error message. Then the game goes on, since the player has received the bonus anyway.
 Routine LoginBonusView::_Error() {
-    const PopupAnswer closed(KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok));
-    co_await closed.Given();
+    co_await AnswerTo(KeyPopup::Show("common_popup_error_title", "title_login_02", MessagePopupButtonType::Ok));
     JumpView(Ovra::ViewType::RestartCheck);
 }
 

@@ -51,8 +51,7 @@ Routine CampaignGashaView::_InitializeGashaStatus() {
 }
 
 Routine CampaignGashaView::_Error() {
-    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close));
-    co_await answer.Given();
+    co_await AnswerTo(KeyPopup::Show("common_popup_error_title", "eventview_camp_gsh_pop_msg_00", MessagePopupButtonType::Close));
     CancelView = true;
     GeneralUtility::JumpTitle();
 }
@@ -67,13 +66,11 @@ Routine CampaignGashaView::_ExecuteGasha() {
     const int campaign = gasha.mst_gasha_ticket_item_id;
     MessagePopupParam param;
     param.ButtonType = MessagePopupButtonType::Custom;
-    param.CustomButtonList = {KeyPopup::White(MessageAnswer::No, "common_popup_btn_cancel"),
-                              KeyPopup::Red(MessageAnswer::Yes, "eventview_camp_gsh_pop_btn_00")};
+    param.CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                              KeyPopup::Red(PopupAnswer::Ok, "eventview_camp_gsh_pop_btn_00")};
     param.Title = TextOf(Format("eventview_camp_gsh_pop_title_{0}", campaign));
     param.Message = TextOf(Format("eventview_camp_gsh_pop_msg_{0}", campaign), ItemUtility::GetName(gasha.draw1_mst_item_id));
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
-    co_await answer.Given();
-    if (answer.ID() != MessageAnswer::Yes) co_return;
+    if (co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(param))) != PopupAnswer::Ok) co_return;
 
     const Connection::CastGashaArgs args{.currency_type = Connection::CurrencyType::ItemTicket,
                                          .times = 1,

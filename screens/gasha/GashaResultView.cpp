@@ -227,9 +227,8 @@ Routine GashaResultView::ShowExtras() {
     const auto* reply = sequenceArgsInput_->Reply();
     if (!reply) co_return;
     if (!reply->gasha_bonus_present_list.empty()) {
-        const PopupAnswer answer(Ref<PopupContentBase>(
-            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg"))));
-        co_await answer.Given();
+        co_await AnswerTo(
+            GashaBonusContent::ShowPopup("gasha_popup_bonus_title", reply->gasha_bonus_present_list, TextOf("gasha_popup_bonus_msg")));
     }
     if (!reply->mission_list.empty()) {
         Ref<CommonPopupWindow> shown;
@@ -238,8 +237,7 @@ Routine GashaResultView::ShowExtras() {
             co_await MissionCompleteContent::AllLoadRewardIcon(reply->mission_list);
             shown = MissionCompleteContent::ShowPopup(reply->mission_list);
         }
-        const PopupAnswer answer(shown);
-        co_await answer.Given();
+        co_await AnswerTo(shown);
     }
 }
 

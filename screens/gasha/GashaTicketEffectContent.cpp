@@ -1,7 +1,6 @@
 #include "screens/gasha/GashaTicketEffectContent.h"
 
 #include "engine/toolkit/Touches.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 
 namespace Ovra {
@@ -12,11 +11,11 @@ Ref<GashaTicketEffectContent> GashaTicketEffectContent::ShowPopup(const Connecti
 }
 
 void GashaTicketEffectContent::ContentUpdate() {
-    if (Touches::IsDown(0)) Hidden(0);
+    if (Touches::IsDown(0)) Hidden(PopupAnswer::Cancel);
 }
 
-void GashaTicketEffectContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+void GashaTicketEffectContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) Hidden(answer);
 }
 
 }  // namespace Ovra

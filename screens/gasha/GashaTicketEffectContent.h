@@ -14,7 +14,7 @@ public:
                                                    DestroyCallback iOnDestroyCallback = {});
 
     void ContentUpdate() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 }  // namespace Ovra

@@ -111,7 +111,7 @@ Routine GashaTicketGaugeContent::_Play() {
         if (instanceEffect_) instanceEffect_->GoNext();
     }
     co_await RealSeconds(resultGashaTicket_.is_over ? WarningSeconds : EndSeconds);
-    Hidden(0);
+    Hidden(PopupAnswer::Cancel);
 }
 
 }  // namespace Ovra

@@ -22,7 +22,7 @@ public:
 
     void Initialize() override;
     void Terminate() override;
-    void OnClickButton(int) override { isClose_ = true; }
+    void OnClickButton(PopupAnswer) override { isClose_ = true; }
     void OnClickBackKey() override { isClose_ = true; }  // by default, the back key clicks one of the window's buttons; this window has none
     void onClickOkButton() { isClose_ = true; }
 

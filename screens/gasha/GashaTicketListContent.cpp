@@ -7,7 +7,6 @@
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -61,12 +60,12 @@ void GashaTicketListContent::AskToUse(const ItemStatus& ticket) {
     const int id = ticket.mst_item_id;
     SimpleItemUseContent::ShowPopup(ItemUtility::GetNameKey(id), TextOf("gasha_35", ItemUtility::GetName(id), GashaUtility::GetName(gashaId_)),
                                     TextOf("gasha_36"), ItemUtility::GetUnitByTypeId(ticket.item_type), ticket.amount, 1, "", false,
-                                    {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"),
-                                     KeyPopup::Red(ContentAnswer::Ok, "common_popup_btn_use")}, {},
-                                    [self = Ref<GashaTicketListContent>(this), id](int chosen) {
-                                        if (chosen != ContentAnswer::Ok || !self) return;
+                                    {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                                     KeyPopup::Red(PopupAnswer::Ok, "common_popup_btn_use")}, {},
+                                    [self = Ref<GashaTicketListContent>(this), id](PopupAnswer chosen) {
+                                        if (chosen != PopupAnswer::Ok || !self) return;
                                         self->onUseCallback_(id);
-                                        self->Hidden(0);
+                                        self->Hidden(PopupAnswer::Cancel);
                                     });
 }
 

@@ -111,10 +111,10 @@ Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, 
     std::vector<PopupButtonInfo> buttons;
     if (isMedal && !argument.isOK) {
         asked = TextOf("gasha_popup_msg_06", name);
-        buttons = {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_close")};
+        buttons = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close")};
     } else {
-        buttons = {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"),
-                   KeyPopup::Red(ContentAnswer::Ok, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
+        buttons = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                   KeyPopup::Red(PopupAnswer::Ok, argument.isOK ? "gasha_popup_btn_00" : "gasha_popup_btn_01")};
         const int paid = argument.itemNeedAmount - ItemUtility::GetFreeQuilvarJewelAmount();  // free jewels are spent first
         if (!argument.isOK) warning = TextOf("gasha_popup_msg_05", name);
         else if (paid > 0 && message == "gasha_popup_msg_03") warning = TextOf("gasha_popup_msg_paid", paid);
@@ -193,16 +193,14 @@ static Routine ShowNotice(Sequence args) {
     if (!popup) co_return;
     co_await popup->WaitAppear();
     co_await Seconds(ReadSeconds);
-    if (popup) popup->Hidden(-1);
+    if (popup) popup->Hidden();
 }
 
 Routine UpdateCastGasha(Sequence args, int gashaMstId, int count) {
     for (;;) {
         args->argument = CreateExecuteArgument(*args, gashaMstId, count);
         if (!args->argument) co_return;
-        const PopupAnswer answer(Ref<PopupContentBase>(ShowPopupExecConfirm(*args->argument)));
-        co_await answer.Given();
-        if (answer.ID() != ContentAnswer::Ok) co_return;
+        if (co_await AnswerTo(ShowPopupExecConfirm(*args->argument)) != PopupAnswer::Ok) co_return;
         if (args->argument->isOK) break;
         co_await BuyJewel::Run();
     }
@@ -241,8 +239,7 @@ static Routine Tell(std::string message, int fontSize, TextAnchor anchor) {
     param.Message = std::move(message);
     param.MessageFontSize = fontSize;
     param.MessageTextAnchor = anchor;
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
-    co_await answer.Given();
+    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(param)));
 }
 
 Routine ShowPopupErrorCastGasha(ExecuteResult result) {

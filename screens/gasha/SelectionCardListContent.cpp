@@ -6,7 +6,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconM.h"
@@ -74,8 +73,8 @@ void SelectionCardListContent::OnChangeContentTab(int iTabIndex) {
 }
 
 void SelectionCardListContent::OnClickSortButton() {
-    SelectionCardSortFilterContent::ShowPopup(filterInfo_, {}, [self = Ref<SelectionCardListContent>(this)](int id) {
-        if (id != ContentAnswer::Ok || !self) return;
+    SelectionCardSortFilterContent::ShowPopup(filterInfo_, {}, [self = Ref<SelectionCardListContent>(this)](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok || !self) return;
         self->SortCardFunc();
         self->ShowTab();
     });
@@ -107,16 +106,16 @@ void SelectionCardListContent::RefreshElementEvent(int iElementIndex, int, Ref<S
 }
 
 void SelectionCardListContent::AskToTake(int cardId) {
-    std::vector<PopupButtonInfo> buttons{KeyPopup::White(ContentAnswer::Cancel, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
-    if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(ContentAnswer::Ok, "selection_124"));
+    std::vector<PopupButtonInfo> buttons{KeyPopup::White(PopupAnswer::Cancel, ticketNum_ > 0 ? "common_popup_btn_cancel" : "common_popup_btn_close")};
+    if (ticketNum_ > 0) buttons.push_back(KeyPopup::Red(PopupAnswer::Ok, "selection_124"));
     const auto* known = CardUtility::GetStatus(cardId);
     const std::string warning = ticketNum_ <= 0 ? TextOf("selection_123") : known ? TextOf("selection_126", TextOf(Format("idol_common_lsn_rarity_{0}", int(known->rarity)))) : "";
     const auto popup = SimpleItemUseContent::ShowPopup("selection_120", TextOf("selection_121", CardUtility::GetName(cardId)), TextOf("selection_122"),
                                     TextOf("common_unit_006", ""), ticketNum_, 1, warning, false,
-                                    std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](int chosen) {
-                                        if (chosen != ContentAnswer::Ok || !self) return;
+                                    std::move(buttons), {}, [self = Ref<SelectionCardListContent>(this), cardId](PopupAnswer chosen) {
+                                        if (chosen != PopupAnswer::Ok || !self) return;
                                         self->onUseCallback_(cardId);
-                                        self->Hidden(0);
+                                        self->Hidden(PopupAnswer::Cancel);
                                     });
     const auto& cards = tab2RarityList_[size_t(SelectTabIndex)];
     const auto card = std::ranges::find(cards, cardId, &CardStatus::mst_card_id);

@@ -1,6 +1,5 @@
 #include "screens/gasha/SelectionCardSortFilterContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -26,12 +25,11 @@ void SelectionCardSortFilterContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void SelectionCardSortFilterContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    if (iButtonID == ContentAnswer::Ok)
+void SelectionCardSortFilterContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok)
         *selectionCardSortFilterInfo_ = {Connection::IdolType(irIdolTypeGroup_->SelectToggleID),
                                          SelectionCardSortFilterInfo::Status(irIdolStatusGroup_->SelectToggleID), irExclusionToggle_->IsOn};
-    Hidden(iButtonID);
+    Hidden(answer);
 }
 
 }  // namespace Ovra

@@ -25,7 +25,7 @@ public:
                                                          DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     std::shared_ptr<SelectionCardSortFilterInfo> selectionCardSortFilterInfo_;

@@ -11,7 +11,6 @@
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -172,10 +171,10 @@ void SelectionTicketView::OnClickTicketBuyButton() {
     const std::string jewel = TextOf("gasha_popup_word_00");
     SimpleItemUseContent::ShowPopup("selection_00", TextOf("selection_10", price, TextOf("selection_01")), jewel, TextOf("common_unit_005", ""), paid, price,
                                     isShort ? TextOf("selection_11", jewel) : "", true,
-                                    {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_cancel"),
-                                     KeyPopup::Red(ContentAnswer::Ok, isShort ? "selection_20" : "selection_21")}, {},
-                                    [self = Ref<SelectionTicketView>(this), isShort](int chosen) {
-                                        if (chosen == ContentAnswer::Ok && self) self->StartRoutine(isShort ? self->_BuyJewel() : self->_BuyTicket());
+                                    {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"),
+                                     KeyPopup::Red(PopupAnswer::Ok, isShort ? "selection_20" : "selection_21")}, {},
+                                    [self = Ref<SelectionTicketView>(this), isShort](PopupAnswer chosen) {
+                                        if (chosen == PopupAnswer::Ok && self) self->StartRoutine(isShort ? self->_BuyJewel() : self->_BuyTicket());
                                     });
 }
 

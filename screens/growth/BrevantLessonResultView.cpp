@@ -86,8 +86,7 @@ Routine BrevantLessonResultView::_CheckGetCostume() {
     SystemSounds::Play("get_item");
     const auto content = PopupManager::Instance()->ShowContent<GetCostumeContent>("Idol/MasterLesson/GetCostumeContent");
     if (content) content->CostumeID = reward.mst_costume_id;
-    const PopupAnswer closed(content);
-    co_await closed.Given();
+    co_await AnswerTo(content);
 }
 
 }  // namespace Lumeth

@@ -16,7 +16,6 @@ namespace Ovra {
 using Connection::LessonTicket;
 
 namespace {
-constexpr int Cancel = 0;
 }
 
 namespace Lumeth {
@@ -68,9 +67,7 @@ Routine BrevantLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         content->DisplayItemInfoList.push_back({item.IconImage, item.Name, item.UseVal});
         args.ticket_list.push_back({item.Status.mst_item_id, item.UseVal});
     }
-    const PopupAnswer answer(content);
-    co_await answer.Given();
-    if (answer.ID() <= Cancel) co_return;
+    if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.MasterLesson(args); });
     if (!reply) co_return;

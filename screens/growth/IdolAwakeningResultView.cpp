@@ -55,16 +55,14 @@ Routine IdolAwakeningResultView::_FinishUpdate() {
 
 Routine IdolAwakeningResultView::_ReleaseEpisode() {
     if (!StoryUtility::GetEpisode(cardStatus_.mst_card_id)) co_return;  // not every card has a story
-    enum { ToStory, Close };
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {KeyPopup::White(Close, "common_popup_btn_close"), KeyPopup::Red(ToStory, "idol_awk_lsn_pop_button_0")}};
+                            .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"), KeyPopup::Red(PopupAnswer::Ok, "idol_awk_lsn_pop_button_0")}};
     param.Title = TextOf("idol_awk_lsn_pop_title_1");
     param.Message = TextOf("idol_awk_lsn_pop_msg_1", IdolUtility::GetFullName(cardStatus_.mst_idol_id));
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
     SystemSounds::Play("get_item");
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
-    co_await answer.Given();
-    if (answer.ID() == ToStory) JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{cardStatus_.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
+    if (co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(param)) == PopupAnswer::Ok)
+        JumpView(Ovra::ViewType::StorySelect, StoryIdolSelect::IdolJumpPamam{cardStatus_.mst_idol_id, StoryIdolSelect::IdolStoryTab::Episode});
 }
 
 void IdolAwakeningResultView::OnClickFlavorText() { LumethSoundManager::Instance()->PlayCardVoice(cardStatus_.resource_id, CardVoiceType::Awake, false); }

@@ -31,7 +31,7 @@ using Connection::ItemStatus;
 namespace Lumeth {
 
 namespace {
-constexpr int ItemSlots = 3, Awaken = 1;
+constexpr int ItemSlots = 3;
 }
 
 std::vector<IdolAwakeningView::AwakeningCardInfo> IdolAwakeningView::List(std::span<const CardStatus> cards, std::span<const ItemStatus> items,
@@ -118,7 +118,7 @@ void IdolAwakeningView::_OnLongPressItem(int item) {
     Scroll->SetEnable(false);
     const auto content = ItemDetailContent::ShowPopup(item);
     if (!content) return Scroll->SetEnable(true);
-    content->Window->OnDestroyCallback = [scroll = Scroll](int) {
+    content->Window->OnDestroyCallback = [scroll = Scroll](PopupAnswer) {
         if (scroll) scroll->SetEnable(true);
     };
 }
@@ -131,9 +131,7 @@ Routine IdolAwakeningView::_AwakeningLesson(AwakeningCardInfo card) {
     content->CardStatus = card.CardStatus;
     content->UseItemStatusList = items;
     for (const RequireItemInfo& item : card.RequireItemInfoList) content->AmountList.push_back(item.UseVal);
-    const PopupAnswer answer(content);
-    co_await answer.Given();
-    if (answer.ID() != Awaken) co_return;
+    if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
     const TouchLock lock;
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.AwakeLesson({.card_id = card.CardStatus.card_id}); });

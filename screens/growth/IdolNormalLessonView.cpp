@@ -22,9 +22,6 @@ using Connection::ItemType;
 using Connection::Rarity;
 
 namespace {
-
-constexpr int CancelButton = 0;
-
 }  // namespace
 
 namespace Lumeth {
@@ -78,8 +75,8 @@ void IdolNormalLessonView::OnClickRecommend() {
     if (!content) return;
     content->TypeToggleGroup->SelectToggleID = recommendSelectIndex_;
     content->IgnoreSkillUpToggle->IsOn = recommendIgnoreFlg_;
-    content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id == CancelButton) return true;
+    content->Window->OnHiddenCallback = [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok) return true;
         recommendSelectIndex_ = content->TypeToggleGroup->SelectToggleID;
         recommendIgnoreFlg_ = content->IgnoreSkillUpToggle->IsOn;
         Plan().Recommend(recommendSelectIndex_ != 0, recommendIgnoreFlg_);
@@ -102,9 +99,7 @@ Routine IdolNormalLessonView::_StartLesson(std::vector<ItemInfo> iUseItemList) {
         for (const auto& [id, count] : counts)
             if (id == item.Status.mst_item_id) *count += item.UseVal;
     }
-    const PopupAnswer answer(content);
-    co_await answer.Given();
-    if (answer.ID() <= CancelButton) co_return;
+    if (co_await AnswerTo(content) != PopupAnswer::Ok) co_return;
 
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.NormalLesson(args); });
     if (!reply) co_return;

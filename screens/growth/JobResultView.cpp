@@ -197,9 +197,8 @@ Routine JobResultView::ShowLevelUp() {
     const Connection::ResultUser& user = dataFinishJobReply_->result_user;
     const int tickets = beforeLiveTicket_ + dataFinishJobReply_->substitute_live_ticket, most = ItemUtility::GetLiveTicketMaxAmount();
     const int held = std::min(tickets, most);
-    const PopupAnswer closed(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
-                                                       user.before_max_friend, user.after_max_friend, beforeLiveTicket_, held, tickets > most));
-    co_await closed.Given();
+    co_await AnswerTo(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
+                                                user.before_max_friend, user.after_max_friend, beforeLiveTicket_, held, tickets > most));
     beforeLiveTicket_ = held;
     isTouched_ = false;
     ReloadLiveTicket(held);
@@ -260,8 +259,7 @@ Routine JobResultView::OpenReward() {
 Routine JobResultView::ShowGashaPoint() {
     const Connection::ResultGashaMedal& medal = dataFinishJobReply_->result_gasha_medal;
     if (medal.get_point <= 0) co_return;
-    const PopupAnswer closed(GashaTicketGaugeContent::ShowPopup(medal));
-    co_await closed.Given();
+    co_await AnswerTo(GashaTicketGaugeContent::ShowPopup(medal));
 }
 
 Routine JobResultView::EventPopup() {

@@ -34,8 +34,6 @@ using Connection::IdolType;
 
 namespace {
 
-constexpr int Yes = 1;
-
 bool IsOver(const Connection::JobStatus& job) { return !Lumeth::EventCommon::IsInDulation(job.begin_date, job.end_date); }
 
 Routine FetchJobs() { return ConnectionManager::Instance()->TryRefresh(Connection::Connection::MakeCacheFlag::JobList); }
@@ -161,9 +159,8 @@ Routine JobSelectView::Start(JobUnitParameter job) {
         co_await RecoverStamina::Run();
         co_return;
     }
-    const PopupAnswer answer(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
-    co_await answer.Given();
-    if (answer.ID() != Yes) co_return;
+    const PopupAnswer answer = co_await AnswerTo(JobConfirmContent::ShowPopup(TextOf("jobv_popup_msg_11", job.cost, TextOf(Format("ld_job_name_{0}", job.id))), job.cost));
+    if (answer != PopupAnswer::Ok) co_return;
     if (co_await JobUtility::CheckTickets(job.liveTickets)) co_await StartJob(job.id);
 }
 

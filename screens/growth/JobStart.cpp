@@ -20,19 +20,18 @@ bool CheckOpen() {
 }
 
 RoutineOf<bool> CheckTickets(int brought) {
-    enum { Cancel, ToSongs, GoOn };
+    constexpr PopupAnswer ToSongs{1}, GoOn{2};
     const int lost = ItemUtility::GetLiveTicketAmount() + brought - ItemUtility::GetLiveTicketMaxAmount();
     if (lost <= 0) co_return true;
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {KeyPopup::White(Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
+                            .CustomButtonList = {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(ToSongs, "jobv_popup_btn_00"),
                                                  KeyPopup::Red(GoOn, "common_popup_btn_ok")}};
     param.Title = TextOf("jobv_popup_title_00");
     param.Message = TextOf("jobv_popup_msg_00");
     param.WarningMessage = TextOf("common_lost_tickets", lost);
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
-    co_await answer.Given();
-    if (answer.ID() == ToSongs) ViewManager::Instance()->JumpView(ViewType::SongSelect);
-    co_return answer.ID() == GoOn;
+    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(param));
+    if (answer == ToSongs) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+    co_return answer == GoOn;
 }
 
 Routine PlayStory(Connection::StartJobReply begun) {

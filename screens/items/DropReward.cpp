@@ -210,7 +210,7 @@ void DropReward::ShowNormalItem(bool skipsEffect) {
 
 void DropReward::CheckPopup() {
     bPlaying_ = false;
-    const auto next = [self = Ref<DropReward>(this)](int) {
+    const auto next = [self = Ref<DropReward>(this)](PopupAnswer) {
         if (self) self->SetState(DropRewardState::NextCheck);
     };
     if (Last() >= 0) {
@@ -225,7 +225,7 @@ void DropReward::CheckPopup() {
             }
         }
     }
-    next(0);
+    next(PopupAnswer::Cancel);
 }
 
 // Shows the card's picture first, then its values.
@@ -238,11 +238,11 @@ Routine DropReward::Introduce(Connection::CardStatus card) {
         LumethSoundManager::Instance()->PlayCardVoice(card.resource_id, card.is_awakened ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, false);
         co_await Until([art] { return !art; });
     }
-    const auto next = [self = Ref<DropReward>(this)](int) {
+    const auto next = [self = Ref<DropReward>(this)](PopupAnswer) {
         if (self) self->SetState(DropRewardState::NextCheck);
     };
     if (const auto details = CardDetailContent::Show(card)) details->Window->OnDestroyCallback = next;
-    else next(0);
+    else next(PopupAnswer::Cancel);
 }
 
 void DropReward::CheckNext() {

@@ -3,7 +3,6 @@
 #include "catalog/ItemUtility.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 
 namespace Ovra {
@@ -21,8 +20,8 @@ void ItemDetailContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void ItemDetailContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+void ItemDetailContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Cancel) Hidden(answer);
 }
 
 }  // namespace Ovra

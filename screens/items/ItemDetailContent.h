@@ -18,7 +18,7 @@ public:
     static Ref<ItemDetailContent> ShowPopup(int iItemId);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 }  // namespace Ovra

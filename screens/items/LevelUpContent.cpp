@@ -41,10 +41,10 @@ void LevelUpContent::Initialize() {
     if (const auto sounds = Sonex::SoundManager::Instance()) sounds->playDirectSE("se_result", "result_level_up");
 }
 
-void LevelUpContent::OnClickButton(int iButtonID) {
-    if (iButtonID != 0) return;
+void LevelUpContent::OnClickButton(PopupAnswer answer) {
+    if (answer != PopupAnswer::Cancel) return;
     if (goPlayEffect_) Destroy(goPlayEffect_.Get());
-    Hidden(0);
+    Hidden(PopupAnswer::Cancel);
 }
 
 }  // namespace Ovra

@@ -18,7 +18,7 @@ public:
                                          DestroyCallback iOnDestroyCallback = {});
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     void ShowRow(std::string_view row, int before, int after, std::string_view keyWhenSame) const;

@@ -4,7 +4,6 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "shell/views/UIFooter.h"
@@ -126,8 +125,8 @@ void PresentBoxContent::OnClickSort() {
     const auto content = PopupManager::Instance()->ShowContent<PresentSortContent>("Home/Present/PresentSortContent");
     if (!content) return;
     content->SetSortParamator(presentSortParam_);
-    content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != ContentAnswer::Ok) return true;
+    content->Window->OnHiddenCallback = [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok) return true;
         StartRoutine(GetPresentSettingChangeReload(content->GetSortParamator(), presentListArgs_.is_sort_asc));
         return true;
     };

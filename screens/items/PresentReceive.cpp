@@ -65,8 +65,7 @@ Routine PresentBoxContent::Receive(PresentParameter row) {
     if (present.present_state == PresentState::OverLimited) {
         const auto content = PopupManager::Instance()->ShowContent<LimitItemContent>(Path("LimitItemContent"));
         if (content) content->SetitemInfo(present);
-        const PopupAnswer closed(content);
-        co_await closed.Given();
+        co_await AnswerTo(content);
         co_return;
     }
     co_await ShowReceived(row, present);
@@ -90,8 +89,7 @@ Routine PresentBoxContent::ShowReceived(PresentParameter row, PresentStatus pres
         if (content) content->SetParam(row, achivementIco);
         shown = content;
     }
-    const PopupAnswer closed(shown);
-    co_await closed.Given();
+    co_await AnswerTo(shown);
 }
 
 // ---- receiving all ----
@@ -100,11 +98,10 @@ void PresentBoxContent::OnClickAllRecerve() { FillOrClose(ReceiveAll()); }
 
 Routine PresentBoxContent::ReceiveAll() {
     const WindowLock lock(Window);
-    const PopupAnswer isWanted(PopupManager::Instance()->ShowMessagePopup(
+    const PopupAnswer isWanted = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, TextOf("present_popup_receive_title"),
         TextOf(goOrderButton->IsOn ? "present_popup_receive_00" : "present_popup_receive_01", MostAtOnce)));
-    co_await isWanted.Given();
-    if (isWanted.ID() != MessageAnswer::Yes) co_return;
+    if (isWanted != PopupAnswer::Ok) co_return;
 
     std::vector<std::string> ids;
     for (const PresentParameter& row : presents_)
@@ -123,15 +120,13 @@ Routine PresentBoxContent::ShowAllReceived() {
             content->msgKey = received.empty() ? "present_popup_max_01" : "present_popup_max_00";
             content->SetitemInfo(refused);
         }
-        const PopupAnswer closed(content);
-        co_await closed.Given();
+        co_await AnswerTo(content);
         if (received.empty()) co_return;
     }
     PlaySystemSE(SEType::Get_item);
     const auto content = PopupManager::Instance()->ShowContent<ReceiveAllItemContent>(Path("ReceiveAllItemContent"));
     if (content) content->SetitemInfo(received);
-    const PopupAnswer closed(content);
-    co_await closed.Given();
+    co_await AnswerTo(content);
     co_await MissionPopup();
 }
 
@@ -141,8 +136,7 @@ Routine PresentBoxContent::MissionPopup() {
     const std::vector<Connection::MissionStatus> missions = dataReceivePresentList_->mission_list;
     if (missions.empty()) co_return;
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-    const PopupAnswer closed(MissionCompleteContent::ShowPopup(missions));
-    co_await closed.Given();
+    co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
     co_await GetPresentSettingChangeReload(presentSortParam_, presentListArgs_.is_sort_asc);
 }
 

@@ -18,7 +18,7 @@ Ref<SimpleItemUseContent> SimpleItemUseContent::ShowPopup(std::string_view iTitl
                                                                                      std::move(iOnDestroyCallback));
     if (!content) return nullptr;
     if (iButtonInfoList.empty())
-        iButtonInfoList.push_back({.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"});
+        iButtonInfoList.push_back({.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"});
     content->TitleTextKey = iTitleKey;
     content->ButtonInfoList = std::move(iButtonInfoList);
     content->irMessage_->text = iMsg;

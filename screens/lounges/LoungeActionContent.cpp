@@ -2,7 +2,6 @@
 
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -11,8 +10,8 @@ void LoungeActionContent::SetCallbacks(HiddenCallback onHidden, DoneCallback onD
     onHidden_ = std::move(onHidden);
     onDone_ = std::move(onDone);
     Window->OnHiddenCallback = onHidden_;
-    Window->OnDestroyCallback = [onDone = onDone_, result = result_](int id) {
-        if (onDone) onDone(id, *result);
+    Window->OnDestroyCallback = [onDone = onDone_, result = result_](PopupAnswer answer) {
+        if (onDone) onDone(answer, *result);
     };
 }
 
@@ -23,9 +22,9 @@ void LoungeActionContent::SetPopupText(SceneObject* question) {
     Vyxo::GetGUI(question).SetText(TextOf(texts.message));
 }
 
-void LoungeActionContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) StartRoutine(StartApi());
-    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+void LoungeActionContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) StartRoutine(StartApi());
+    else if (answer == PopupAnswer::Cancel) Hidden(answer);
 }
 
 Routine LoungeActionContent::StartApi() {
@@ -33,13 +32,13 @@ Routine LoungeActionContent::StartApi() {
     result_->Success = co_await Send();
     result_->endTransmission = true;
     if (result_->Success && result_->endStatus != Connection::LoungeUserState::Accepted && ActionTexts().doneTitle) OpenMessagePopup();
-    Hidden(1);
+    Hidden(PopupAnswer::Ok);
 }
 
 // The message opens when this popup has closed. It takes over the popup's callbacks, so they are called when the message closes.
 void LoungeActionContent::OpenMessagePopup() {
     Window->OnHiddenCallback = nullptr;
-    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](int) {
+    Window->OnDestroyCallback = [onHidden = onHidden_, onGone = Window->OnDestroyCallback, &done = ActionTexts()](PopupAnswer) {
         KeyPopup::Show(done.doneTitle, done.doneMessage, MessagePopupButtonType::Ok, onGone, onHidden);
     };
 }

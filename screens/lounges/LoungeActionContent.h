@@ -14,10 +14,10 @@ struct LoungeActionResult {
 class LoungeActionContent : public ViewPopupContentBase {
     COMPONENT(LoungeActionContent, ViewPopupContentBase)
 public:
-    // Called once, when this popup and the message after it have closed. `id`: the button that closed the last of them.
-    using DoneCallback = std::function<void(int id, const LoungeActionResult& result)>;
+    // Called once, when this popup and the message after it have closed. `answer`: the button that closed the last of them.
+    using DoneCallback = std::function<void(PopupAnswer answer, const LoungeActionResult& result)>;
 
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 protected:
     struct Texts {

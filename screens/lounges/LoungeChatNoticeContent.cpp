@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
@@ -18,10 +17,6 @@ void LoungeChatNoticeContent::Initialize() {
         Vyxo::GetGUI(irItem[i]).SetText(TextOf(isEnabled ? "lounge_conf_pu_02" : "lounge_conf_pu_03"));
     }
     ViewPopupContentBase::Initialize();
-}
-
-void LoungeChatNoticeContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel || iButtonID == ContentAnswer::Ok) Hidden(iButtonID);
 }
 
 }  // namespace Ovra

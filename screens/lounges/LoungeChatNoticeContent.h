@@ -12,7 +12,6 @@ public:
     Connection::LoungeStatus _paramLoungeStatus;
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
 };
 
 }  // namespace Ovra

@@ -7,7 +7,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -162,8 +161,8 @@ void LoungeChatTopView::ClickStampButton() {
     const auto content = PopupManager::Instance()->ShowContent<LoungeStampContent>("Lounge/LoungeStampContent");
     if (!content) return;
     content->_paramLoungeStamp = dataGetSelfLoungeReply_.lounge.mst_stamp_id_list;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == ContentAnswer::Ok) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) StartRoutine(_SendComment({.mst_stamp_id = content->_dataSelectStamp, .is_stamp = true}));
     };
 }
 

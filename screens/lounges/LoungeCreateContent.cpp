@@ -1,7 +1,6 @@
 #include "screens/lounges/LoungeCreateContent.h"
 
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/InputChecks.h"
@@ -27,9 +26,9 @@ void LoungeCreateContent::Initialize() {
 // The input field itself replaces invalid characters and limits the length.
 void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(1, !irName->text().empty()); }
 
-void LoungeCreateContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) OnClickCreate();
-    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+void LoungeCreateContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) OnClickCreate();
+    else if (answer == PopupAnswer::Cancel) Hidden(answer);
 }
 
 void LoungeCreateContent::OnClickCreate() {
@@ -41,7 +40,7 @@ void LoungeCreateContent::OnClickCreate() {
                           .approval_type = irCheck->IsOn ? LoungeApprovalType::Approval : LoungeApprovalType::Free,
                           .comment = TextOf("lounge_comment_default")};
     LoungeCreateConfirmContent::ShowPopup(std::move(args), [self = Ref(this)] {
-        if (self) self->Hidden(0);
+        if (self) self->Hidden(PopupAnswer::Cancel);
         ViewManager::Instance()->JumpView(ViewType::LoungeChatTop);
     });
 }
@@ -52,8 +51,8 @@ Ref<LoungeCreateConfirmContent> LoungeCreateConfirmContent::ShowPopup(Connection
     const auto content = PopupManager::Instance()->ShowContent<LoungeCreateConfirmContent>("Lounge/LoungeCreateConfirmContent");
     if (!content) return nullptr;
     content->paramCreateLoungeArgs_ = std::move(arg);
-    content->Window->OnDestroyCallback = [onCreated = std::move(onCreated)](int id) {
-        if (id == ContentAnswer::Ok) onCreated();
+    content->Window->OnDestroyCallback = [onCreated = std::move(onCreated)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) onCreated();
     };
     return content;
 }
@@ -64,15 +63,15 @@ void LoungeCreateConfirmContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void LoungeCreateConfirmContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) StartRoutine(StartApi());
-    else if (iButtonID == ContentAnswer::Cancel) Hidden(0);
+void LoungeCreateConfirmContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) StartRoutine(StartApi());
+    else if (answer == PopupAnswer::Cancel) Hidden(answer);
 }
 
 Routine LoungeCreateConfirmContent::StartApi() {
     const WindowLock lock(Window);
     const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& connection) { return connection.CreateLounge(paramCreateLoungeArgs_); });
-    Hidden(reply ? 1 : 0);  // 0: the popup with the input is still open, so the player can correct a refused name
+    Hidden(reply ? PopupAnswer::Ok : PopupAnswer::Cancel);  // Cancel: the popup with the input is still open, so the player can correct a refused name
 }
 
 }  // namespace Ovra

@@ -23,7 +23,7 @@ public:
 
     void Initialize() override;
     void ChangeString();
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     void OnClickCreate();
@@ -38,7 +38,7 @@ public:
     static Ref<LoungeCreateConfirmContent> ShowPopup(Connection::CreateLoungeArgs arg, std::function<void()> onCreated);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     Routine StartApi();

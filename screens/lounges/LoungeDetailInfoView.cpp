@@ -4,7 +4,6 @@
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/community/NameSettingContent.h"
@@ -129,7 +128,7 @@ void LoungeDetailInfoView::SetButtonSettingFromArgs() {
 }
 
 void LoungeDetailInfoView::OnClickChangeStatus(PopupType type) {
-    LoungeCommonTextContent::ShowPopup(type, dataLoungeStatus_.lounge_id, [this, type](int, const LoungeActionResult& result) {
+    LoungeCommonTextContent::ShowPopup(type, dataLoungeStatus_.lounge_id, [this, type](PopupAnswer, const LoungeActionResult& result) {
         if (!result.endTransmission) return;
         const bool hasLeft = result.Success && (type == PopupType::Out || type == PopupType::Breakup);
         if (hasLeft || result.endStatus == LoungeUserState::Accepted) JumpView(Ovra::ViewType::LoungeTopCtrl);
@@ -153,8 +152,8 @@ void LoungeDetailInfoView::ClickNameChangeButton() {
         info.name = name;
         return SettingEdit(std::move(info));
     };
-    content->Window->OnDestroyCallback = [this](int id) {
-        if (id == ContentAnswer::Ok) TellChange("lounge_chenge_10");
+    content->Window->OnDestroyCallback = [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) TellChange("lounge_chenge_10");
     };
 }
 
@@ -167,8 +166,8 @@ void LoungeDetailInfoView::ClickCommentEditButton() {
         info.comment = comment;
         return SettingEdit(std::move(info));
     };
-    content->Window->OnDestroyCallback = [this](int id) {
-        if (id == ContentAnswer::Ok) TellChange("lounge_chenge_11");
+    content->Window->OnDestroyCallback = [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) TellChange("lounge_chenge_11");
     };
 }
 
@@ -195,7 +194,7 @@ RoutineOf<bool> LoungeDetailInfoView::SettingEdit(SetLoungeInfoArgs arg) {
 }
 
 void LoungeDetailInfoView::TellChange(std::string_view textKey) {
-    KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](int) {
+    KeyPopup::Show("", textKey, MessagePopupButtonType::Ok, {}, [this](PopupAnswer) {
         SetLoungeStatusParameter();
         SetButtonSettingFromArgs();
         return true;

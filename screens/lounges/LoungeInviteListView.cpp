@@ -64,14 +64,14 @@ void LoungeInviteListView::OnClickLoungeDetail(const LoungeStatus& lounge) {
 
 void LoungeInviteListView::OnClickApply(const LoungeStatus& lounge) {
     LoungeCommonTextContent::ShowPopup(lounge.approval_type == LoungeApprovalType::Free ? PopupType::Join : PopupType::Apply, lounge.lounge_id,
-                                       [this](int, const LoungeActionResult& result) {
+                                       [this](PopupAnswer, const LoungeActionResult& result) {
                                            if (result.endStatus == Connection::LoungeUserState::Accepted) JumpView(ViewType::LoungeTopCtrl);
                                            else StartRoutine(LoungeReload());
                                        });
 }
 
 void LoungeInviteListView::OnClickRemove(const LoungeStatus& lounge) {
-    LoungeCommonTextContent::ShowPopup(PopupType::Remove, lounge.lounge_id, [this](int, const LoungeActionResult&) { StartRoutine(LoungeReload()); });
+    LoungeCommonTextContent::ShowPopup(PopupType::Remove, lounge.lounge_id, [this](PopupAnswer, const LoungeActionResult&) { StartRoutine(LoungeReload()); });
 }
 
 void LoungeInviteListView::OnClickViewReturn() {

@@ -173,7 +173,7 @@ void LoungeMemberListView::ShowActions(const Vyxo::VyxoGUI& row, const FriendPar
 
 void LoungeMemberListView::SetAction(const Vyxo::VyxoGUI& button, const char* textKey, PopupType type, const FriendParameter& who) {
     ProducerRow::SetButton(button, textKey, [this, type, who] {
-        LoungeCommonContent::ShowPopup(type, who, Chosen().sort, [this](int, const LoungeActionResult& result) {
+        LoungeCommonContent::ShowPopup(type, who, Chosen().sort, [this](PopupAnswer, const LoungeActionResult& result) {
             if (result.endTransmission) StartRoutine(MemberReload());
         });
     });

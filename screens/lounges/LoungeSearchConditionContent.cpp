@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -18,8 +17,8 @@ void LoungeSearchConditionContent::ShowPopup(const Conditions& present, std::fun
     const auto content = PopupManager::Instance()->ShowContent<LoungeSearchConditionContent>("Lounge/LoungeSearchConditionContent");
     if (!content) return;
     content->ParamGetLoungeListArgs = present;
-    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == ContentAnswer::Ok) onChosen(content->ParamGetLoungeListArgs);
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) onChosen(content->ParamGetLoungeListArgs);
     };
 }
 
@@ -30,14 +29,13 @@ void LoungeSearchConditionContent::Initialize() {
     irPlayStyleToggle->Select(int(ParamGetLoungeListArgs.play_style_type));
 }
 
-void LoungeSearchConditionContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    if (iButtonID == ContentAnswer::Ok) {
+void LoungeSearchConditionContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) {
         ParamGetLoungeListArgs.approval_type = LoungeApprovalType(irApprovalToggle->SelectToggleID);
         ParamGetLoungeListArgs.mood_type = LoungeMoodType(irMoodToggle->SelectToggleID);
         ParamGetLoungeListArgs.play_style_type = LoungePlayStyleType(irPlayStyleToggle->SelectToggleID);
     }
-    Hidden(iButtonID);
+    Hidden(answer);
 }
 
 // ---- notes in the chat ----
@@ -47,8 +45,8 @@ void LoungeSettingContent::ShowPopup(const LoungeStatus& lounge, std::function<v
     if (!content) return;
     content->ParamGetLoungeListArgs = {lounge.play_style_type, lounge.mood_type, lounge.approval_type, ""};
     content->ParamLoungeStatus = lounge.lounge_history_control_list;
-    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](int id) {
-        if (id == ContentAnswer::Ok) onChosen(content->ParamGetLoungeListArgs, content->ParamLoungeStatus);
+    content->Window->OnDestroyCallback = [content, onChosen = std::move(onChosen)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) onChosen(content->ParamGetLoungeListArgs, content->ParamLoungeStatus);
     };
 }
 
@@ -66,10 +64,10 @@ void LoungeSettingContent::Initialize() {
     }
 }
 
-void LoungeSettingContent::OnClickButton(int iButtonID) {
-    for (size_t i = 0; iButtonID == ContentAnswer::Ok && i < irChatToggle.size(); ++i)
+void LoungeSettingContent::OnClickButton(PopupAnswer answer) {
+    for (size_t i = 0; answer == PopupAnswer::Ok && i < irChatToggle.size(); ++i)
         if (auto* note = NoteOf(i)) note->is_enable = irChatToggle[i]->IsOn;
-    LoungeSearchConditionContent::OnClickButton(iButtonID);
+    LoungeSearchConditionContent::OnClickButton(answer);
 }
 
 }  // namespace Ovra

@@ -23,7 +23,7 @@ public:
     static void ShowPopup(const Conditions& present, std::function<void(const Conditions&)> onChosen);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 };
 
 // The settings of the master's own lounge: the same conditions, and which kinds of news are posted in the chat.
@@ -38,7 +38,7 @@ public:
     static void ShowPopup(const Connection::LoungeStatus& lounge, std::function<void(const Conditions&, const Notes&)> onChosen);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     Connection::LoungeHistoryControlStatus* NoteOf(size_t toggle);

@@ -120,7 +120,7 @@ void LoungeSideMenu::onClickLoungeMember() {
 
 void LoungeSideMenu::onClickMaster() {
     LoungeCommonTextContent::ShowPopup(LoungeCommonTextContent::PopupType::Master, dataLoungeStatus_.lounge_id,
-                                       [self = Ref(this)](int, const LoungeActionResult& result) {
+                                       [self = Ref(this)](PopupAnswer, const LoungeActionResult& result) {
                                            if (self && result.endTransmission) self->StartRoutine(self->_CheckLounge());
                                        });
 }

@@ -1,6 +1,5 @@
 #include "screens/lounges/LoungeStampContent.h"
 
-#include "frame/popups/PopupAnswer.h"
 #include "screens/lounges/LoungeUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/core/Extensions.h"
@@ -29,10 +28,6 @@ void LoungeStampContent::Initialize() {
 
 void LoungeStampContent::SetStampImage() const {
     for (size_t i = 0; i < goStamp_.size(); ++i) goStamp_[i]->Find("Frame")->SetActive(_paramLoungeStamp[i] == _dataSelectStamp);
-}
-
-void LoungeStampContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Cancel || iButtonID == ContentAnswer::Ok) Hidden(iButtonID);
 }
 
 }  // namespace Ovra

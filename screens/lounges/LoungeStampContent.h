@@ -15,7 +15,6 @@ public:
     int _dataSelectStamp = 0;            // id of the chosen stamp
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
 
 private:
     void SetStampImage() const;

@@ -27,10 +27,10 @@ Routine LoungeTopCtrlView::OnInitialize() {
 
 void LoungeTopCtrlView::TellMaintenance() {
     MessagePopupParam popup{.ButtonType = MessagePopupButtonType::Custom,
-                            .CustomButtonList = {{.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}},
+                            .CustomButtonList = {{.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_title"}},
                             .Title = TextOf("common_popup_error_title"),
                             .Message = TextOf("lounge_maintenance")};
-    PopupManager::Instance()->ShowMessagePopup(std::move(popup), nullptr, [](int) { GeneralUtility::JumpTitle(); });
+    PopupManager::Instance()->ShowMessagePopup(std::move(popup), nullptr, [](PopupAnswer) { GeneralUtility::JumpTitle(); });
 }
 
 Routine LoungeTopCtrlView::CheckLounge() {

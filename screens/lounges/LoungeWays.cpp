@@ -11,7 +11,7 @@ namespace Ovra::Lumeth::LoungeWays {
 bool GetError(int eCode) {
     if (eCode != Connection::Error::LoungeNotFound && eCode != Connection::Error::LoungeUnattached) return true;
     KeyPopup::Show("common_popup_error_title", "lounge_error_06", MessagePopupButtonType::Close,
-                   [](int) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
+                   [](PopupAnswer) { ViewManager::Instance()->JumpView(ViewType::LoungeTopCtrl); });
     return false;
 }
 

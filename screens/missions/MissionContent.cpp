@@ -6,7 +6,6 @@
 #include "catalog/SongUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/Kept.h"
@@ -135,8 +134,8 @@ void MissionContent::RefreshElementEvent(int iElementIndex, int, Ref<SceneObject
 
 // Opens the popup at once; the reward's picture may appear later.
 void MissionContent::ShowDetail(const MissionParameter& missionParam) {
-    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](int id) {
-        if (id == ContentAnswer::Ok && self) self->Hidden(0);
+    const auto detail = PopupManager::Instance()->ShowContent<MissionDetailContent>("Home/Mission/MissionDetailContent", [self = Ref(this)](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && self) self->Hidden(PopupAnswer::Cancel);
         return true;
     });
     if (detail) detail->SetParameter(missionParam);

@@ -7,7 +7,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Image.h"
-#include "frame/popups/PopupAnswer.h"
 #include "screens/growth/JobStart.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "shell/views/ViewManager.h"
@@ -30,7 +29,7 @@ void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
     jumpTypeSplit_ = Strings::Split(setParam.jumpType.empty() ? "SongSelect" : setParam.jumpType, ",");
     option_ = setParam.option;
     const auto view = ViewOf(jumpTypeSplit_[0]);
-    if (!view || *view == ViewType::Home) ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel}};
+    if (!view || *view == ViewType::Home) ButtonInfoList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel}};
 
     songTitle->SetActive(setParam.mission_class_id == MissionUtility::SongClass());
     if (songTitle->IsActive()) {
@@ -46,10 +45,9 @@ void MissionDetailContent::SetParameter(const MissionParameter& setParam) {
     else MissionUtility::AttachRewardIcon(setParam, rewardIcon.Get());
 }
 
-void MissionDetailContent::OnClickButton(int iButtonID) {
-    if (iButtonID != ContentAnswer::Cancel && iButtonID != ContentAnswer::Ok) return;
-    Hidden(iButtonID);
-    if (iButtonID == ContentAnswer::Ok) JumpChallenge();
+void MissionDetailContent::OnClickButton(PopupAnswer answer) {
+    Hidden(answer);
+    if (answer == PopupAnswer::Ok) JumpChallenge();
 }
 
 void MissionDetailContent::JumpChallenge() const {

@@ -16,7 +16,7 @@ public:
     Asset<Sprite> achivementIco;
 
     void SetParameter(const MissionParameter& setParam);
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 private:
     void JumpChallenge() const;

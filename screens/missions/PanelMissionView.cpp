@@ -136,8 +136,7 @@ bool PanelMissionView::FindSprites() {
 }
 
 Routine PanelMissionView::_Error() {
-    const PopupAnswer answer(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok));
-    co_await answer.Given();
+    co_await AnswerTo(KeyPopup::Show("common_popup_error_title", "panelmission_20", MessagePopupButtonType::Ok));
     JumpView(Ovra::ViewType::SceneTransition);
 }
 
@@ -261,8 +260,7 @@ Routine PanelMissionView::ShowRewards(Rewards rewards, std::string titleKey) {
     SystemSounds::Play("get_item");
     const auto popup = PanelMissionRewardGetContent::ShowPopup(std::move(rewards));
     if (popup && !titleKey.empty()) popup->TitleTextKey = titleKey;
-    const PopupAnswer answer(popup);
-    co_await answer.Given();
+    co_await AnswerTo(popup);
 }
 
 }  // namespace Ovra::Lumeth

@@ -92,8 +92,7 @@ RoutineOf<bool> Performance::_CheckPerformance() {
 }
 
 Routine Performance::_ShowErrorPopup() {
-    const PopupAnswer answer(KeyPopup::Show("navi_achievemant_popup_error_title", "navi_achievemant_popup_error_msg_android", MessagePopupButtonType::Ok));
-    co_await answer.Given();
+    co_await AnswerTo(KeyPopup::Show("navi_achievemant_popup_error_title", "navi_achievemant_popup_error_msg_android", MessagePopupButtonType::Ok));
 }
 
 }  // namespace Ovra::Lumeth

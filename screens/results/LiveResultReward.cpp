@@ -136,7 +136,7 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
 void LiveResultReward::OnFriendApply() {
     SystemSounds::Play(SEType::Decide, false);
     FriendCommonContent::ShowPopup(FriendCommonContent::PopupType::Apply, {GameData::Instance()->lastLiveSetting.guest, ""},
-                                   [self = Ref(this)](int, const FriendActionResult& result) {
+                                   [self = Ref(this)](PopupAnswer, const FriendActionResult& result) {
                                        if (!self || !result.endTransmission) return;
                                        self->irGuestButton_->SetEnable(false);
                                        self->irGuestButton_->Refresh();

@@ -11,7 +11,6 @@
 #include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
@@ -44,10 +43,10 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
     SystemSounds::Play("get_item");
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
-    param.CustomButtonList = {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
-                              {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](int id) {
-        if (id == ContentAnswer::Ok) go();
+    param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
+                              {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) go();
     });
     co_await Until([popup] { return !popup; });
     co_await NextFrame();

@@ -10,7 +10,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/Connection.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
@@ -202,7 +201,7 @@ Routine TutorialLiveResultView::AskToAdjust() {
     using Step = TutorialCtrlView::Step;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
     const auto popup = KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo,
-                                      [this](int id) { JumpView(Ovra::ViewType::TutorialCtrl, id == MessageAnswer::Yes ? Step::Adjust : Step::After); });
+                                      [this](PopupAnswer answer) { JumpView(Ovra::ViewType::TutorialCtrl, answer == PopupAnswer::Ok ? Step::Adjust : Step::After); });
     co_await Until([popup] { return !popup; });
 }
 

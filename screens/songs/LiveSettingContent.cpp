@@ -16,7 +16,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "live/core/LiveLoader.h"
 #include "shell/boot/LumethScene.h"
@@ -65,9 +64,9 @@ void LiveSettingContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void LiveSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == Confirm && changeFlg_) SaveLiveSetting();
-    if (iButtonID == Confirm || iButtonID == Cancel) Hidden(iButtonID);
+void LiveSettingContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok && changeFlg_) SaveLiveSetting();
+    Hidden(answer);
     sliderTap->Get<SettingSliderSound>()->AudioPlayerDestroy();
     SoundUtility::SetSystemSoundVolume();
 }
@@ -253,9 +252,9 @@ void LiveSettingContent::TakeDrawingSetting() {
 void LiveSettingContent::OnChangeDrawingSetting() {
     const auto chosen = VisualMode(goDrawingSettingToggle->SelectToggleID);
     if (chosen >= defaultVisualMode_ || chosen == liveParameter_.liveVisualMode) return TakeDrawingSetting();
-    KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](int id) {
+    KeyPopup::Show("live_setting_chg_popup_00", "live_setting_chg_popup_01", MessagePopupButtonType::YesNo, {}, [self = Ref(this)](PopupAnswer answer) {
         if (!self) return true;
-        if (id != MessageAnswer::Yes) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
+        if (answer != PopupAnswer::Ok) self->goDrawingSettingToggle->Select(int(self->defaultVisualMode_));
         self->TakeDrawingSetting();
         return true;
     });

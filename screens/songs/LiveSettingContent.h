@@ -23,7 +23,7 @@ public:
     using VisualMode = Live::VisualMode;
 
     enum class InitMode { Visual, Live, Navi, Live_TimingSetting, Num, Begin = Visual };  // Navi: without a song
-    enum Button { Cancel, Confirm, Adjust };  // Adjust: the caller of ShowPopup starts the calibration
+    static constexpr PopupAnswer Adjust{2};  // the caller of ShowPopup starts the calibration
 
     static constexpr std::string_view BlueprintPath = "Navi/LiveSettingContent";
     static constexpr float DefaultSpeed = 1, MaxSpeedPercent = 200, MinSpeedPercent = 50;
@@ -57,7 +57,7 @@ public:
     static Routine LoadLiveCalibrationScene(ViewType iReturnView, bool iMemoryViewStack);
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
     // ---- called by the template's controls ----
     void OnClickAdjustButton();

@@ -55,8 +55,7 @@ void SongRewardContent::ShowRewards(Problem problem, std::span<const SongRewardI
 
 Routine SongRewardContent::ShowDetail(int rank, Problem problem, SongRewardItem reward) {
     const WindowLock lock(Window);
-    const PopupAnswer closed(SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), problem, reward));
-    co_await closed.Given();
+    co_await AnswerTo(SongRewardItemContent::ShowPopup(SongRewardItemContent::Rank(rank), problem, reward));
 }
 
 }  // namespace Ovra

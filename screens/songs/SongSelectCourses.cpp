@@ -6,7 +6,6 @@
 #include "catalog/purse/RecoverStamina.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Kept.h"
 #include "net/UserData.h"
@@ -199,8 +198,8 @@ void SongSelectView::OnDecideLiveTicketBtn() {
     PlaySystemSE(SEType::Decide);
     const auto content = LiveTicketUseConfirmContent::ShowPopup(course->cost, {}, {}, currentEventInfo_.mst_event_id);
     if (!content) return;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id != ContentAnswer::Ok || !content) return;
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok || !content) return;
         LastLive().useLiveTicket = content->GetUseNum();
         Jump2GuestSelect();
     };
@@ -217,8 +216,8 @@ void SongSelectView::OnDecideEventItem() {
     }
     const auto content = EventCKakeraSelectContent::ShowPopup(course->cost, userKakeraStatus_.amount);
     if (!content) return;
-    content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != ContentAnswer::Ok || !content) return true;
+    content->Window->OnHiddenCallback = [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok || !content) return true;
         LastLive().kakeraMagnification = content->GetCurrentMagnification();
         Jump2GuestSelect();
         return true;
@@ -247,8 +246,8 @@ void SongSelectView::OnDownloadBtn() {
     param.Title = TextOf("home_soundcheck_04");
     param.Message = TextOf("home_soundcheck_05");
     param.MessageTextAnchor = TextAnchor::MiddleCentre;
-    PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](int id) {
-        if (id == MessageAnswer::Yes) StartRoutine(Download(jackets_->GetCenterMstSongId()));
+    PopupManager::Instance()->ShowMessagePopup(std::move(param), [this](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) StartRoutine(Download(jackets_->GetCenterMstSongId()));
         return true;
     });
 }

@@ -79,8 +79,7 @@ Routine SongSelectView::StartShowSongReward() {
     const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({selectedSong_, OpenCourse()}); });
     if (!reply) co_return;
     co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
-    const PopupAnswer answer(SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward));
-    co_await answer.Given();
+    co_await AnswerTo(SongRewardContent::ShowPopup(selectedSong_, reply->course, reply->course_reward));
 }
 
 void SongSelectView::OnSongRankingBtn() {

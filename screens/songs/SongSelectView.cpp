@@ -11,7 +11,6 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "screens/songs/Carousel.h"
@@ -210,8 +209,8 @@ void SongSelectView::OnSongFilterButton() {
     Lock();
     const auto content = SongFilterContent::ShowPopup(filter_, sort_, {}, Unlocking());
     if (!content) return UnLock();
-    content->Window->OnHiddenCallback = [this, content](int id) {
-        if (id != ContentAnswer::Ok || !content || !content->IsChanged()) return true;
+    content->Window->OnHiddenCallback = [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok || !content || !content->IsChanged()) return true;
         const Filter filter = std::exchange(filter_, content->GetSelectedFilter());
         const Sort sort = std::exchange(sort_, content->GetSelectedSort());
         const LiveCourse course = std::exchange(liveCourse_, OpenCourse());  // the player means the course that is displayed

@@ -109,7 +109,7 @@ private:
     }
     void UnLock() { lock_.reset(); }
     DestroyCallback Unlocking() {
-        return [this](int) { UnLock(); };
+        return [this](PopupAnswer) { UnLock(); };
     }
 
     const Song* SelectedSong() const;

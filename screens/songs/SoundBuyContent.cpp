@@ -149,30 +149,26 @@ Routine SoundBuyContent::OnBuyButtonClickEvent(Song song) {
 
 // If there aren't enough jewels, opens the jewel shop and asks again, as often as the player wants.
 RoutineOf<bool> SoundBuyContent::Confirm(Song song) {
-    enum { Cancel, Buy };
     const auto buttons = [](std::string_view buyKey) {
-        return std::vector<PopupButtonInfo>{{.ID = Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                                            {.ID = Buy, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)}};
+        return std::vector<PopupButtonInfo>{{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                                            {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::string(buyKey)}};
     };
     if (song.price <= 0) {
         MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .CustomButtonList = buttons("navi_shop_04_203")};
         param.Title = TextOf("navi_shop_04_102");
         param.Message = TextOf("navi_shop_04_303", 0);
         param.MessageTextAnchor = TextAnchor::MiddleCentre;
-        const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(param));
-        co_await answer.Given();
-        co_return answer.ID() == Buy;
+        co_return co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(param)) == PopupAnswer::Ok;
     }
     for (;;) {
         const bool paidOnly = song.sales_type == SalesType::PaidJewel;
         const int jewels = paidOnly ? ItemUtility::GetPaymentQuilvarJewelAmount() : ItemUtility::GetQuilvarJewelAmount();
         const bool isEnough = jewels >= song.price;
         const std::string currency = CurrencyName(song);
-        const PopupAnswer answer(SimpleItemUseContent::ShowPopup(
+        const PopupAnswer answer = co_await AnswerTo(SimpleItemUseContent::ShowPopup(
             "navi_shop_04_102", TextOf(paidOnly ? "navi_shop_04_304" : "navi_shop_04_303", song.price), currency, Unit(), jewels, song.price,
             isEnough ? "" : TextOf("navi_shop_04_308", currency), true, buttons(isEnough ? "navi_shop_04_203" : "navi_shop_04_309")));
-        co_await answer.Given();
-        if (answer.ID() != Buy || isEnough) co_return answer.ID() == Buy;
+        if (answer != PopupAnswer::Ok || isEnough) co_return answer == PopupAnswer::Ok;
         co_await BuyJewel::Run();
         SetJewelNum();
     }
@@ -182,9 +178,7 @@ Routine SoundBuyContent::BuySong(Song song) {
     int errorCode = co_await CommBuySong(song);
     if (errorCode == 0) {
         const std::string text = TextOf("navi_shop_04_300", SongUtility::GetName(song.mst_song_id));
-        const PopupAnswer answer(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon_->Get(int(song.idol_type)), text));
-        co_await answer.Given();
-        if (answer.ID() == ContentAnswer::Ok) {
+        if (co_await AnswerTo(SoundBuyResult::ShowPopup(song.resource_id, songTypeIcon_->Get(int(song.idol_type)), text)) == PopupAnswer::Ok) {
             ViewManager::Instance()->JumpView(ViewType::SongSelect, Lumeth::SongJumpParam{song.mst_song_id});
             co_return;
         }
@@ -194,7 +188,7 @@ Routine SoundBuyContent::BuySong(Song song) {
 
     SetJewelNum();
     errorCode = co_await CommGetSoundList();
-    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(0);  // the old list may still offer the bought song
+    if (errorCode != 0 && !IsMaintenanceErrorCode(errorCode)) Hidden(PopupAnswer::Cancel);  // the old list may still offer the bought song
     else ShowSongList(errorCode);
 }
 

@@ -11,7 +11,7 @@ void SoundCheckButton::OnStart() { newBadge->SetActive(SoundCheckContent::IsNew(
 
 void SoundCheckButton::OnClick() {
     SystemSounds::Play(SEType::Decide, false);
-    SoundCheckContent::ShowPopup([self = Ref(this)](int) {
+    SoundCheckContent::ShowPopup([self = Ref(this)](PopupAnswer) {
         if (self) self->OnHidden();
         return true;
     });

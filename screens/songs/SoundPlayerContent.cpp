@@ -12,7 +12,7 @@ using Lumeth::LumethBGMPlayer;
 
 void SoundPlayerContent::Initialize() {
     SongPlayerContent::Initialize();
-    if (!SongUtility::GetStatus(songId_)) Hidden(0);
+    if (!SongUtility::GetStatus(songId_)) Hidden(PopupAnswer::Cancel);
 }
 
 void SoundPlayerContent::OnPlay() {
@@ -33,9 +33,9 @@ void SoundPlayerContent::OnStop() {
     ShowPlaying(false);
 }
 
-void SoundPlayerContent::OnClickButton(int iButtonID) {
+void SoundPlayerContent::OnClickButton(PopupAnswer answer) {
     GameData::Instance()->playSongId_ = isPlay_ ? songId_ : 0;
-    SongPlayerContent::OnClickButton(iButtonID);
+    SongPlayerContent::OnClickButton(answer);
 }
 
 }  // namespace Ovra

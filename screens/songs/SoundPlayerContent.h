@@ -16,7 +16,7 @@ public:
     void Initialize() override;
     void OnPlay() override;
     void OnStop() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
 protected:
     std::string_view TimeKey() const override { return "home_soundcheck_00"; }

@@ -35,8 +35,8 @@ Routine CutInPopup::Appear() {
     panel.AnimFade(0, 1, fadeTime);
     co_await panel.WaitAnimation();
     if (iIsShowTouch_)
-        AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](int) {
-            if (self) self->Hidden(-1);
+        AdvTouchPopup::ShowPopup([self = Ref<CutInPopup>(this)](PopupAnswer) {
+            if (self) self->Hidden();
             return true;
         }, {});
     if (appearCallback_) appearCallback_();
@@ -50,7 +50,7 @@ Routine CutInPopup::Disappear() {
 }
 
 void CutInPopup::OnClick() {
-    if (!iIsShowTouch_) Hidden(-1);
+    if (!iIsShowTouch_) Hidden();
 }
 
 }  // namespace Ovra

@@ -36,7 +36,7 @@ Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventOpenPopup(const Conne
 Ref<EventStoryInfoContent> EventStoryInfoContent::ShowEventClosePopup(int, int, int, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
     constexpr int item = 10, count = 1;
     constexpr auto type = Connection::ItemType(1);
-    const auto content = Show({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}, std::move(iOnHidden), std::move(iOnDestroyed));
+    const auto content = Show({.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}, std::move(iOnHidden), std::move(iOnDestroyed));
     if (!content) return nullptr;
     content->irCondition_->text = TextOf("story_event_01", ItemUtility::GetName(item), ItemUtility::GetUnitByTypeId(type, count));
     content->ShowReward(item, count, type);

@@ -22,7 +22,7 @@ Ref<IdolStoryInfoContent> IdolStoryInfoContent::Show(std::string condition, std:
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowMemorialPopup(const Connection::MemorialStatus& iMemorial, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {
     const auto content = Show(TextOf("story_idol_10_popup_msg_00", iMemorial.release_affection), iMemorial.reward_item_list, std::move(iOnHidden),
                               std::move(iOnDestroyed));
-    if (content) content->ButtonInfoList.push_back({.ID = 1, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_live"});
+    if (content) content->ButtonInfoList.push_back({.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_live"});
     return content;
 }
 Ref<IdolStoryInfoContent> IdolStoryInfoContent::ShowEpisodePopup(const Connection::EpisodeStatus& iEpisode, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed) {

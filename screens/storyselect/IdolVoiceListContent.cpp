@@ -59,11 +59,10 @@ Routine IdolVoiceListContent::Play(std::string label) {
         voices->PlayIdolVoice(idolMstId_, VoiceSheet, label);
         co_await Until([] { return !Sonex::SoundManager::Instance()->isPlayVoice(); });
     } else {
-        constexpr int Retry = 0, Close = 1;
         KeyPopup::Show("common_popup_network_error_title", "common_popup_network_error_line1",
-                       {KeyPopup::White(Close, "common_popup_btn_close"), KeyPopup::White(Retry, "common_popup_btn_retry")},
-                       [self = Ref(this), label](int id) {
-                           if (id == Retry && self) self->StartRoutine(self->Play(label));
+                       {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"), KeyPopup::White(PopupAnswer::Ok, "common_popup_btn_retry")},
+                       [self = Ref(this), label](PopupAnswer answer) {
+                           if (answer == PopupAnswer::Ok && self) self->StartRoutine(self->Play(label));
                        });
     }
 }

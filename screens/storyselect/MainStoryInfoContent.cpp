@@ -18,7 +18,7 @@ Ref<MainStoryInfoContent> MainStoryInfoContent::ShowPopup(const Connection::Main
     if (!content) return nullptr;
     content->story_ = iStory;
     content->condition_ = Lumeth::ConditionOf(iStory);
-    content->ButtonInfoList = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->condition_.Button()};
+    content->ButtonInfoList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, content->condition_.Button()};
     return content;
 }
 

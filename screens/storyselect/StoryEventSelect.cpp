@@ -9,7 +9,6 @@
 #include "engine/core/Random.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/SimpleItemUseContent.h"
 #include "screens/storyselect/EventStoryInfoContent.h"
@@ -173,8 +172,8 @@ void StoryEventSelect::ShowLocked(const EventStoryParameter& story, const Vyxo::
     if (isOver) return;
     row.VyxoButton->SetOnClickEvent([story, condition] {
         if (!TakeTap()) return;
-        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [condition](int id) {
-            if (id == ContentAnswer::Ok) condition.Go();
+        EventStoryInfoContent::ShowEventOpenPopup(story.status, story.isEpilogue, {}, [condition](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok) condition.Go();
         });
     });
 }
@@ -184,7 +183,7 @@ void StoryEventSelect::_ShowOpenUseEventItemPopup(int, int iItemId, Connection::
     const std::string name = ItemUtility::GetName(iItemId);
     const bool isEnough = item && item->amount >= iAmount;
     std::vector<PopupButtonInfo> buttons;
-    if (isEnough) buttons = {{.ID = 0, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = 1, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
+    if (isEnough) buttons = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"}, {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_event_popup_btn_00"}};
     SimpleItemUseContent::ShowPopup("story_popup_title_01", TextOf("story_event_popup_msg_00", name, int(iItemType)), name, ItemUtility::GetUnitByTypeId(iItemType),
                                     item ? item->amount : 0, iAmount, isEnough ? "" : TextOf("story_event_popup_msg_01", name), false, buttons);
 }

@@ -10,7 +10,6 @@
 #include "engine/core/Strings.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StorySortContent.h"
 #include "ui/controls/VyxoButton.h"
@@ -208,8 +207,8 @@ void StoryIdolSelect::OnChangeIdolTab(int iSelectToggleId, int) {
 void StoryIdolSelect::OnIdolSelectFilterBtn() {
     if (!TakeTap()) return;
     const auto content = std::make_shared<Ref<StorySortContent>>();
-    *content = StorySortContent::ShowPopup(order_.choice, [this, content](int id) {
-        if (id == ContentAnswer::Ok && *content && (*content)->IsChanged()) {
+    *content = StorySortContent::ShowPopup(order_.choice, [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok && *content && (*content)->IsChanged()) {
             order_.choice = (*content)->Selected();
             ShowIdols();
         }

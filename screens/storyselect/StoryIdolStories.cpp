@@ -6,7 +6,6 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/storyselect/IdolStoryInfoContent.h"
 #include "screens/storyselect/IdolVoiceListContent.h"
@@ -117,8 +116,8 @@ void StoryIdolSelect::ShowMemorial(const MemorialStatus& story, const Vyxo::Vyxo
     }
     row.VyxoButton->SetOnClickEvent([story] {
         if (!TakeTap()) return;
-        IdolStoryInfoContent::ShowMemorialPopup(story, {}, [](int id) {
-            if (id == ContentAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::SongSelect);
+        IdolStoryInfoContent::ShowMemorialPopup(story, {}, [](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::SongSelect);
         });
     });
 }

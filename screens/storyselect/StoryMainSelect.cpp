@@ -6,7 +6,6 @@
 #include "catalog/IdolUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "screens/storyselect/MainStoryInfoContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "screens/storyselect/StoryStart.h"
@@ -147,8 +146,8 @@ void StoryMainSelect::ShowStory(const MainStoryParameter& story, const Vyxo::Vyx
     face.GetGUI("OpenCondition").SetText(condition.row);
     row.VyxoButton->SetOnClickEvent([live, condition] {
         if (!TakeTap()) return;
-        MainStoryInfoContent::ShowPopup(live, {}, [condition](int id) {
-            if (id == ContentAnswer::Ok) condition.Go();
+        MainStoryInfoContent::ShowPopup(live, {}, [condition](PopupAnswer answer) {
+            if (answer == PopupAnswer::Ok) condition.Go();
         });
     });
 }

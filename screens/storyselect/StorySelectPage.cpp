@@ -88,10 +88,10 @@ bool StorySelectPage::TakeTap() {
 
 void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
     if (!TakeTap()) return;
-    MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](int id) {
-        if (id <= 0 || !self) return;
+    MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](PopupAnswer answer) {
+        if (answer <= PopupAnswer::Cancel || !self) return;
         self->NotePlace();
-        self->StartRoutine(play(id == MessagePopupUtility::WithVoices));
+        self->StartRoutine(play(answer == MessagePopupUtility::WithVoices));
     });
 }
 

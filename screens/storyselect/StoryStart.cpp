@@ -117,11 +117,10 @@ Routine ShowEventStoryPopup(int, std::function<void()> yesCallback, std::functio
     for (const GameData::RewardData& reward : std::vector(untold)) co_await _ShowItmBonusPopupList(reward.storyRewards);
     std::erase_if(untold, [](const GameData::RewardData& reward) { return !reward.storyRewards.empty(); });  // the home shows the other rewards
     constexpr int firstStory = 1;
-    const PopupAnswer answer(PopupManager::Instance()->ShowMessagePopup(
+    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(
         MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TextOf("story_event_title"), TextOf("story_event_popup_msg_02", firstStory)));
-    co_await answer.Given();
-    if (answer.ID() == MessageAnswer::Yes && yesCallback) yesCallback();
-    if (answer.ID() == MessageAnswer::No && noCallback) noCallback();
+    if (answer == PopupAnswer::Ok && yesCallback) yesCallback();
+    if (answer == PopupAnswer::Cancel && noCallback) noCallback();
     co_await NextFrame();
 }
 

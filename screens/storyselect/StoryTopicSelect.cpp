@@ -9,7 +9,6 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
 #include "net/ConnectionManager.h"
 #include "screens/storyselect/StorySelectView.h"
@@ -107,10 +106,10 @@ void StoryTopicSelect::OnTopicIdolFilterBtn() {
     Tab& tab = tabs_[size_t(currentTopicTab_ == TopicType::Idol ? TopicType::Idol : TopicType::Hitokoma)];
     const auto content = std::make_shared<Ref<SimpleToggleGroupContent>>();
     *content = SimpleToggleGroupContent::ShowPopup("story_topics_filter_title_00", "story_topics_filter_head_00", types,
-                                                   {{.ID = ContentAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
-                                                    {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"}},
-                                                   tab.filter, [this, content, &tab](int id) {
-                                                       if (id == ContentAnswer::Ok && *content && tab.filter != (*content)->GetSelectToggleId()) {
+                                                   {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_cancel"},
+                                                    {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "story_topics_filter_popup_btn"}},
+                                                   tab.filter, [this, content, &tab](PopupAnswer answer) {
+                                                       if (answer == PopupAnswer::Ok && *content && tab.filter != (*content)->GetSelectToggleId()) {
                                                            tab.filter = (*content)->GetSelectToggleId();
                                                            ShowList();
                                                        }

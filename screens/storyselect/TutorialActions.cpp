@@ -8,7 +8,6 @@
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/How2SlidePopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "screens/community/NameInputContent.h"
 #include "screens/storyselect/CutInPopup.h"
 #include "session/CommuSettings.h"
@@ -55,12 +54,12 @@ void TutorialPopupAction::OnEnter(StateEntry entry) {
     const auto row = CommuCommandSequence::Instance()->GetCurrentCommand<TutorialPopupCommand>();
     if (!row) throw std::logic_error("the story's row is no popup");
     ADVTutorialLogic::TutorialSkipButtonSetActive(false);
-    const auto goOn = [entry](int) { entry.Finish(); };
+    const auto goOn = [entry](PopupAnswer) { entry.Finish(); };
     const std::string& kind = row->ExecType;
     if (kind == "touch") {
         AdvTouchPopup::ShowPopup({}, goOn);
     } else if (kind == "input_name") {
-        Lumeth::NameInputContent::ShowPopup({}, [this](int) { EndNameInput(); });
+        Lumeth::NameInputContent::ShowPopup({}, [this](PopupAnswer) { EndNameInput(); });
     } else if (kind == "cutin_1" || kind == "cutin_2" || kind == "cutin_3") {
         CommuMessageWindowCtrl::Instance()->SetActive(false);  // the popup replaces the message window
         StartRoutine(CutInPopup::ShowPopup("tutorial_prof_00" + kind.substr(kind.size() - 1), true, {}, goOn, {}));
@@ -93,11 +92,11 @@ void TutorialSkipAction::OnEnter(StateEntry) {
                                                   : "tutorial_pu_text_0013";
     const auto menu = ADVMenuManager::Instance();
     menu->Pause();
-    AdvSkipContent::ShowPopupTutorial(TextOf("tutorial_title_0011"), TextOf(message), {}, [this](int id) {
+    AdvSkipContent::ShowPopupTutorial(TextOf("tutorial_title_0011"), TextOf(message), {}, [this](PopupAnswer answer) {
         const auto menu = ADVMenuManager::Instance();
         menu->Resume();
         menu->SetActiveMenubar(false);
-        if (id != ContentAnswer::Ok) return Send("next");
+        if (answer != PopupAnswer::Ok) return Send("next");
         ADVTutorialLogic::SkipExecute();
         ADVTutorialLogic::ShowoffFaceSymbol();
         ADVTutorialLogic::TutorialSkipButtonSetActive(false);

@@ -11,7 +11,6 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TextOfTime.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "session/GameData.h"
 #include "shell/views/ViewManager.h"
 #include "wire/Account.h"
@@ -58,7 +57,7 @@ UnlockCondition ConditionOf(const Connection::EventStoryStatus& story, bool isEp
 
 PopupButtonInfo UnlockCondition::Button() const {
     const char* key = way == ViewType::Home ? "common_popup_btn_home" : way == ViewType::SongSelect ? "common_popup_btn_live" : "story_event_today";
-    return {.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = key};
+    return {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = key};
 }
 
 void UnlockCondition::Go() const {

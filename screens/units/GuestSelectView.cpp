@@ -7,7 +7,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/LocalData.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/missions/Achievement.h"
@@ -166,8 +165,8 @@ Routine GuestSelectView::ChangeStatus() {
 void GuestSelectView::OnSortButton() {
     PlaySystemSE(SEType::Decide);
     const auto content = std::make_shared<Ref<GuestSortContent>>();
-    *content = GuestSortContent::ShowPopup(typeSort_, parameterSort_, [this, content](int id) {
-        if (id != ContentAnswer::Ok || !(*content)->IsChanged()) return true;
+    *content = GuestSortContent::ShowPopup(typeSort_, parameterSort_, [this, content](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok || !(*content)->IsChanged()) return true;
         typeSort_ = (*content)->GetSelectedTypeSort();
         targetType_ = int(typeSort_) + 1;
         parameterSort_ = (*content)->GetSelectedParamterSort();

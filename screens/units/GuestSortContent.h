@@ -19,7 +19,6 @@ public:
     ParamterSort GetSelectedParamterSort() const { return parameterSort_; }
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override { Hidden(iButtonID); }
     void OnChangeTypeToggle(int iSelectToggleID, int iPrevToggleID);
     void OnChangeParamaterToggle(int iSelectToggleID, int iPrevToggleID);
 

@@ -10,7 +10,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -173,8 +172,8 @@ void IdolUnitSettingView::OnClickCostumeIcon(int iIconIndex) {
 void IdolUnitSettingView::OnClickRecommend() {
     const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
     if (!content) return;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == ContentAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
     };
 }
 

@@ -4,7 +4,6 @@
 
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "ui/controls/VyxoToggleGroup.h"
 
 namespace Ovra {
@@ -44,14 +43,14 @@ std::vector<const CardStatus*> USRecommendContent::Sort(std::span<const CardStat
     return sorted;
 }
 
-void USRecommendContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok) {
+void USRecommendContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) {
         const auto sorted = Sort(CardUtility::GetStatusList(), IdolType(std::max(TypeToggleGroup->SelectToggleID, 0)),
                                  Prefer(std::clamp(StatusToggleGroup->SelectToggleID, 0, int(Prefer::Life))));
         RecommendCardList.clear();
         for (size_t i = 0; i < std::min(sorted.size(), UnitSize); ++i) RecommendCardList.push_back(*sorted[i]);
     }
-    Hidden(iButtonID);
+    Hidden(answer);
 }
 
 }  // namespace Ovra

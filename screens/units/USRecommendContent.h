@@ -21,7 +21,7 @@ public:
 
     std::vector<Connection::CardStatus> RecommendCardList;  // filled when the player confirms
 
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
     // Sorts the cards, the best first. The same idol may come twice.
     static std::vector<const Connection::CardStatus*> Sort(std::span<const Connection::CardStatus> cards, Connection::IdolType type, Prefer prefer);

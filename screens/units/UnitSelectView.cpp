@@ -11,7 +11,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -307,8 +306,8 @@ void UnitSelectView::OnClickCostumeIcon(int iIconIndex) {
 // ---- popups ----
 
 void UnitSelectView::OnClickLiveSettings() {
-    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](int) { return true; }, [this](int id) {
-        if (id == LiveSettingContent::Adjust) StartRoutine(Calibrate());
+    LiveSettingContent::ShowPopup(LiveSettingContent::InitMode::Live, song_.mst_song_id, [](PopupAnswer) { return true; }, [this](PopupAnswer answer) {
+        if (answer == LiveSettingContent::Adjust) StartRoutine(Calibrate());
     });
 }
 
@@ -325,8 +324,8 @@ Routine UnitSelectView::Calibrate() {
 void UnitSelectView::OnClickRecommendButton() {
     const auto content = PopupManager::Instance()->ShowContent<USRecommendContent>("Idol/UnitSetting/USRecommendContent");
     if (!content) return;
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == ContentAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) ApplyRecommendation(content->RecommendCardList);
     };
 }
 

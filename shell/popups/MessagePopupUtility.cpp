@@ -2,7 +2,6 @@
 
 #include "frame/popups/AdvVoiceDLContent.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
@@ -25,34 +24,33 @@ void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iO
 
 void ShowConnectedZelqidPopup() {
     KeyPopup::Show("navi_takeover_title", "title_menu_popup_40",
-                   {KeyPopup::White(ContentAnswer::Cancel, "common_popup_btn_close"),
-                    {ContentAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](int id) {
-                       if (id == ContentAnswer::Ok) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
+                   {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_close"),
+                    {PopupAnswer::Ok, PopupButtonType::White, PopupButtonClickSE::Decide, "title_menu_popup_41"}}, [](PopupAnswer answer) {
+                       if (answer == PopupAnswer::Ok) WebViewContent::ShowPopup("navi_takeover_title", WebviewUrl::GetKorvaneId());
                    });
 }
 
 static void AskWhetherToLeave(TermsQuestion question) {
-    constexpr int Back = 0, Leave = 1;
-    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(Back, "common_popup_btn_cancel"), KeyPopup::Red(Leave, question.leaveKey)},
-                   [question](int id) {
-                       if (id == Back) ShowTermsPopup(question);
-                       else if (id == Leave) question.onLeave();
+    KeyPopup::Show("title_start_04", "title_start_09", {KeyPopup::White(PopupAnswer::Cancel, "common_popup_btn_cancel"), KeyPopup::Red(PopupAnswer::Ok, question.leaveKey)},
+                   [question](PopupAnswer answer) {
+                       if (answer == PopupAnswer::Cancel) ShowTermsPopup(question);
+                       else if (answer == PopupAnswer::Ok) question.onLeave();
                    });
 }
 
 void ShowTermsPopup(TermsQuestion question) {
-    constexpr int Refuse = 0, Accept = 1, Read = 2;
+    constexpr PopupAnswer Read{2};
     SimpleTextAndButtonContent::ShowPopup(
         "title_start_04", TextOf(question.messageKey),
         {{Read, PopupButtonType::White, PopupButtonClickSE::Decide, "title_start_06"}},
-        {KeyPopup::White(Refuse, "title_start_07"), KeyPopup::Red(Accept, "title_start_08")},
-        [](int id) {
-            if (id == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
-            return id != Read;
+        {KeyPopup::White(PopupAnswer::Cancel, "title_start_07"), KeyPopup::Red(PopupAnswer::Ok, "title_start_08")},
+        [](PopupAnswer answer) {
+            if (answer == Read) WebViewContent::ShowPopup("title_start_06", WebviewUrl::GetPolicy());
+            return answer != Read;
         },
-        [question](int id) {
-            if (id == Refuse) AskWhetherToLeave(question);
-            else if (id == Accept) question.onAccept();
+        [question](PopupAnswer answer) {
+            if (answer == PopupAnswer::Cancel) AskWhetherToLeave(question);
+            else if (answer == PopupAnswer::Ok) question.onAccept();
         });
 }
 

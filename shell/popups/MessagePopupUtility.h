@@ -7,7 +7,7 @@
 
 namespace Ovra::MessagePopupUtility {
 
-enum VoiceAnswer { WithoutVoices = 1, WithVoices };  // how ShowVoiceDLPopup is answered, unless the player cancels
+constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // how ShowVoiceDLPopup is answered, unless the player cancels
 void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});

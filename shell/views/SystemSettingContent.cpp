@@ -11,12 +11,6 @@
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
-namespace {
-
-enum Button { Cancel, Confirm };
-
-}  // namespace
-
 Slider& SystemSettingContent::SeSlider() const { return *sliderSe->Get<Slider>(); }
 Slider& SystemSettingContent::VoiceSlider() const { return *sliderVoice->Get<Slider>(); }
 
@@ -29,9 +23,9 @@ void SystemSettingContent::Initialize() {
     ViewPopupContentBase::Initialize();
 }
 
-void SystemSettingContent::OnClickButton(int iButtonID) {
-    if (iButtonID == Confirm) UserSetting::SaveSystemSetting(systemSetting_);
-    if (iButtonID == Confirm || iButtonID == Cancel) Hidden(iButtonID);
+void SystemSettingContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok) UserSetting::SaveSystemSetting(systemSetting_);
+    Hidden(answer);
     UserSetting::SetSystemSetting();
 }
 

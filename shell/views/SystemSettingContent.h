@@ -28,7 +28,7 @@ public:
     Toggle goVoiceDownload, goCheck_Stamina, goCheck_TrainingTicket, goCheck_Room;
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
 
     void OnClickDownload();
     void OnClickDisplayReverse();

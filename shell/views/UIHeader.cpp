@@ -9,7 +9,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -121,8 +120,8 @@ void UIHeader::OnClickRecoverStamina() { StartRoutine(RecoverStamina::Run()); }
 void UIHeader::OnClickBuyJuwel() { StartRoutine(BuyJewel::Run()); }
 
 void UIHeader::OnClickGashaTicketInfo() {
-    PopupManager::Instance()->ShowCommonPopup("Common/GashaTicketPoint/GashaTicketPointContent", nullptr, [](int id) {
-        if (id == ContentAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::Gasha, Lumeth::GashaType::Medal);
+    PopupManager::Instance()->ShowCommonPopup("Common/GashaTicketPoint/GashaTicketPointContent", nullptr, [](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) ViewManager::Instance()->JumpView(ViewType::Gasha, Lumeth::GashaType::Medal);
     });
 }
 

@@ -167,7 +167,7 @@ Routine ViewManager::CloseDialogs() {
         if (auto* popup = Cast<PopupBase>(dialog)) {
             popup->OnHiddenCallback = nullptr;
             popup->OnDestroyCallback = nullptr;
-            popup->Hidden(-1);
+            popup->Hidden();
         } else {
             dialogs->HiddenDialog(dialog);
         }
@@ -232,13 +232,13 @@ Routine ViewManager::ForceJump(int status) {
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
         {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
         {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
-    const auto toTitle = [status](int) {
+    const auto toTitle = [status](PopupAnswer) {
         if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
         GeneralUtility::JumpTitle();
     };
     const auto popup = KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok, toTitle);
     if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-    else toTitle(0);
+    else toTitle(PopupAnswer::Ok);
 }
 
 Routine ViewManager::CreateView(ViewType type, std::any parameter, SavedScreen saved) {

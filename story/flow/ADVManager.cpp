@@ -163,8 +163,8 @@ void ADVManager::TellBroken() const {
     message.ButtonType = MessagePopupButtonType::Custom;
     message.Title = TextOf("adv_broken_title");
     message.Message = TextOf("adv_broken_message");
-    message.CustomButtonList = {{.ID = 1, .TextKey = "common_popup_btn_title"}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](int) { GeneralUtility::JumpTitle(); });
+    message.CustomButtonList = {{.ID = PopupAnswer::Ok, .TextKey = "common_popup_btn_title"}};
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [](PopupAnswer) { GeneralUtility::JumpTitle(); });
     PopupGroup->SetLast();
 }
 
@@ -173,11 +173,11 @@ void ADVManager::AskToRetry(const char* titleButton, std::function<void()> onRet
     message.ButtonType = MessagePopupButtonType::Custom;
     message.Title = TextOf("common_popup_network_error_title");
     message.Message = TextOf("common_popup_network_error_line1");
-    enum { Retry = 1, ToTitle };
+    constexpr PopupAnswer Retry{1}, ToTitle{2};
     message.CustomButtonList = {{.ID = Retry, .TextKey = "common_popup_btn_retry"}, {.ID = ToTitle, .TextKey = titleButton}};
-    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](int id) {
-        if (id == Retry) onRetry();
-        if (id == ToTitle) GeneralUtility::JumpTitle();
+    PopupManager::Instance()->ShowMessagePopup(message, nullptr, [onRetry](PopupAnswer answer) {
+        if (answer == Retry) onRetry();
+        if (answer == ToTitle) GeneralUtility::JumpTitle();
     });
     PopupGroup->SetLast();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 
 namespace Ovra {
 
@@ -24,8 +23,8 @@ Ref<AdvSkipContent> AdvSkipContent::Show(const Texts& texts, HiddenCallback onHi
 }
 
 static constexpr auto cancelSound = PopupButtonClickSE::Cancel;
-static const PopupButtonInfo cancel{.ID = ContentAnswer::Cancel, .ClickSE = cancelSound, .TextKey = "common_popup_btn_cancel"};
-static const PopupButtonInfo skip{.ID = ContentAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_skip"};
+static const PopupButtonInfo cancel{.ID = PopupAnswer::Cancel, .ClickSE = cancelSound, .TextKey = "common_popup_btn_cancel"};
+static const PopupButtonInfo skip{.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "common_popup_btn_skip"};
 
 Ref<AdvSkipContent> AdvSkipContent::ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                               DestroyCallback onDestroyed, std::string_view warning) {
@@ -37,8 +36,8 @@ Ref<AdvSkipContent> AdvSkipContent::ShowPopupTutorial(std::string_view title, st
 }
 Ref<AdvSkipContent> AdvSkipContent::ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                   DestroyCallback onDestroyed, std::string_view warning) {
-    return Show({title, message, warning, "adv_skip_00", "adv_skip_title_02", {.ID = SkipLive, .TextKey = "common_popup_btn_skip"},
-                 {.ID = PlayLive, .Type = PopupButtonType::Red, .TextKey = "adv_skip_title_02"}},
+    return Show({title, message, warning, "adv_skip_00", "adv_skip_title_02", {.ID = PopupAnswer::Cancel, .TextKey = "common_popup_btn_skip"},
+                 {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = "adv_skip_title_02"}},
                 std::move(onHidden), std::move(onDestroyed));
 }
 

@@ -10,12 +10,12 @@ namespace Ovra {
 class AdvSkipContent : public ViewPopupContentBase {
     COMPONENT(AdvSkipContent, ViewPopupContentBase)
 public:
-    // The callbacks get the player's answer: ContentAnswer::Ok skips the story. Without `warning`, a standard text is shown.
+    // The callbacks get the player's answer: PopupAnswer::Ok skips the story. Without `warning`, a standard text is shown.
     static Ref<AdvSkipContent> ShowPopup(std::string_view title, std::string_view message, HiddenCallback onHidden, DestroyCallback onDestroyed,
                                          std::string_view warning = {});
     static Ref<AdvSkipContent> ShowPopupTutorial(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                                  DestroyCallback onDestroyed, std::string_view warning = {});
-    enum LiveAnswer { SkipLive, PlayLive };  // the answers about the live that follows
+    // About the live that follows the story: Cancel skips it, Ok plays it.
     static Ref<AdvSkipContent> ShowPopupLive(std::string_view title, std::string_view message, HiddenCallback onHidden,
                                              DestroyCallback onDestroyed, std::string_view warning = {});
     void Initialize() override;

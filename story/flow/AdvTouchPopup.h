@@ -9,7 +9,7 @@ class AdvTouchPopup : public PopupBase {
     COMPONENT(AdvTouchPopup, PopupBase)
 public:
     static Ref<AdvTouchPopup> ShowPopup(HiddenCallback onHidden, DestroyCallback onDestroyed);
-    void OnClick() { Hidden(-1); }
+    void OnClick() { Hidden(); }
 };
 
 }  // namespace Ovra

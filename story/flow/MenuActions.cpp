@@ -6,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/toolkit/Keys.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "session/CommuSettings.h"
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
@@ -69,7 +68,7 @@ void ADVAndroidBackKeyAction::OnStep() {
 
 void ShowBacklogAction::OnEnter(StateEntry) {
     ADVMenuManager::Instance()->Pause();
-    AdvLogContent::ShowPopup(ADVBacklogManager::Instance()->LogList, nullptr, [machine = Ref<StateMachine>(&Machine())](int) {
+    AdvLogContent::ShowPopup(ADVBacklogManager::Instance()->LogList, nullptr, [machine = Ref<StateMachine>(&Machine())](PopupAnswer) {
         ADVBacklogManager::Instance()->StopPlayback();
         ADVMenuManager::Instance()->Resume();
         machine->Send("next");
@@ -130,15 +129,15 @@ void SkipPanelAction::OnEnter(StateEntry) {
     const Question question = About(story);
     const bool isBeforeLive = story.ScenarioType == CommuScenarioType::MainStory && story.MainScenarioType == MainScenarioType::BEFORE;
     ADVMenuManager::Instance()->Pause();
-    AdvSkipContent::ShowPopup(question.title, question.message, nullptr, [=, machine = Ref<StateMachine>(&Machine())](int id) {
-        if (id != ContentAnswer::Ok) {
+    AdvSkipContent::ShowPopup(question.title, question.message, nullptr, [=, machine = Ref<StateMachine>(&Machine())](PopupAnswer answer) {
+        if (answer != PopupAnswer::Ok) {
             ADVMenuManager::Instance()->Resume();
             return machine->Send("next");
         }
         ADVMenuManager::Instance()->StopVoice();
         if (!isBeforeLive) return machine->Send("execute");
-        AdvSkipContent::ShowPopupLive(question.title, TextOf("adv_skip_01_b"), nullptr, [machine](int answer) {
-            GameData::Instance()->skipMainStoryLive = answer == AdvSkipContent::SkipLive;
+        AdvSkipContent::ShowPopupLive(question.title, TextOf("adv_skip_01_b"), nullptr, [machine](PopupAnswer aboutLive) {
+            GameData::Instance()->skipMainStoryLive = aboutLive == PopupAnswer::Cancel;
             machine->Send("execute");
         }, TextOf("adv_skip_07_b"));
     });

@@ -93,8 +93,8 @@ void ADVJobTextResultAction::OnStep() {
 void ADVMainBefoResultAction::OnEnter(StateEntry entry) {
     CommuMessageWindowCtrl::Instance()->SetActive(false);
     AdvSkipContent::ShowPopupLive(TextOf("main_befo_" + CommuUtility::GetScenarioInfo().MainStoryNum + "_title"), TextOf("adv_skip_01"), nullptr,
-                                  [entry](int id) {
-                                      GameData::Instance()->skipMainStoryLive = id == AdvSkipContent::SkipLive;
+                                  [entry](PopupAnswer answer) {
+                                      GameData::Instance()->skipMainStoryLive = answer == PopupAnswer::Cancel;
                                       entry.Finish();
                                   },
                                   TextOf("adv_skip_07"));

@@ -388,8 +388,8 @@ TEST_F(Login, SongsAreClearedOneByOne) {
     Settle();
     Scenes::FindFirst<Lumeth::NaviView>()->OnClick(int(Lumeth::NaviView::Menu::DataClear));
     Frames(60);
-    Press(DataClearContent::AllSelect);
-    Press(DataClearContent::Apply);
+    Press(int(DataClearContent::AllSelect));
+    Press(int(DataClearContent::Apply));
     Frames(60);
     Press(1);  // yes
     Frames(120);

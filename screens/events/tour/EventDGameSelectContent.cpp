@@ -5,7 +5,6 @@
 #include "catalog/SongUtility.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "shell/views/UIManager.h"
 #include "ui/core/Extensions.h"
@@ -56,18 +55,18 @@ void EventDGameSelectContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
 }
 
-void EventDGameSelectContent::OnClickButton(int iButtonID) {
+void EventDGameSelectContent::OnClickButton(PopupAnswer answer) {
     auto* live = dynamic_cast<EventDGameSelectLiveTab*>(Tab(SelectTabIndex));
     const auto decide = [self = Ref<EventDGameSelectContent>(this)] {
-        if (self) self->ViewPopupContentBase::OnClickButton(ContentAnswer::Ok);
+        if (self) self->ViewPopupContentBase::OnClickButton(PopupAnswer::Ok);
     };
-    if (iButtonID == ContentAnswer::Ok && live && !live->CheckDecide(decide)) return;
-    ViewPopupContentBase::OnClickButton(iButtonID);
+    if (answer == PopupAnswer::Ok && live && !live->CheckDecide(decide)) return;
+    ViewPopupContentBase::OnClickButton(answer);
 }
 
 void EventDGameSelectContent::Terminate() {
     ViewPopupContentBase::Terminate();
-    if (ClickButtonID != ContentAnswer::Ok) return;
+    if (ClickButtonID != PopupAnswer::Ok) return;
     UIManager::Instance()->Filter->Show(0.4f);
     Tab(SelectTabIndex)->Decide();
 }

@@ -25,7 +25,7 @@ public:
 
     void Initialize() override;
     void OnChangeContentTab(int iTabIndex) override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void Terminate() override;
 
 private:

@@ -91,10 +91,9 @@ bool EventDGameSelectLiveTab::CheckDecide(std::function<void()> iDecideAction) {
 
 Routine EventDGameSelectLiveTab::AskAnyway(std::function<void()> decide) {
     const WindowLock lock(Content->Window);
-    const PopupAnswer answer(
+    const PopupAnswer answer = co_await AnswerTo(
         PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::YesNo, TabText("t0_check_title"), TabText("t0_check_message")));
-    co_await answer.Given();
-    if (answer.ID() == MessageAnswer::Yes) decide();
+    if (answer == PopupAnswer::Ok) decide();
 }
 
 void EventDGameSelectLiveTab::Decide() {
@@ -108,8 +107,7 @@ Routine EventDGameSelectLiveTab::_ShowRewardPopup() {
     const auto reply = co_await ConnectionManager::Instance()->Request([this](auto& server) { return server.GetCourse({EventSongStatus.mst_song_id, SelectLiveCourse}); });
     if (reply) {
         co_await ItemUtility::LoadIconSprite(SongRewardContent::GetItems(reply->course_reward));
-        const PopupAnswer closed(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));
-        co_await closed.Given();
+        co_await AnswerTo(SongRewardContent::ShowPopup(EventSongStatus.mst_song_id, reply->course, reply->course_reward));
     }
 }
 

@@ -6,7 +6,6 @@
 #include "engine/data/Preferences.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
 #include "net/UserData.h"
 #include "ui/controls/OvraToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
@@ -60,9 +59,9 @@ void EventDMagnificationSelectContent::OnChangeBoost(int, int) {
     _RefreshBoost();
 }
 
-void EventDMagnificationSelectContent::OnClickButton(int iButtonID) {
-    if (iButtonID == ContentAnswer::Ok && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());
-    else ViewPopupContentBase::OnClickButton(iButtonID);
+void EventDMagnificationSelectContent::OnClickButton(PopupAnswer answer) {
+    if (answer == PopupAnswer::Ok && !IsEventCourse && Possesion < BaseUsed * Magnification()) StartRoutine(_RecoverStamina());
+    else ViewPopupContentBase::OnClickButton(answer);
 }
 
 Routine EventDMagnificationSelectContent::_RecoverStamina() {

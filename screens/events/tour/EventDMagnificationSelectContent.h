@@ -25,7 +25,7 @@ public:
     int Magnification() const;
 
     void Initialize() override;
-    void OnClickButton(int iButtonID) override;
+    void OnClickButton(PopupAnswer answer) override;
     void OnChangeBoost(int iSelectedId, int iPrevId);
 
 private:

@@ -10,7 +10,6 @@
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
@@ -164,8 +163,8 @@ void EventDPreparationTourView::AskMagnification() {
     content->BaseUsed = isEventLive ? 1 : Price();
     content->IsEventCourse = isEventLive;
     content->BoostMagnifications = {1, 2, 3};
-    content->Window->OnDestroyCallback = [this, content](int id) {
-        if (id == ContentAnswer::Ok) _DecideTour(selectTourIndex_, content->Magnification());
+    content->Window->OnDestroyCallback = [this, content](PopupAnswer answer) {
+        if (answer == PopupAnswer::Ok) _DecideTour(selectTourIndex_, content->Magnification());
     };
 }
 

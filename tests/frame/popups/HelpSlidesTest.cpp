@@ -76,11 +76,12 @@ TEST_F(HelpSlides, DontCoverTheNextScreen) {
 }
 
 TEST_F(HelpSlides, ArePagedThrough) {
-    int result = 7;
+    constexpr PopupAnswer open{7};
+    PopupAnswer result = open;
     const auto show = [&](const char* bundle, int from, int to) {
-        result = 7;
-        ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](int id) { result = id; }, from, to));
-        Wait([&] { return Popups() > 0 || result != 7; });
+        result = open;
+        ConnectionManager::Instance()->StartRoutine(How2SlidePopup::ShowPopup(bundle, "tutorial_", {}, [&](PopupAnswer answer) { result = answer; }, from, to));
+        Wait([&] { return Popups() > 0 || result != open; });
     };
     const auto title = [] { return Slides().irTitle_->text; };
     show("tutorial_info03", 0, -1);
@@ -97,7 +98,7 @@ TEST_F(HelpSlides, ArePagedThrough) {
     EXPECT_EQ(title(), "Holds that end in a flick");
     Click(1);
     Click(1);
-    EXPECT_EQ(result, -1);
+    EXPECT_EQ(result, PopupAnswer::None);
 
     show("tutorial_info03", 5, 1);  // if `from` is greater than `to`, only slide `to` is shown
     EXPECT_EQ(title(), "Holds that end in a flick");
@@ -106,9 +107,9 @@ TEST_F(HelpSlides, ArePagedThrough) {
     EXPECT_EQ(Popups(), 2);  // the second one asks whether to close the slides
     AnswerPopups();
     Settle();
-    EXPECT_EQ(result, -1);
+    EXPECT_EQ(result, PopupAnswer::None);
 
     show("tutorial_info99", 0, -1);
-    EXPECT_EQ(result, 0);
+    EXPECT_EQ(result, PopupAnswer::Cancel);
     EXPECT_EQ(Popups(), 0);
 }

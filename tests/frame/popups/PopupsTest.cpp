@@ -25,7 +25,7 @@ struct Popups : MainScene {
     static PopupManager& Manager() { return *PopupManager::Instance(); }
     static int Locks() { return UIManager::Instance()->TouchLockCount(); }
     static DestroyCallback Tell(const std::string& name) {
-        return [name](int id) { trace.push_back(name + std::to_string(id)); };
+        return [name](PopupAnswer answer) { trace.push_back(name + std::to_string(int(answer))); };
     }
     static Ref<CommonPopupWindow> Ask(const std::string& name, HiddenCallback onHidden = {}) {
         return Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, "Title", name, std::move(onHidden),
@@ -43,11 +43,11 @@ TEST_F(Popups, HoldTheScreenUntilTheLastHasGone) {
     first->OnClickButton(1);  // takes no clicks, as the second popup covers it
     PressBack();              // clicks the first button of the popup in front
     Frames(60);
-    EXPECT_EQ(Traced(), "b1");
+    EXPECT_EQ(Traced(), "b0");
     EXPECT_EQ(Locks(), 1);
     first->OnClickButton(1);
     Frames(60);
-    EXPECT_EQ(Traced(), "a0");
+    EXPECT_EQ(Traced(), "a1");
     EXPECT_EQ(Locks(), 0);
     EXPECT_FALSE(first);
     EXPECT_FALSE(second);
@@ -55,13 +55,13 @@ TEST_F(Popups, HoldTheScreenUntilTheLastHasGone) {
 
 TEST_F(Popups, StayOpenWhenAskedTo) {
     bool mayClose = false;
-    const auto popup = Ask("a", [&](int) { return mayClose; });
+    const auto popup = Ask("a", [&](PopupAnswer) { return mayClose; });
     Frames(60);
-    popup->Hidden(3);
+    popup->Hidden(PopupAnswer{3});
     Frames(60);
     EXPECT_EQ(popup->Status, DialogStatus::Active);
     mayClose = true;
-    popup->Hidden(4);
+    popup->Hidden(PopupAnswer{4});
     Ask("b");
     VyxoDialogSystem::Instance()->HiddenAllDialog();
     Settle();
@@ -82,10 +82,10 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
     popup->SetButtonEnable(0, true);
     PressBack();
     Settle();
-    EXPECT_EQ(Traced(), "a1");
+    EXPECT_EQ(Traced(), "a0");
 
     Manager().ShowMessagePopup({.ButtonType = MessagePopupButtonType::Custom,
-                                .CustomButtonList = {{.ID = 5, .TextKey = "common_popup_btn_title"}, {.ID = 6, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
+                                .CustomButtonList = {{.ID = PopupAnswer{5}, .TextKey = "common_popup_btn_title"}, {.ID = PopupAnswer{6}, .Type = PopupButtonType::Red, .TextKey = "common_popup_error_btn_0"}}},
                                {}, Tell("b"));
     Frames(60);
     PressBack();  // the back key chooses the retry, not the title screen
@@ -99,7 +99,7 @@ TEST_F(Popups, TakeTouchesOnceThereWasTimeToSeeThem) {
     EXPECT_EQ(unhurried->Status, DialogStatus::Appear);
     Frames(15);
     EXPECT_EQ(unhurried->Status, DialogStatus::Active);
-    unhurried->Hidden(7);
+    unhurried->Hidden(PopupAnswer{7});
     Settle();
 
     const auto popup = Ask("b");
@@ -116,16 +116,16 @@ TEST_F(Popups, TakeTouchesOnceThereWasTimeToSeeThem) {
     EXPECT_EQ(popup->Status, DialogStatus::Appear);
     for (int i = 0; i < 15; ++i) tap();  // repeated taps can't delay the popup for ever
     Settle();
-    EXPECT_EQ(Traced(), "a7 b0");
+    EXPECT_EQ(Traced(), "a7 b1");
 }
 
 TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {
     const auto list = Ask("list");
     Frames(60);
     const auto question = Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::OkCancel, "", "?", {},
-                                                     [list](int) { trace.push_back(list ? "heard" : "lost"); });
+                                                     [list](PopupAnswer) { trace.push_back(list ? "heard" : "lost"); });
     Frames(60);
-    list->Hidden(0);
+    list->Hidden(PopupAnswer::Cancel);
     Frames(60);
     EXPECT_FALSE(VyxoDialogSystem::Instance()->IsShowDialog(list->DialogID));
     question->OnClickButton(1);
@@ -136,7 +136,7 @@ TEST_F(Popups, OneThatHasAskedStaysUntilTheAnswer) {
 
 TEST_F(Popups, ACallbackMayCloseThemAll) {
     const auto popup = Manager().ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "?",
-                                                  [text = std::string("a text that takes memory of its own")](int) {
+                                                  [text = std::string("a text that takes memory of its own")](PopupAnswer) {
                                                       ViewManager::Instance()->JumpView(ViewType::Profile);
                                                       trace.push_back(text.substr(0, 6));
                                                       return true;
@@ -197,7 +197,7 @@ TEST_F(Popups, MessagesTakeTheRoomTheyNeedAndScrollBeyondIt) {
         Frames(60);
         EXPECT_EQ(Vyxo::GetGUI(popup->Content).GetHeight(), height) << title << size_t(size) << message.size();
         EXPECT_EQ(popup->Content->Host()->Get<ScrollView>()->IsEnabled(), scrolls) << message.size();
-        popup->Hidden(0);
+        popup->Hidden(PopupAnswer::Cancel);
         Settle();
     }
 }
@@ -220,7 +220,7 @@ TEST_F(Popups, WindowsFitTheirButtonsAndTabs) {
     EXPECT_EQ(window->GetSelectTabIndex(), 1);
     window->SetTabContentInfoList({}, 0);
     EXPECT_EQ(window->GetSelectTabIndex(), -1);
-    window->Hidden(0);
+    window->Hidden(PopupAnswer::Cancel);
     Settle();
 }
 
@@ -241,7 +241,7 @@ TEST_F(Popups, ChoicesBeginWithOneThatIsThere) {
     const auto content = SimpleToggleGroupContent::ShowPopup("", "", names, {}, 5);
     EXPECT_EQ(content->GetSelectToggleId(), 0);
     EXPECT_FALSE(Vyxo::GetGUI(content, "VyxoToggleGroup/VyxoToggle3").Active());
-    content->Hidden(0);
+    content->Hidden(PopupAnswer::Cancel);
     Settle();
 }
 

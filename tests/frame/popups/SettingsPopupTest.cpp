@@ -58,7 +58,7 @@ TEST_F(SettingsPopup, AResetOfTheSoundIsNotStoredByItself) {
     quiet.voice = 1;
     quiet.effectMute = false;
     UserSetting::SaveSystemSetting(quiet);
-    content->Hidden(0);
+    content->Hidden(PopupAnswer::Cancel);
     Settle();
     Show();
     EXPECT_FALSE(content->goSeMute->IsOn);
@@ -66,6 +66,6 @@ TEST_F(SettingsPopup, AResetOfTheSoundIsNotStoredByItself) {
     EXPECT_TRUE(content->goSeMute->IsOn);
     EXPECT_FLOAT_EQ(Heard("voice_option"), 0.5f);
     EXPECT_EQ(UserSetting::LoadSystemSetting().voice, 1);
-    content->Hidden(0);
+    content->Hidden(PopupAnswer::Cancel);
     Settle();
 }

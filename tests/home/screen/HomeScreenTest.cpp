@@ -123,7 +123,7 @@ TEST_F(Rewards, AreShownOneAfterTheOther) {
     const auto popup = PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "");
     rewards = {Mail(5, 3), Mail(1, 2)};
     EXPECT_EQ(Notes(3), "");
-    popup->Hidden(0);
+    popup->Hidden(PopupAnswer::Cancel);
     EXPECT_EQ(Notes(3), "Rinko; ");
     process->Cancel();
     EXPECT_EQ(Notes(3), "");

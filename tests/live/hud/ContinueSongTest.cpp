@@ -36,36 +36,36 @@ struct Continues : ServerScene {
         Finish(ConnectionUtility::MakeCache(Connection::Connection::MakeCacheFlag::All, true, true, 1));
     }
     // Answers one popup after the other, and returns the outcome.
-    std::string Run(std::vector<int> answers, int count = 1) {
+    std::string Run(std::vector<PopupAnswer> answers, int count = 1) {
         std::string outcome;
         ConnectionManager::Instance()->StartRoutine(ContinueSong::Run(count, [&](bool continued, bool error) {
             outcome = error ? "error" : continued ? "continued" : "given up";
         }));
-        for (const int answer : answers) Answer(answer);
+        for (const PopupAnswer answer : answers) Answer(answer);
         for (int i = 0; i < 3000 && outcome.empty(); ++i) Frames(1);
         return outcome;
     }
     using ServerScene::Answer;
-    static void Answer(int id) {
+    static void Answer(PopupAnswer answer) {
         const auto dialogs = Vyxo::Dialog::VyxoDialogSystem::Instance();
         for (int i = 0; i < 600 && !dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active); ++i) Frames(1);
         const auto dialog = dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active);
         ASSERT_TRUE(dialog);
-        Cast<PopupBase>(dialog)->Hidden(id);
+        Cast<PopupBase>(dialog)->Hidden(answer);
         for (int i = 0; i < 600 && dialog; ++i) Frames(1);
     }
 };
 
 TEST_F(Continues, OfferedUntilPaidOrGivenUp) {
-    constexpr int Pay = 1, Decline = 0, Yes = 0, No = 1;
-    EXPECT_EQ(Run({Decline, Yes}), "given up");
+    using enum PopupAnswer;
+    EXPECT_EQ(Run({Cancel, Ok}), "given up");
     Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
     const int jewels = ItemUtility::GetQuilvarJewelAmount();
-    EXPECT_EQ(Run({Decline, No, Pay}), "continued");
+    EXPECT_EQ(Run({Cancel, Cancel, Ok}), "continued");
     EXPECT_LT(ItemUtility::GetQuilvarJewelAmount(), jewels);
 
     Connection::Connection::Instance()->GetJewelFromCache()->jewel = {};
-    EXPECT_EQ(Run({Pay, No, Decline, Yes}), "given up");  // the player could buy jewels, but doesn't
+    EXPECT_EQ(Run({Ok, Cancel, Cancel, Ok}), "given up");  // the player could buy jewels, but doesn't
 }
 
 TEST_F(Continues, WhoTapsOnWhenLifeRunsOutPaysNothing) {
@@ -85,15 +85,15 @@ TEST_F(Continues, WhoTapsOnWhenLifeRunsOutPaysNothing) {
 }
 
 TEST_F(Continues, ALostConnectionCostsNeitherTheLiveNorJewelsTwice) {
-    constexpr int Pay = 1, TryAgain = 200;
+    constexpr PopupAnswer TryAgain{200};
     Answer<Connection::StartSongReply>(Server().StartSong({.unit_num = 1, .mst_song_id = 1, .course = Connection::LiveCourse::TwoMixHorizontal}));
     const int jewels = ItemUtility::GetQuilvarJewelAmount();
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong drop"));  // the call never arrives
-    EXPECT_EQ(Run({Pay, TryAgain}), "continued");
+    EXPECT_EQ(Run({PopupAnswer::Ok, TryAgain}), "continued");
     const int price = jewels - ItemUtility::GetQuilvarJewelAmount();
     EXPECT_GT(price, 0);
     ASSERT_TRUE(server->Order("fail LiveService.ContinueSong lost"));  // only the answer is lost
-    EXPECT_EQ(Run({Pay, TryAgain}, 2), "continued");
+    EXPECT_EQ(Run({PopupAnswer::Ok, TryAgain}, 2), "continued");
     EXPECT_EQ(ItemUtility::GetQuilvarJewelAmount(), jewels - 2 * price);
 
     Live::PlayLog::SetRecovery(2);  // the live was interrupted before the answer came
@@ -113,7 +113,7 @@ TEST_F(Continues, ADelayIsHandedOverBeforeItIsApplied) {
     EXPECT_EQ(content->GetSlicerValue(), 3);
     content->OnAddSlicerValue(1);
     EXPECT_EQ(told, "");
-    Answer(1);
+    Answer(PopupAnswer::Ok);
     EXPECT_EQ(told, "4 apply");
 }
 

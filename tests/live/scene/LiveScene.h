@@ -61,14 +61,14 @@ struct LiveScene : MainScene {
         ASSERT_TRUE(Pass(60, [] { return MainLoop::instance && Root().state() == MainLoop::State::Playing; }));
     }
     static void PlayTo(double time) { ASSERT_TRUE(Pass(300, [&] { return Now() >= time; })); }
-    static void Answer(int button) {
+    static void Answer(PopupAnswer answer) {
         using Vyxo::Dialog::VyxoDialogSystem;
         const auto front = [] {
             const auto dialogs = VyxoDialogSystem::Instance();
             return dialogs ? dialogs->GetForegroundDialog(Vyxo::Dialog::DialogStatus::Active) : nullptr;
         };
         ASSERT_TRUE(Pass(30, [&] { return bool(front()); }));
-        Cast<PopupBase>(front())->Hidden(button);
+        Cast<PopupBase>(front())->Hidden(answer);
         Frames(2);
     }
 

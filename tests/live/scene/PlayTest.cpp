@@ -73,7 +73,7 @@ TEST_F(LiveScene, AnInterruptedLiveGoesOnAsItWas) {
     EXPECT_TRUE(Game().Host()->Find("Combo")->IsActive());
     EXPECT_FALSE(Game().Host()->Find("TitlePanel")->IsActive());
 
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     AutoPlayer::Begin();
     const double now = Now();
@@ -128,7 +128,7 @@ TEST_F(LiveScene, OneCutOffAroundAMissedAppealKeepsItsDisplays) {
     Load();
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
     ASSERT_LT(Now(), end);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     PlayTo(end + 1);
     for (const char* part : {"InfoPanelLeft", "ScorePanel", "PauseButton"}) EXPECT_TRUE(Game().Host()->Find(part)->IsActive()) << part;
 }
@@ -149,7 +149,7 @@ TEST_P(CutOffLive, ComesFromItsFinaleToItsResult) {
     Param().rhythmGameData.inputMode = InputMode::Resume;
     Load();
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::Pause; }));
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::LiveResult);
     EXPECT_EQ(Result().score, int(score));
@@ -178,7 +178,7 @@ TEST_F(LiveScene, DancersSingWithTheirOwnVoices) {
     EXPECT_EQ(singing(), 5);
     Root().OnPressPauseButton();
     Frames(60);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     PlayTo(Now() + 1);
     EXPECT_EQ(singing(), 5);
@@ -193,7 +193,7 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Game().state(), State::Pause);
     EXPECT_DOUBLE_EQ(Now(), paused);
 
-    Answer(0);  // continue, and pause again during the countdown
+    Answer(PopupAnswer::Cancel);  // continue, and pause again during the countdown
     Frames(40);
     EXPECT_EQ(Game().state(), State::Restart);
     Root().OnPressPauseButton();
@@ -203,11 +203,11 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
 
     // While something outside the live keeps it paused, the player can't continue.
     Root().OnFocus(false);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     Frames(30);
     EXPECT_EQ(Game().state(), State::Pause);
     Root().OnFocus(true);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(3, [] { return Game().state() == State::GameNormal; }));
     PlayTo(paused + 1);
 
@@ -219,8 +219,8 @@ TEST_F(LiveScene, PausesAreLeftByTheWayTheyCame) {
     EXPECT_EQ(Game().state(), State::Pause);
     Frames(2);
     EXPECT_EQ(Vyxo::Dialog::VyxoDialogSystem::Instance()->GetDialogVal(), 1);
-    Answer(1);
-    Answer(0);  // confirms that the player gives up
+    Answer(PopupAnswer::Ok);
+    Answer(PopupAnswer::Ok);  // confirms that the player gives up
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_TRUE(Result().isRetired);
     EXPECT_EQ(Result().score, 0);
@@ -238,7 +238,7 @@ TEST_F(LiveScene, WhoPausesWhenLifeIsOutIsAskedAfterThePause) {
     TouchSource::Lift(1);
     Frames(60);
     EXPECT_EQ(Game().state(), State::Pause);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     EXPECT_TRUE(Pass(5, [] { return Game().state() == State::ShortOfLife; }));
 }
 
@@ -266,7 +266,7 @@ TEST_F(LiveScene, PausesAskedForBeforeTheSongWaitForIt) {
     ASSERT_TRUE(Pass(5, [] { return Root().state() == MainLoop::State::Pause; }));
     EXPECT_NEAR(Now(), 0.1, 0.1);
     Frames(40);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     PlayTo(4);
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
@@ -279,7 +279,7 @@ TEST_F(LiveScene, AnyMessageToPauseStopsTheSongAndItsGame) {
     EXPECT_EQ(Game().state(), State::Pause);
     Frames(60);
     EXPECT_FALSE(LiveSoundDirector::instance->IsBgmPlaying());
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(3, [] { return Game().state() == State::GameNormal; }));
     PlayTo(6);
     EXPECT_TRUE(LiveSoundDirector::instance->IsBgmPlaying());
@@ -315,7 +315,7 @@ TEST_F(LiveScene, TapsAreHeardOnceTheirSoundsHaveWarmedUp) {
 TEST_F(LiveScene, WhatCannotBePlayedLeadsToTheTitle) {
     const auto leads = [] {
         Scenes::Load("LiveLoader");
-        Answer(0);
+        Answer(PopupAnswer::Ok);
         ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
         EXPECT_EQ(Current(), ViewType::Title);
     };
@@ -378,15 +378,15 @@ TEST_F(LiveScene, MeasuringSetsThePlayersDelay) {
     LiveLoader::SetParameterToCalibrationMode(Param());
     Load();
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
-    Answer(0);  // manual adjustment, which begins with the stored value
+    Answer(PopupAnswer::Cancel);  // manual adjustment, which begins with the stored value
     ASSERT_TRUE(Pass(5, [] { return bool(Scenes::FindFirst<TimingAdjustResultContent>()); }));
     EXPECT_EQ(Scenes::FindFirst<TimingAdjustResultContent>()->GetSlicerValue(), 5);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::CalibrationStartPopup; }));
     AutoPlayer::Begin();
-    Answer(1);
+    Answer(PopupAnswer::Ok);
     ASSERT_TRUE(Pass(60, [] { return Game().state() == State::CalibrationResultPopup; }));
-    Answer(1);
+    Answer(PopupAnswer::Ok);
     EXPECT_EQ(UserSetting::LoadLiveSetting().timing, 0);  // the automatic player taps on the beat
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
 }
@@ -405,7 +405,7 @@ TEST_F(LiveScene, AFirstSongCanOnlyBeSkipped) {
     TouchSource::Lift(1);
     Frames(10);
     EXPECT_EQ(Game().state(), State::Pause);  // the question covers the screen
-    Answer(0);
+    Answer(PopupAnswer::Ok);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Friend);
 }
@@ -441,7 +441,7 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     EXPECT_LT(AllocationCount() - before, 100u);  // in 600 frames; some lists still grow
     Root().OnPressPauseButton();
     Frames(60);
-    Answer(0);
+    Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     EXPECT_LT(drift(), 0.06);
 }
@@ -454,7 +454,7 @@ TEST_F(LiveScene, NotesAreExplainedInFourParts) {
     constexpr State parts[] = {State::TutorialExplain1, State::TutorialExplain2, State::TutorialExplain3, State::TutorialExplain4};
     for (const State part : parts) {
         ASSERT_TRUE(Pass(60, [&] { return Game().state() == State(int(part) - 1); })) << int(part);  // the popup before the part
-        Answer(0);
+        Answer(PopupAnswer::Cancel);
         ASSERT_TRUE(Pass(5, [&] { return Game().state() == part; })) << int(part);
         EXPECT_LT(Now(), 1);
         const int combo = Game().Score().combo();
@@ -462,7 +462,7 @@ TEST_F(LiveScene, NotesAreExplainedInFourParts) {
         EXPECT_GT(Game().Score().combo(), combo) << int(part);
     }
     ASSERT_TRUE(Pass(60, [] { return Game().state() == State::TutorialRetryPopup; }));
-    Answer(1);
+    Answer(PopupAnswer::Ok);
     ASSERT_TRUE(Pass(30, [] { return ViewManager::Instance() && ViewManager::Instance()->CurrentView(); }));
     EXPECT_EQ(Current(), ViewType::Friend);
 }

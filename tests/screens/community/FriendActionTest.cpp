@@ -10,18 +10,20 @@ namespace {
 struct FriendActions : ServerScene {
     using Type = FriendCommonContent::PopupType;
     struct Told {
-        int times = 0, id = -1;
+        int times = 0;
+        PopupAnswer answer = PopupAnswer::None;
         FriendActionResult result;
     };
     // Opens the popup for this action, presses the given button, and confirms all further popups.
-    Told Act(Type type, const char* who, int button) {
+    Told Act(Type type, const char* who, PopupAnswer button) {
         Told told;
         Lumeth::FriendParameter param;
         param.user_id = who;
-        const auto content = FriendCommonContent::ShowPopup(type, param, [&](int id, const FriendActionResult& result) { told = {told.times + 1, id, result}; });
+        const auto content = FriendCommonContent::ShowPopup(type, param, [&](PopupAnswer answer, const FriendActionResult& result) { told = {told.times + 1, answer, result}; });
         for (int i = 0; i < 3000 && told.times == 0; ++i) {
             Frames(1);
-            if (content && content->Window->IsInFront() && content->ClickButtonID == 0 && button >= 0) content->OnClickButton(std::exchange(button, -1));
+            if (content && content->Window->IsInFront() && content->ClickButtonID == PopupAnswer::Cancel && button != PopupAnswer::None)
+                content->OnClickButton(std::exchange(button, PopupAnswer::None));
             else if (!content || !content->Window->IsInFront()) AnswerPopups();
         }
         Frames(60);
@@ -33,23 +35,23 @@ struct FriendActions : ServerScene {
 
 TEST_F(FriendActions, TellTheirOutcomeOnceAllPopupsHaveGone) {
     using Connection::FriendState;
-    const Told cancelled = Act(Type::Apply, "other-01", 0);
-    EXPECT_EQ(cancelled.id, 0);
+    const Told cancelled = Act(Type::Apply, "other-01", PopupAnswer::Cancel);
+    EXPECT_EQ(cancelled.answer, PopupAnswer::Cancel);
     EXPECT_FALSE(cancelled.result.endTransmission);
 
-    const Told asked = Act(Type::Apply, "other-01", 1);
+    const Told asked = Act(Type::Apply, "other-01", PopupAnswer::Ok);
     EXPECT_EQ(asked.times, 1);
     EXPECT_TRUE(asked.result.Success);
     EXPECT_EQ(asked.result.endFriendType, FriendState::Sent);
 
-    const Told twice = Act(Type::Apply, "other-01", 1);  // the server refuses
+    const Told twice = Act(Type::Apply, "other-01", PopupAnswer::Ok);  // the server refuses
     EXPECT_TRUE(twice.result.endTransmission);
     EXPECT_FALSE(twice.result.Success);
 
-    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);
-    EXPECT_TRUE(Act(Type::Remove, "other-02", 1).result.Success);  // no longer a friend, so nothing is left to do
+    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);
+    EXPECT_TRUE(Act(Type::Remove, "other-02", PopupAnswer::Ok).result.Success);  // no longer a friend, so nothing is left to do
 
-    const Told accepted = Act(Type::Pending, "other-07", 3);  // accepting asks another question
+    const Told accepted = Act(Type::Pending, "other-07", PopupAnswer{3});  // accepting asks another question
     EXPECT_EQ(accepted.times, 1);
     EXPECT_TRUE(accepted.result.Success);
     EXPECT_EQ(accepted.result.endFriendType, FriendState::Accepted);
@@ -71,7 +73,7 @@ TEST_F(FriendActions, NamesAreShortAndWritten) {
     type("");
     EXPECT_FALSE(content->Window->GetButton(1)->Enable());
     type("   ");
-    content->OnClickButton(1);
+    content->OnClickButton(PopupAnswer::Ok);
     Frames(120);
     ASSERT_TRUE(content);  // a name of blanks alone is refused
     EXPECT_FALSE(content->Window->IsInFront());

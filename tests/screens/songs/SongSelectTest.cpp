@@ -54,7 +54,7 @@ TEST_F(SongSelectScreen, AFilterThatNoSongPassesCanBeLeft) {
     auto* popup = Scenes::FindFirst<Lumeth::SongFilterContent>();
     ASSERT_TRUE(popup);
     popup->OnChangeFilterToggle(int(Filter::AllSongs), int(Filter::NotClear));
-    popup->OnClickButton(1);
+    popup->OnClickButton(PopupAnswer::Ok);
     Settle();
     EXPECT_TRUE(HasSongs(view));
     EXPECT_NE(view->irSongName_->text, "");
@@ -101,7 +101,7 @@ TEST_F(SongSelectScreen, ASongWithoutTheChosenCourseShowsTheClosestOne) {
         EXPECT_EQ(selected(), int(chosen == int(LiveCourse::SixMix) ? LiveCourse::FourMix : LiveCourse::TwoMixHorizontal));
         view->OnSongFilterButton();
         Frames(60);
-        Scenes::FindFirst<Lumeth::SongFilterContent>()->OnClickButton(1);  // closes the filter without a change
+        Scenes::FindFirst<Lumeth::SongFilterContent>()->OnClickButton(PopupAnswer::Ok);  // closes the filter without a change
         Settle();
         next(-158);
         ASSERT_NE(jackets->GetCenterMstSongId(), 2);

@@ -204,8 +204,8 @@ TEST_F(ViewChange, ServerNewsLeadToTheTitleOnlyWhereAWayBegins) {
 
 TEST_F(ViewChange, ClosesPopupsWithoutAskingOrTelling) {
     Open(Friend);
-    const auto never = [](int) { ADD_FAILURE(); };
-    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](int) { return false; }, never);
+    const auto never = [](PopupAnswer) { ADD_FAILURE(); };
+    PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "a", [](PopupAnswer) { return false; }, never);
     Frames(60);
     PopupManager::Instance()->ShowMessagePopup(MessagePopupSizeType::Small, MessagePopupButtonType::Ok, "", "b", nullptr, never);
     Views().JumpView(Profile);
