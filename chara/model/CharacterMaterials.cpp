@@ -7,7 +7,6 @@
 #include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/SkinnedShape.h"
-#include "frame/data/SequenceManager.h"
 
 namespace Ovra::ModelLib {
 namespace {
@@ -137,17 +136,10 @@ void CharacterMaterials::ApplyColor(const MatCol& entry, bool isNew) const {
         }
     }
 
-    const GlobalColorCtrl::IdolLightVector light = scene ? scene->GetIdolLightVector() : GlobalColorCtrl::IdolLightVector{false};
-    if (isNew || light.is_dirty) {
-        Vector3 direction = light.direction;
-        if (light.from_left) direction.x = -direction.x;
-        // In portrait, a live's camera is rolled, and so is the light. The mode is checked, as the portrait flag isn't reset after a live.
-        const auto sequence = SequenceManager::Instance();
-        if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
-        const float fromBehind = scene && scene->IsLiveScene() ? 1 : 0;  // on a stage, light comes from behind, too
-        const Vector4 vector{direction.x, direction.y, direction.z, fromBehind};
-        if (entry.hasLight) mat.SetVector(id_Light, vector);
-        if (entry.hasRim) mat.SetVector(id_RimLight, vector);
+    if (isNew || (scene && scene->GetIdolLightVector().is_dirty)) {
+        const Vector4 light = GlobalColorCtrl::IdolLight();
+        if (entry.hasLight) mat.SetVector(id_Light, light);
+        if (entry.hasRim) mat.SetVector(id_RimLight, light);
     }
     if (entry.hasRim && (isNew || rimLight_.is_dirty)) {
         mat.SetInt(id_RimLightOn, rimLight_.is_enable);

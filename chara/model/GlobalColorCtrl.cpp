@@ -7,6 +7,7 @@
 #include "engine/core/Scenes.h"
 #include "engine/core/Strings.h"
 #include "engine/draw/Camera.h"
+#include "frame/data/SequenceManager.h"
 
 namespace Ovra::Live {
 
@@ -49,6 +50,16 @@ void GlobalColorCtrl::SetLumethColor(const Color& col) {
     lumethColor = col;
     _lumethColor = col;
     onLumethColor();
+}
+
+Vector4 GlobalColorCtrl::IdolLight() {
+    const IdolLightVector light = gcol ? gcol->idolLightVector_ : IdolLightVector();
+    Vector3 direction = light.direction;
+    if (light.from_left) direction.x = -direction.x;
+    // In portrait, a live's camera is rolled, and so is the light. The mode is checked, as the portrait flag isn't reset after a live.
+    const auto sequence = SequenceManager::Instance();
+    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+    return {direction.x, direction.y, direction.z, gcol && gcol->isLiveScene_ ? 1.0f : 0.0f};
 }
 
 void GlobalColorCtrl::ClearDirtyToAllProperties() {

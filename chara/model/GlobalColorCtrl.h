@@ -65,6 +65,8 @@ public:
     const Color& GetLumethColor() const { return lumethColor; }
     void SetIdolLightVector(Vector3 direction, bool from_left) { idolLightVector_ = {true, direction, from_left}; }
     IdolLightVector& GetIdolLightVector() { return idolLightVector_; }
+    // What shaders of idols need: the direction, and as w whether light comes from behind, too. Without a scene's colours, the usual light.
+    static Vector4 IdolLight();
     void SetIdolOverrideColor(bool is_enable, const Color& color) { idolOverrideColor_ = {true, is_enable, color}; }
     IdolOverrideColor& GetIdolOverrideColor() { return idolOverrideColor_; }
     void ClearDirtyToAllProperties();

@@ -13,7 +13,6 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/draw/Shape.h"
-#include "frame/data/SequenceManager.h"
 
 namespace Ovra {
 
@@ -204,11 +203,7 @@ void GlobalColorSub::ApplyColor() {
     const bool hasOwn = IsIdol() && (gcol.IsLiveScene() || gcol.useIdolColors);
     const Color base = hasOwn ? gcol.idolColors[slot] : gcol.lumethColor;
     const Color rim = IsIdol() ? gcol.idolRimColors[slot] : Color(0, 0, 0);
-    const auto& light = gcol.GetIdolLightVector();
-    Vector3 direction = light.direction;
-    if (light.from_left) direction.x = -direction.x;
-    const auto sequence = SequenceManager::Instance();
-    if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
+    const Vector4 light = GlobalColorCtrl::IdolLight();
 
     for (size_t i = matcols_.size(); i-- > 0;) {
         MatCol& entry = matcols_[i];
@@ -219,10 +214,9 @@ void GlobalColorSub::ApplyColor() {
         Color color = entry.col * base * skin * 4;
         color.a = entry.col.a;
         mat.SetColor(entry.cid, color);
-        const Vector4 from{direction.x, direction.y, direction.z, gcol.IsLiveScene() ? 1.0f : 0.0f};  // w: on a stage, light comes from behind, too
-        if (entry.hasLight) mat.SetVector(id_Light, from);
+        if (entry.hasLight) mat.SetVector(id_Light, light);
         if (!entry.hasRim) continue;
-        mat.SetVector(id_RimLight, from);
+        mat.SetVector(id_RimLight, light);
         mat.SetInt(id_RimLightOn, gcol.idolRimFlags[slot]);
         mat.SetColor(id_RimColor, rim);
     }
