@@ -58,13 +58,14 @@ int Vitality() {
 
 }  // namespace
 
+std::string LiveResultView::PlaceFor(const std::any&) const { return SongUtility::GetStageName(Host()->Get<Live::LiveSceneParameter>()->data->songId); }
+
 Routine LiveResultView::OnInitialize() {
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->stopAll();
     const Setting liveData = Host()->Get<Live::LiveSceneParameter>()->data;
     const Result resultData = Host()->Get<Live::RhythmGameResult>()->data;
     songId_ = liveData->songId;
-    Place = SongUtility::GetStageName(songId_);
     if (liveData->gameMode == Live::GameMode::MVMode) {
         isEventTour_ = GameData::Instance()->lastLiveSetting.isTourEvent;
         JumpController();

@@ -53,6 +53,12 @@ const Connection::CourseStatus* SongSelectView::SelectedCourse() const { return 
 
 // ---- opening and closing ----
 
+// The stage of the song that it opens with.
+std::string SongSelectView::PlaceFor(const std::any& jumpParam) const {
+    const auto* jump = std::any_cast<SongJumpParam>(&jumpParam);
+    return SongUtility::GetStageName(jump && jump->songId ? jump->songId : GameData::Instance()->lastLiveSetting.songId);
+}
+
 Routine SongSelectView::OnInitialize() {
     FitWidth(*body);
     jackets_ = JacketManager::Instance();
@@ -250,8 +256,7 @@ void SongSelectView::RefreshSongUI(bool force) {
     constexpr float longestName = 600, beside = 144;  // beside: room for the icon and the button next to the name
     irSongName_->Host()->Parent()->place.Rect()->SetWidth(std::min(irSongName_->PreferredWidth(), longestName) + beside);
     idolTypeSpritePack_->Paste(int(song->idol_type), irSongType_);
-    Place = SongUtility::GetStageName(song->mst_song_id);
-    UIManager::Instance()->SetPlace(Place, ShowsPlace);
+    UIManager::Instance()->SetPlace(SongUtility::GetStageName(song->mst_song_id), ShowsPlace);
     SongUtility::PlaySongPreview(song->mst_song_id, force);
     ShowCourse(*song);
     RefreshNextBtn();

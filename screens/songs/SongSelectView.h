@@ -87,6 +87,7 @@ public:
     void OnSongRankingBtn();
     void OnPlayInfoBtn();
 
+    std::string PlaceFor(const std::any& jumpParam) const override;
     void OnQuit() override;
 
     static int GetRehearsalMoneyCost();  // INT_MAX if the settings are missing

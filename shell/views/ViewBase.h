@@ -37,13 +37,16 @@ public:
     bool EnableBack = false;                // shows a back button in the title header; back opens the previous screen
     bool DisplayFooter = false;
     bool DisplayDefaultBackground = true;
-    std::string Place;                      // the picture of UI/Places behind it. Without one: the last place or, with ShowsPlace, a song's stage
+    std::string Place;                      // the picture of UI/Places behind it; without one, the last screen's place stays
     bool ShowsPlace = false;                // shows it clearly; else it is a mere hint, as texts lie on it
     bool Fades = false;                     // its last picture stays until the next screen is ready, then fades out
     bool BeginsWay = false;                 // jumping here clears the view stack
     bool DisplayLoading = false;            // jumping here clears the view stack and shows the loading screen
     bool IgnoreJumpTitle = false;           // opens even when the server's changes require a new login
     bool IgnoreJumpHome = false;            // the back key does nothing, unless there is a back button (EnableBack)
+
+    // Called on the template when the player goes there: the place can appear before the screen has loaded. Empty: the last place stays.
+    virtual std::string PlaceFor(const std::any& jumpParam) const { return Place; }
 
     // ---- state ----
 

@@ -6,8 +6,6 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/SpriteAssetManager.h"
 #include "catalog/LumethSoundManager.h"
-#include "catalog/SongJumpParam.h"
-#include "catalog/SongUtility.h"
 #include "engine/core/Log.h"
 #include "engine/data/Preferences.h"
 #include "engine/data/Resources.h"
@@ -20,7 +18,6 @@
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
-#include "session/GameData.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
@@ -130,7 +127,8 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
         if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // if event music is missing, the home's theme plays
         Sonex::SoundManager::Instance()->stopBGM();
     }
-    if (currentView_) co_await DestroyView(type, parameter, isBack);
+    if (const ViewBase& next = *Blueprint(type); next.DisplayDefaultBackground) UIManager::Instance()->SetPlace(next.PlaceFor(parameter), next.ShowsPlace);
+    if (currentView_) co_await DestroyView(type, isBack);
     Free();
     if (stopsBGM) Sonex::SoundManager::Instance()->UnloadBGMInstAll();
     if (const int status = CheckForceJump(*Blueprint(type))) {
@@ -184,17 +182,8 @@ Routine ViewManager::DisplayLoading() {
     co_await frame->NowLoading->WaitAnimation();
 }
 
-// A screen that shows a place and names none, such as the song list, lies on the stage of the song that it opens with.
-static void SetPlace(const ViewBase& view, const std::any& parameter) {
-    if (!view.DisplayDefaultBackground) return;
-    const auto* given = std::any_cast<Lumeth::SongJumpParam>(&parameter);
-    const int song = given && given->songId ? given->songId : GameData::Instance()->lastLiveSetting.songId;
-    UIManager::Instance()->SetPlace(view.ShowsPlace && view.Place.empty() ? SongUtility::GetStageName(song) : view.Place, view.ShowsPlace);
-}
-
-Routine ViewManager::DestroyView(ViewType next, const std::any& parameter, bool isBack) {
+Routine ViewManager::DestroyView(ViewType next, bool isBack) {
     prevViewType_ = currentView_->ViewType;
-    SetPlace(*Blueprint(next), parameter);
     co_await RunStage(currentView_->EndView());
     if (currentView_->Fades) KeepLastPicture();
     co_await Disappear(next, isBack);
@@ -293,7 +282,6 @@ Routine ViewManager::Appear(bool isBack) {
     const auto frame = UIManager::Instance();
     const ViewBase& view = *currentView_;
     UIHeader& header = *frame->Header;
-    SetPlace(view, view.JumpParam);
     frame->SetBackgroundActive(view.DisplayDefaultBackground);
     const float time = IsCovered() ? 0 : AppearTime;
     if (view.HeaderGroup == HeaderGroupType::Title) {

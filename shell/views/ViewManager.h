@@ -47,7 +47,7 @@ private:
     Routine RunStage(Routine stage);
     Routine CloseDialogs();
     Routine DisplayLoading();
-    Routine DestroyView(ViewType next, const std::any& parameter, bool isBack);
+    Routine DestroyView(ViewType next, bool isBack);
     void Free();
     Routine ForceJump(int status);
     Routine CreateView(ViewType type, std::any parameter, SavedScreen saved);
