@@ -70,7 +70,7 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
     for (const Poster::Figure& figure : poster.figures) {
         const int width = std::min(poster.width, poster.height * 5 / 4);
         figures.push_back(Draw(texts, figure, backdrop.setting, width, poster.height));
-        figures.back().glows.clear();
+        figures.back().glows.clear();  // lamps light up cards alone
         figures.back().left = int((figure.line.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
     }
     Picture art = PaintScene(texts, backdrop, figures);
