@@ -69,12 +69,7 @@ const std::map<std::string_view, Picture>& Prints() {
 
 }  // namespace
 
-const Picture* PrintOf(std::string_view material) {
-    std::string_view name = material.substr(material.rfind('_') + 1);
-    if (name == "cloth" || name == "own" || name == "gloss") name = "folds";
-    const auto found = Prints().find(name);
-    return found == Prints().end() ? nullptr : &found->second;
-}
+const Picture& PrintOf(std::string_view name) { return Prints().at(name); }
 
 void WritePrints(const std::string& folder) {
     for (const auto& [name, print] : Prints()) {

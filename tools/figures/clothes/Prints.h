@@ -7,8 +7,7 @@
 
 namespace tools::figures {
 
-// The pattern of a material, which its name ends with ("figures/mat_cloth_dots"); null for plain cloth.
-const Picture* PrintOf(std::string_view material);
+const Picture& PrintOf(std::string_view name);  // such as "dots"
 void WritePrints(const std::string& folder);
 
 }  // namespace tools::figures

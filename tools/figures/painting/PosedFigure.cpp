@@ -1,20 +1,12 @@
 #include "tools/figures/painting/PosedFigure.h"
 
 #include "tools/figures/body/Body.h"
-#include "tools/figures/body/Iris.h"
-#include "tools/figures/clothes/Prints.h"
 #include "tools/figures/idols/Expressions.h"
 #include "tools/figures/idols/Heads.h"
+#include "tools/figures/painting/Materials.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
-
-static const Picture& IrisOf(const Idol& idol) {
-    static std::map<std::string, Picture> known;
-    const auto [found, isNew] = known.try_emplace(idol.id);
-    if (isNew) found->second = PaintIris(idol.iris, 192, 2);
-    return found->second;
-}
 
 FaceWeights ReadFace(const NamedLine& line) {
     FaceWeights face;
@@ -75,7 +67,7 @@ static std::vector<float> SunkLayers(const Part& body) {
 }
 
 PosedFigure::PosedFigure(const Idol& idol, const Model& head, const Model& body)
-    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt), iris_(IrisOf(idol)) {
+    : idol_(idol), head_(head), body_(body), joined_(body.skeleton), skirt_(body.skeleton, body.swaying.skirt) {
     const size_t shared = Skeleton::Standard().bones.size();
     for (size_t i = 0; i < head.skeleton.bones.size(); ++i) {
         if (i < shared) {
@@ -202,78 +194,67 @@ void PosedFigure::LookAt(Vector3 at) {
                   std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
-void PosedFigure::Draw(Raster& raster, float turn) const {
+// A part of the head or the body, in her shape, with her face and in her pose.
+Triangles PosedFigure::Placed(const Part& part, bool isHead, float turn) const {
     const Matrix place = Maths::Rotation(Maths::AngleAxis(turn, {0, 1, 0}));
     std::vector<Matrix> moves;
     for (size_t i = 0; i < worlds_.size(); ++i) moves.push_back(place * worlds_[i] * binds_[i]);
-    const auto draw = [&](const Part& part, bool isHead) {
-        Triangles t;
-        const Solid& solid = part.solid;
-        std::vector<Vector3> positions(solid.vertices.size());
-        for (size_t i = 0; i < positions.size(); ++i) positions[i] = solid.vertices[i].at;
-        const auto shift = [&](const std::vector<Vector3>& moves, float weight) {
-            if (weight != 0)
-                for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
-        };
-        for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
-        const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
-        if (bare)
-            for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
-        for (size_t i = 0; i < solid.vertices.size(); ++i) {
-            const Vertex& vertex = solid.vertices[i];
-            Matrix sum{{}};
-            float total = 0;
-            for (int k = 0; k < 8; ++k) total += vertex.weights.shares[k];
-            bool isSkirt = false;
-            for (int k = 0; k < 8; ++k) {
-                if (vertex.weights.shares[k] <= 0) continue;
-                const int bone = vertex.weights.bones[k];
-                isSkirt |= !isHead && sways_[bone] == Sways::Skirt;
-                const Matrix& move = moves[isHead ? headBones_[bone] : bone];
-                for (int n = 0; n < 16; ++n) sum.m[n] += move.m[n] * vertex.weights.shares[k] / total;
-            }
-            if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
-            t.at.push_back(Maths::Point(sum, positions[i]));
-            t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
-            t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
-            t.colors.push_back(bare ? (*bare)[i] : vertex.color);
-            t.places.push_back(vertex.place);
-        }
-        for (size_t material = 0; material < part.materials.size(); ++material) {
-            const std::string& name = part.materials[material];
-            auto& [look, indices] = t.surfaces.emplace_back();
-            for (const Polygon& p : solid.polygons) {
-                if (p.material != int(material)) continue;
-                for (int c : {p.corners[0], p.corners[1], p.corners[2]}) indices.push_back(uint32_t(c));
-                if (!p.IsTriangle())
-                    for (int c : {p.corners[0], p.corners[2], p.corners[3]}) indices.push_back(uint32_t(c));
-            }
-            look.width = 0.0018f;
-            look.isTwoSided = !isHead;
-            const auto has = [&](std::string_view part) { return name.find(part) != name.npos; };
-            if (has("_skin_") || has("_face_"))
-                look.color = idol_.skin * Color(1, 255 / 231.0f, 255 / 223.0f), look.stuff = has("_face_") ? Stuff::Face : Stuff::Skin;
-            if (has("_own")) look.color = idol_.color;
-            if (has("_hair")) look.stuff = Stuff::Hair;
-            if (const Picture* print = PrintOf(name)) look.texture = print, look.repeats = true;
-            look.isUnlit = has("_glow");
-            if (has("_gloss")) look.gloss = 0.35f;
-            look.isSpangled = has("_span");
-            if (has("_line")) look.isUnlit = true, look.width = 0, look.through = 0.5f;
-            if (has("_eye_")) {
-                look.texture = &iris_, look.isUnlit = true, look.width = 0;
-                look.offset = -face_.gaze;
-                look.glints = true, look.through = 0.45f;
-            }
-        }
-        if (&part == &body_.parts[0]) t.sunk = sunk_;  // the others are things around her
-        raster.Draw(std::move(t));
+    const std::vector<Vertex>& vertices = part.solid.vertices;
+    std::vector<Vector3> positions;
+    for (const Vertex& vertex : vertices) positions.push_back(vertex.at);
+    const auto shift = [&](const std::vector<Vector3>& moves, float weight) {
+        if (weight != 0)
+            for (size_t i = 0; i < positions.size(); ++i) positions[i] += moves[i] * weight;
     };
-    for (const Part& part : body_.parts) draw(part, false);
+    for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
+    const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
+    if (bare)
+        for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
+    Triangles t;
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Weights& weights = vertices[i].weights;
+        Matrix sum{{}};
+        float total = 0;
+        for (const float share : weights.shares) total += share;
+        bool isSkirt = false;
+        for (int k = 0; k < 8; ++k) {
+            if (weights.shares[k] <= 0) continue;
+            const int bone = isHead ? headBones_[weights.bones[k]] : weights.bones[k];
+            isSkirt |= sways_[bone] == Sways::Skirt;
+            for (int n = 0; n < 16; ++n) sum.m[n] += moves[bone].m[n] * weights.shares[k] / total;
+        }
+        if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertices[i].at);
+        t.at.push_back(Maths::Point(sum, positions[i]));
+        t.normals.push_back(Maths::Normalize(Maths::Direction(sum, part.normals[i]) * 10));
+        t.smooth.push_back(Maths::Normalize(Maths::Direction(sum, part.smooth[i]) * 10));
+        t.colors.push_back(bare ? (*bare)[i] : vertices[i].color);
+        t.places.push_back(vertices[i].place);
+    }
+    for (const std::string& material : part.materials) {
+        Look& look = t.surfaces.emplace_back(Surface{LookOf(material, idol_), {}}).look;
+        look.isTwoSided = !isHead;
+        if (look.glints) look.offset = -face_.gaze;
+    }
+    for (const Polygon& polygon : part.solid.polygons) {
+        const auto& c = polygon.corners;
+        std::vector<uint32_t>& indices = t.surfaces[polygon.material].indices;
+        for (const int corner : {c[0], c[1], c[2]}) indices.push_back(uint32_t(corner));
+        if (!polygon.IsTriangle())
+            for (const int corner : {c[0], c[2], c[3]}) indices.push_back(uint32_t(corner));
+    }
+    return t;
+}
+
+void PosedFigure::Draw(Raster& raster, float turn) const {
+    for (const Part& part : body_.parts) {
+        Triangles placed = Placed(part, false, turn);
+        if (&part == &body_.parts[0]) placed.sunk = sunk_;  // the others are things around her
+        raster.Draw(std::move(placed));
+    }
     // Hair comes last: Raster lets eyes and brows that were drawn before it show through.
-    for (bool hair : {false, true})
+    for (const bool isHair : {false, true})
         for (const Part& part : head_.parts)
-            if ((part.name == "hair") == hair) draw(part, true);
+            if ((part.name == "hair") == isHair) raster.Draw(Placed(part, true, turn));
 }
 
 }  // namespace tools::figures

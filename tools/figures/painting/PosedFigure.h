@@ -34,6 +34,7 @@ public:
 
 private:
     void Hang(float seconds);
+    Triangles Placed(const Part& part, bool isHead, float turn) const;
     const Idol& idol_;
     const Model &head_, &body_;
     Skeleton joined_;
@@ -45,7 +46,6 @@ private:
     Drape skirt_;
     FaceWeights face_;
     std::vector<float> sunk_;  // of the body's vertices: see Triangles
-    const Picture& iris_;
 };
 
 }  // namespace tools::figures

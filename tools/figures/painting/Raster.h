@@ -16,7 +16,7 @@ struct Look {
     Vector2 offset;                        // moves the texture
     Color color{1, 1, 1};
     Color outline{0.30f, 0.18f, 0.22f};
-    float width = 0;                       // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
+    float width = 0.0018f;                 // the outline's width in metres, at 2.5 metres from the camera; it grows with the distance
     bool glints = false;                   // an eye: it gets highlights
     float through = 0;                     // 0..1: how much it shows through hair that is drawn later
     float gloss = 0;
