@@ -1,0 +1,203 @@
+// How Raster colours what it has drawn.
+#include "tools/figures/hair/Strands.h"
+#include "tools/figures/painting/Raster.h"
+#include "tools/shared/Curve.h"
+
+namespace tools::figures {
+
+Color Raster::Paint(const Look& look, Vector2 place) {
+    Color color = look.texture->Sample(place + look.offset, look.repeats);
+    if (!look.glints) return color;
+    // The upper lid's shadow, then highlights, which move less than the iris.
+    const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, place.y);
+    color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
+    const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * 0.6f;
+    const auto spot = [&](float x, float y, float wide, float high) {  // leans to the right
+        const Vector2 from = place - middle - Vector2(x, y);
+        return Maths::Clamp01((1.10f - std::hypot((from.x - 0.35f * from.y) / wide, from.y / high)) / 0.2f);
+    };
+    const float glint =
+        std::min(1.0f, spot(-0.105f, 0.145f, 0.088f, 0.112f) + 0.9f * spot(0.120f, -0.130f, 0.034f, 0.046f) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f));
+    return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
+}
+
+// How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
+float Raster::Sunlit(Vector3 at, Stuff stuff) const {
+    const Corner place = sun_->Project(at, 0);
+    const int column = int(place.x), row = int(place.y);
+    constexpr int reach = 3;
+    if (column < reach || row < reach || column >= sun_->width_ - reach || row >= sun_->height_ - reach) return 1;
+    const float own = 1 / place.w, least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f, nearest = 1 / (own - least);
+    const auto sampleAt = [&](int right, int below) { return size_t(row + below) * sun_->width_ + column + right; };
+    const auto isOpen = [&](int right, int below) { return sun_->depths_[sampleAt(right, below)] <= nearest; };
+    if (isOpen(-reach, -reach) && isOpen(reach, -reach) && isOpen(0, 0) && isOpen(-reach, reach) && isOpen(reach, reach)) return 1;
+    float hidden = 0;
+    for (int y = -reach; y <= reach; y += 2)
+        for (int x = -reach; x <= reach; x += 2) {
+            if (isOpen(x, y)) continue;
+            const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
+            const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
+            if (by == Stuff::Face && stuff == Stuff::Face) continue;
+            const auto [full, none] = by == Stuff::Hair ? std::pair(0.03f, 0.09f) : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f) : std::pair(0.07f, 0.20f);
+            const float depth = by == Stuff::Hair && stuff == Stuff::Hair ? 0.4f : 1;  // locks only dim each other
+            hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap) * depth;
+        }
+    return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
+}
+
+// Light from behind makes a line along the edges of what stands clear of its surroundings.
+Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
+    constexpr float clear = 0.10f;  // metres
+    const Owners columns = __builtin_convertvector(x + toRim_.x * w, Owners), rows = __builtin_convertvector(y + toRim_.y * w, Owners);
+    const Four limit = w / (1 + clear * w);
+    Four rim = 0;
+    for (int i = 0; i < 4; ++i)
+        if (columns[i] >= 0 && rows[i] >= 0 && columns[i] < width_ && rows[i] < height_ && depths_[size_t(rows[i]) * width_ + columns[i]] < limit[i])
+            rim[i] = 1;
+    return rim;
+}
+
+Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
+    const Triangles& t = drawn_[f.mesh];
+    const Look& look = t.surfaces[f.surface].look;
+    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face, isSkin = isFace || look.stuff == Stuff::Skin;
+    Four second, third;
+    Shares(f, x, y, second, third);
+    const auto mix = [&](const auto& values, auto part) {
+        const float a = values[f.corners[0]].*part;
+        return a + second * (values[f.corners[1]].*part - a) + third * (values[f.corners[2]].*part - a);
+    };
+    const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
+    const auto clamp = [](Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; };
+    const auto step = [&](float from, float to, Four v) { return v = clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); };
+
+    Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
+    if (look.texture) {
+        const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
+        Color painted;
+        for (int i = 0; i < 4; ++i) {
+            if (look.glints) painted = Paint(look, {across[i], up[i]});  // eyes are fine, cloth isn't
+            else if (i == 0) painted = Paint(look, {mean(across), mean(up)});
+            color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
+        }
+    }
+    if (look.isUnlit) return {clamp(color.r), clamp(color.g), clamp(color.b)};
+
+    Four nx = mix(t.normals, &Vector3::x), ny = mix(t.normals, &Vector3::y), nz = mix(t.normals, &Vector3::z);
+    const Four length = (f.isFacing ? 1 : -1) / __builtin_elementwise_sqrt(nx * nx + ny * ny + nz * nz + 1e-12f);
+    nx *= length, ny *= length, nz *= length;
+    const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
+    const Four ahead = along(ahead_);
+    // Faces are lit more from the front. Back faces lie in shadow.
+    const Vector3 light = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
+    Four lit = f.isFacing ? step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
+    const Four border = isSkin ? lit * (1 - lit) * 4 : Four(0);
+    if (__builtin_reduce_max(lit) > 0) {
+        const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
+        lit *= Sunlit(Vector3(mean(px), mean(py), mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
+    }
+    const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) +
+                   (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
+    const Four edge = RimAt(x, y, w) * view_.rim.a;
+    Four more = 0, band = 0;
+    if (isHair) {
+        // As in content/Shaders/Custom/Figure/Surface.glsl.
+        const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 1.2f;
+        const Color strand = StrandAt(mean(across), mean(above));
+        lit *= 1 - 0.75f * strand.g;
+        band = 0.55f * strand.r * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
+        // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
+        const Four inner = clamp((ahead - 0.05f) * 6);
+        const Four deep = 1 - (1 - 0.36f * strand.b) * (1 - 0.30f * inner),
+                   most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+        const Tones own{color.r * most, color.g * most, color.b * most};
+        color.r *= 1 - deep * (1.25f - 0.5f * own.r), color.b *= 1 - deep * (1.25f - 0.5f * own.b);
+        color.g *= 1 - deep * (1.25f - 0.5f * own.g + 0.20f * clamp((own.r - own.g) * 8));
+    }
+    if (look.gloss > 0) {
+        const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
+        more += look.gloss * (clamp((back - 0.35f) * 5) * 0.7f + clamp((toLight - 0.75f) * 5));
+    }
+    if (look.isSpangled) {
+        // Little round plates. A random third of them shines.
+        const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across),
+                   row = __builtin_elementwise_floor(up);
+        Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
+        wild -= __builtin_elementwise_floor(wild);
+        const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
+        more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
+    }
+    // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
+    // border between light and shade is warm.
+    const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+    const Four golden =
+        isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * clamp((color.r - color.g) / most * 11 + 0.35f);
+    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
+    const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
+    const auto tone = [&](Four own, float Color::*part, float redness) {
+        const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
+        Four plain = dark + (own - dark) * lit;
+        plain -= border * redness * own;
+        plain += own * more * 0.55f + more * 0.1f;
+        plain += band * (1 - plain) * hue;
+        const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
+        return clamp(plain + edge * (1 - plain) * taken * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
+    };
+    return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
+}
+
+void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
+    for (int i = 0; i < 4; ++i) {
+        if (!places[i] || !through_.Has(int(x[i]), int(y[i]))) continue;
+        const int owner = behind_[size_t(int(y[i]) - through_.top) * (through_.right - through_.left) + int(x[i]) - through_.left];
+        if (owner <= 0) continue;
+        const Facet& facet = facets_[owner - 1];
+        const float share = drawn_[facet.mesh].surfaces[facet.surface].look.through;
+        if (share <= 0) continue;
+        const Tones seen = Shade(facet, x, y);
+        hair.r[i] += (seen.r[i] - hair.r[i]) * share, hair.g[i] += (seen.g[i] - hair.g[i]) * share, hair.b[i] += (seen.b[i] - hair.b[i]) * share;
+    }
+}
+
+// An outline's colour. Lines between the locks of a head are softer than those around it.
+Raster::Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
+    const int i = places[0] ? 0 : places[1] ? 1 : places[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
+    const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
+    const Facet* hair = nullptr;
+    int sides = 0, eyes = 0;
+    for (const auto& [right, below] : {std::pair(-reach_, 0), {reach_, 0}, {0, -reach_}, {0, reach_}}) {
+        const int other = touched_.Has(x + right, y + below) ? owners_[size_t(y + below) * width_ + x + right] : 0;
+        if (other <= 0) continue;
+        const Facet& facet = facets_[other - 1];
+        const Look& look = drawn_[facet.mesh].surfaces[facet.surface].look;
+        if (look.stuff == Stuff::Hair) hair = &facet, ++sides;
+        eyes += look.through > 0;
+    }
+    const Color soft = sides < 3 ? line : Maths::Lerp(line, drawn_[hair->mesh].colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
+    Tones tones{soft.r, soft.g, soft.b};
+    if (hair || eyes == 4) LetThrough(tones, places, across, down);
+    return tones;
+}
+
+// The colours of one pixel's samples. Samples that show the same triangle are computed together.
+Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
+    const auto of = [&](int owner, Owners places) {
+        const Facet& facet = facets_[owner - 1];
+        Tones tones = Shade(facet, x, y);
+        if (drawn_[facet.mesh].surfaces[facet.surface].look.stuff == Stuff::Hair) LetThrough(tones, places, x, y);
+        return tones;
+    };
+    if (const Owners same = owners == owners[0]; owners[0] > 0 && __builtin_reduce_and(same)) return of(owners[0], same);
+    Tones all{};
+    for (int i = 0; i < 4; ++i) {
+        const int owner = owners[i];
+        if (!owner) continue;
+        const Owners same = owners == owner;
+        const Tones tones = owner > 0 ? of(owner, same) : LineAt(owner, same, x, y);
+        all = {same ? tones.r : all.r, same ? tones.g : all.g, same ? tones.b : all.b};
+        owners &= ~same;
+    }
+    return all;
+}
+
+}  // namespace tools::figures
