@@ -7,7 +7,7 @@ program(figures HEADERS standard SOURCES ${tools}/figures/main.cpp LAYERS figure
 # The steps depend on the sources that affect their output, not on the program, which is linked again after each change in the engine.
 set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
 set(bare figures/form figures/body figures/idols)
-set(dressed ${bare} figures/hair figures/clothes figures/poses figures/painting)
+set(dressed ${bare} figures/hair figures/clothes figures/poses figures/painting ../content/Shaders/Custom/Figure/Numbers)
 tool_sources(head_sources ${bare} figures/hair)
 tool_sources(body_sources ${bare} figures/clothes)
 tool_sources(motion_sources figures/form figures/idols figures/poses figures/motions)

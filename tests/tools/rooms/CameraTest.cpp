@@ -1,26 +1,14 @@
 #include "tools/rooms/Camera.h"
 
-#include "engine/data/Files.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshShape.h"
-#include "tests/support/Content.h"
-#include "tests/support/Pictures.h"
+#include "tests/tools/GameShaders.h"
 
 using namespace tools;
 
 namespace {
 
-struct RoomPictures : Pictured {
-    void SetUp() override {
-        Pictured::SetUp();
-        const auto text = [](const char* path) { return std::make_pair(std::string(path), Files::Read(std::string("content/") + path).value()); };
-        UseContent({text("Shaders/Common.glsl"), text("Shaders/Room/Surface.shader")});
-    }
-    void TearDown() override {
-        Pictured::TearDown();
-        AssetStore::SetBuiltIn(nullptr);
-    }
-};
+struct RoomPictures : GameShaders {};
 
 TEST_F(RoomPictures, LookAsInTheGame) {
     // A lit wall, and a glossy floor whose light is stored in its corners.
@@ -37,13 +25,8 @@ TEST_F(RoomPictures, LookAsInTheGame) {
     const rooms::Camera camera{{0, 1.4f, -3}, {0, 1, 3}, 50};
     const Picture taken = rooms::Take(rooms::Look(camera, 1280, 720, 1, room), drawn, [](const std::string&) { return nullptr; });
 
-    const Picture& light = drawn[0].light;
-    Asset<Texture> texture = Texture::Blank("light", light.width, light.height);
-    for (int y = 0; y < light.height; ++y)
-        for (int x = 0; x < light.width; ++x) texture->SetPixel(x, light.height - 1 - y, light.At(x, y));
-    texture->Apply();
     const Asset<Material> material = Material::Make("Room/Surface");
-    material->SetTexture("_LightTex", texture);
+    material->SetTexture("_LightTex", TextureOf(drawn[0].light));
     auto* shape = SceneObject::Create("room")->Add<MeshShape>();
     shape->SetMesh(drawn[0].mesh);
     shape->SetMaterial(material);

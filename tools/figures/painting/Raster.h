@@ -89,6 +89,11 @@ private:
     Corner Project(Vector3 at, float lift) const;
     Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
     Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
+    static Four Clamp(Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; }
+    static Four Step(float from, float to, Four v) { return v = Clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); }
+    static Four Most(const Tones& t) { return __builtin_elementwise_max(__builtin_elementwise_max(t.r, t.g), __builtin_elementwise_max(t.b, Four(0.05f))); }
+    static void Darken(Tones& hair, Four deep);
+    static Four SpanglesAt(Four across, Four up, Four lit);
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones LineAt(int owner, Owners places, Four x, Four y) const;

@@ -5,20 +5,24 @@
 
 namespace tools::figures {
 
+namespace Game {  // numbers that the game's shaders use, too
+#include "content/Shaders/Custom/Figure/Numbers.glsl"
+}
+
 Color Raster::Paint(const Look& look, Vector2 place) {
     Color color = look.texture->Sample(place + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
     const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, place.y);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
-    const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * 0.6f;
+    const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * Game::GlintFollows;
     const auto spot = [&](float x, float y, float wide, float high) {  // leans to the right
         const Vector2 from = place - middle - Vector2(x, y);
-        return Maths::Clamp01((1.10f - std::hypot((from.x - 0.35f * from.y) / wide, from.y / high)) / 0.2f);
+        return Maths::Clamp01((1.10f - std::hypot((from.x - Game::GlintLean * from.y) / wide, from.y / high)) / 0.2f);
     };
-    const float glint =
-        std::min(1.0f, spot(-0.105f, 0.145f, 0.088f, 0.112f) + 0.9f * spot(0.120f, -0.130f, 0.034f, 0.046f) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f));
-    return Maths::Lerp(color, Color(1, 1, 1, color.a), glint);
+    const float glint = spot(Game::GlintX, Game::GlintY, Game::GlintWide, Game::GlintHigh) +
+                        Game::SparkLight * spot(Game::SparkX, Game::SparkY, Game::SparkWide, Game::SparkHigh) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f);
+    return Maths::Lerp(color, Color(1, 1, 1, color.a), std::min(1.0f, glint));
 }
 
 // How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
@@ -57,6 +61,23 @@ Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
     return rim;
 }
 
+// Edges and inner sides of hair are deep: darker, and more of their own hue, which is redder unless it is green or blue.
+void Raster::Darken(Tones& hair, Four deep) {
+    const Four most = 1 / Most(hair);
+    const Tones own{hair.r * most, hair.g * most, hair.b * most};
+    hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r), hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
+    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 8));
+}
+
+// Little round plates. A random third of them shines.
+Raster::Four Raster::SpanglesAt(Four across, Four up, Four lit) {
+    const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
+    Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
+    wild -= __builtin_elementwise_floor(wild);
+    const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
+    return 0.9f * Step(0.24f, 0.05f, aside * aside + above * above) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
+}
+
 Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Triangles& t = drawn_[f.mesh];
     const Look& look = t.surfaces[f.surface].look;
@@ -68,9 +89,6 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         return a + second * (values[f.corners[1]].*part - a) + third * (values[f.corners[2]].*part - a);
     };
     const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
-    const auto clamp = [](Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; };
-    const auto step = [&](float from, float to, Four v) { return v = clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); };
-
     Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
     if (look.texture) {
         const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
@@ -81,7 +99,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
             color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
         }
     }
-    if (look.isUnlit) return {clamp(color.r), clamp(color.g), clamp(color.b)};
+    if (look.isUnlit) return {Clamp(color.r), Clamp(color.g), Clamp(color.b)};
 
     Four nx = mix(t.normals, &Vector3::x), ny = mix(t.normals, &Vector3::y), nz = mix(t.normals, &Vector3::z);
     const Four length = (f.isFacing ? 1 : -1) / __builtin_elementwise_sqrt(nx * nx + ny * ny + nz * nz + 1e-12f);
@@ -90,7 +108,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four ahead = along(ahead_);
     // Faces are lit more from the front. Back faces lie in shadow.
     const Vector3 light = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
-    Four lit = f.isFacing ? step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
+    Four lit = f.isFacing ? Step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
     const Four border = isSkin ? lit * (1 - lit) * 4 : Four(0);
     if (__builtin_reduce_max(lit) > 0) {
         const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
@@ -101,37 +119,22 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Four edge = RimAt(x, y, w) * view_.rim.a;
     Four more = 0, band = 0;
     if (isHair) {
-        // As in content/Shaders/Custom/Figure/Surface.glsl.
-        const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - 0.55f) * 1.2f;
+        const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - Game::BandHeight) * Game::BandMoves;
         const Color strand = StrandAt(mean(across), mean(above));
-        lit *= 1 - 0.75f * strand.g;
-        band = 0.55f * strand.r * step(0.19f, 0.81f, -ahead) * (0.25f + 0.75f * lit);
-        // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
-        const Four inner = clamp((ahead - 0.05f) * 6);
-        const Four deep = 1 - (1 - 0.36f * strand.b) * (1 - 0.30f * inner),
-                   most = 1 / __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
-        const Tones own{color.r * most, color.g * most, color.b * most};
-        color.r *= 1 - deep * (1.25f - 0.5f * own.r), color.b *= 1 - deep * (1.25f - 0.5f * own.b);
-        color.g *= 1 - deep * (1.25f - 0.5f * own.g + 0.20f * clamp((own.r - own.g) * 8));
+        lit *= 1 - Game::StrandShade * strand.g;
+        band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * lit);
+        Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
     }
     if (look.gloss > 0) {
         const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
-        more += look.gloss * (clamp((back - 0.35f) * 5) * 0.7f + clamp((toLight - 0.75f) * 5));
+        more += look.gloss * (Clamp((back - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
     }
-    if (look.isSpangled) {
-        // Little round plates. A random third of them shines.
-        const Four across = mix(t.places, &Vector2::x) * 22, up = mix(t.places, &Vector2::y) * 22, column = __builtin_elementwise_floor(across),
-                   row = __builtin_elementwise_floor(up);
-        Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
-        wild -= __builtin_elementwise_floor(wild);
-        const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
-        more += 0.9f * step(0.24f, 0.05f, aside * aside + above * above) * clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
-    }
+    if (look.isSpangled) more += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, lit);
     // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
     // border between light and shade is warm.
-    const Four most = __builtin_elementwise_max(__builtin_elementwise_max(color.r, color.g), __builtin_elementwise_max(color.b, Four(0.05f)));
+    const Four most = Most(color);
     const Four golden =
-        isSkin ? Four(0) : clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * clamp((color.r - color.g) / most * 11 + 0.35f);
+        isSkin ? Four(0) : Clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
     const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
     const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
     const auto tone = [&](Four own, float Color::*part, float redness) {
@@ -141,7 +144,7 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         plain += own * more * 0.55f + more * 0.1f;
         plain += band * (1 - plain) * hue;
         const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
-        return clamp(plain + edge * (1 - plain) * taken * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
+        return Clamp(plain + edge * (1 - plain) * taken * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
     };
     return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
 }

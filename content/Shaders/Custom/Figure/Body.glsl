@@ -1,3 +1,4 @@
+#include "Custom/Figure/Numbers.glsl"
 // Most is computed per vertex, since pixels cost software drivers much.
 LINK vec2 place;
 LINK vec4 painted;  // the vertex's colour, and how much fog lies before it
@@ -75,7 +76,7 @@ float PlaceBody(vec3 world) {
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
     // In tools/figures/hair/Strands.cpp there are eight strands. The band of light moves with the view, but less than the head does.
-    place = vec2(Coordinate.x / 8.0, clamp((Coordinate.y + (n.y - 0.55) * 1.2 + 6.5) / 10.0, 0.01, 0.99));
+    place = vec2(Coordinate.x / 8.0, clamp((Coordinate.y + (n.y - BandHeight) * BandMoves + 6.5) / 10.0, 0.01, 0.99));
 #endif
 #ifdef MERGED
     skin = Coordinate3.x;

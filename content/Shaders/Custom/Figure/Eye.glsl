@@ -7,11 +7,11 @@ LINK vec2 at, middle;
 void PlaceEye() {
     at = Coordinate;
     vec2 turned = (mat3(ToView) * mat3(ToWorld) * Normal).xy;
-    middle = 0.5 - _MainTex_Tiling.zw * 0.6 + turned * 0.08;
+    middle = 0.5 - _MainTex_Tiling.zw * GlintFollows + turned * 0.08;
 }
 #else
 // An oval that leans to the right.
-float Spot(vec2 from, vec2 size) { from = vec2(from.x - 0.35 * from.y, from.y) / size; return clamp((1.1 - dot(from, from)) * 3.0, 0.0, 1.0); }
+float Spot(vec2 from, vec2 size) { from = vec2(from.x - GlintLean * from.y, from.y) / size; return clamp((1.1 - dot(from, from)) * 3.0, 0.0, 1.0); }
 
 // The picture moves and grows around its middle, where the pupil is.
 vec3 Looking() {
@@ -20,7 +20,8 @@ vec3 Looking() {
     color *= mix(vec3(1.0), _ShadeColor.rgb, Smooth((at.y - 0.60) * 5.0));  // the lid's shadow
     vec4 more = texture(_SubTex, moved);
     color += more.rgb * more.a;
-    float glint = Spot(at - middle - vec2(-0.105, 0.145), vec2(0.088, 0.112)) + Spot(at - middle - vec2(0.120, -0.130), vec2(0.034, 0.046)) * 0.9;
+    float glint = Spot(at - middle - vec2(GlintX, GlintY), vec2(GlintWide, GlintHigh)) +
+        Spot(at - middle - vec2(SparkX, SparkY), vec2(SparkWide, SparkHigh)) * SparkLight;
     return Shown(mix(color, vec3(1.0), glint * _Glint));
 }
 #endif

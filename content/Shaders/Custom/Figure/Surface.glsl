@@ -14,26 +14,26 @@ vec3 Surface(vec4 stored) {
     // Edges and inner sides are deep: darker, and more of their own hue, which is redder unless it is green or blue.
     float inner = clamp((shape.y - 1.05) * 6.0, 0.0, 1.0);
     vec3 own = base / max(max(base.r, base.g), max(base.b, 0.05));
-    base *= 1.0 - (1.0 - (1.0 - 0.36 * stored.b) * (1.0 - 0.30 * inner)) * (1.25 - 0.5 * own + vec3(0.0, 0.20 * clamp((own.r - own.g) * 8.0, 0.0, 1.0), 0.0));
+    base *= 1.0 - (1.0 - (1.0 - LineDepth * stored.b) * (1.0 - InnerDepth * inner)) * (DeepLoss - DeepHue * own + vec3(0.0, DeepGreen * clamp((own.r - own.g) * 8.0, 0.0, 1.0), 0.0));
 #endif
     // Shade has the surface's own hue, more strongly than light has it.
     vec3 hue = base / max(max(base.r, base.g), max(base.b, 0.05));
 #ifdef MERGED
     vec3 color = Lit(base, mix(_ClothShadeColor.rgb, _ShadeColor.rgb, skin) * (0.70 + 0.30 * hue), _Warmth * skin, 1.0);
 #elif defined(HAIR)
-    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth, 1.0 - 0.75 * stored.g);
+    vec3 color = Lit(base, _ShadeColor.rgb * 0.25 + hue * 0.55 + 0.08, _Warmth, 1.0 - StrandShade * stored.g);
 #else
     vec3 color = Lit(base, _ShadeColor.rgb * (0.70 + 0.30 * hue), _Warmth, 1.0);
 #endif
 #ifdef HAIR
-    color += (1.0 - color) * hue * _BandColor.rgb * (0.55 * stored.r * Smooth(1.3 - shape.y * 1.6) * (0.25 + 0.75 * Smooth(shape.x)));
+    color += (1.0 - color) * hue * _BandColor.rgb * (BandLight * stored.r * Smooth(1.3 - shape.y * 1.6) * mix(BandInShade, 1.0, Smooth(shape.x)));
 #endif
 #ifdef SHINES
     vec3 n = normalize(normal), toLight = ToLight();
 #endif
 #ifdef _USEREFLECT_ON
     vec3 back = reflect(vec3(0.0, 0.0, 1.0), n);
-    float gloss = Smooth((back.y - 0.35) * 5.0) * 0.7 + Smooth((dot(back, toLight) - 0.75) * 5.0);
+    float gloss = Smooth((back.y - SkyFrom) * GlossEdge) * SkyLight + Smooth((dot(back, toLight) - LightFrom) * GlossEdge);
     color += (base * 0.6 + 0.25) * (gloss * _Reflection);
 #endif
 #ifdef SPANGLES

@@ -1,0 +1,16 @@
+// What the game's figures and those in drawn pictures have in common. C++ includes this file, too: tools/figures/painting/RasterColors.cpp.
+
+// The band of light on hair: where it lies, how far it moves with the view, how strong it is, and how much of it is left in shade
+const float BandHeight = 0.55, BandMoves = 1.2, BandLight = 0.55, BandInShade = 0.25;
+// How dark the shaded side of strands is, the lines between them, and the inner side of locks
+const float StrandShade = 0.75, LineDepth = 0.36, InnerDepth = 0.30;
+// Deep places lose so much of each colour, less of the hair's own hue, and more green if the hair is red
+const float DeepLoss = 1.25, DeepHue = 0.5, DeepGreen = 0.20;
+
+// Glossy cloth reflects the sky and the light: from where on, how sharply, and how strong the sky is
+const float SkyFrom = 0.35, LightFrom = 0.75, GlossEdge = 5.0, SkyLight = 0.7;
+
+// The highlights of an eye, in shares of its picture: places from its middle, half their sizes, how far they lean and how far they follow the iris
+const float GlintX = -0.105, GlintY = 0.145, GlintWide = 0.088, GlintHigh = 0.112;
+const float SparkX = 0.120, SparkY = -0.130, SparkWide = 0.034, SparkHigh = 0.046, SparkLight = 0.9;
+const float GlintLean = 0.35, GlintFollows = 0.6;
