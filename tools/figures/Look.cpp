@@ -19,8 +19,6 @@ namespace tools::figures {
 
 namespace {
 
-using Words = std::vector<std::string>;
-
 std::string At(const Words& told, size_t i, const char* usual) { return i < told.size() ? told[i] : usual; }
 float NumberAt(const Words& told, size_t i, const char* usual = "0") { return std::stof(At(told, i, usual)); }
 
@@ -54,18 +52,18 @@ Picture Seen(const PosedFigure& figure, int width, int height, Vector3 eye, floa
 Vector3 Before(float middle) { return {0, middle + 0.05f, 5}; }  // a camera in front of a figure
 
 // Two views of the head, three of the figure, and three expressions; or one large view of a chosen part.
-void LookAtIdol(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[0]), At(told, 2, "ex002"));
+void LookAtIdol(const Words& told) {
+    const PictureTexts texts(told[0]);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), At(told, 3, "ex002"));
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
     const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float metres) {
         all.Cover(Seen(shown, width, height, Before(middle), middle, metres, turn), x, y);
     };
-    if (told.size() > 5) {
+    if (told.size() > 6) {
         all = all.Cropped(0, 0, 900, 900);
-        draw(0, 0, 900, 900, NumberAt(told, 3), NumberAt(told, 4), NumberAt(told, 5));
-        return WriteFile(told[1], all.Png());
+        draw(0, 0, 900, 900, NumberAt(told, 4), NumberAt(told, 5), NumberAt(told, 6));
+        return WriteFile(told[2], all.Png());
     }
     draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
@@ -77,63 +75,63 @@ void LookAtIdol(const std::string& folder, const Words& told) {
         shown.SetFace({faces[i], {}});
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
-    WriteFile(told[1], all.Png());
+    WriteFile(told[2], all.Png());
 }
 
 // All expressions, with open and with closed eyes and mouth.
-void LookAtFaces(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[0]), "tr001");
+void LookAtFaces(const Words& told) {
+    const PictureTexts texts(told[0]);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), "tr001");
     shown.SetPose(Standing());
     constexpr int size = 200;
     constexpr float middle = 1.40f;
-    const Vector3 eye = Maths::AngleAxis(NumberAt(told, 2), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(told, 3), {1, 0, 0}) * Vector3(0, 0, 5));
+    const Vector3 eye = Maths::AngleAxis(NumberAt(told, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(told, 4), {1, 0, 0}) * Vector3(0, 0, 5));
     Sheet sheet(8, int(CountFaces()) * 2, size, size);
     for (size_t i = 0; i < CountFaces() * 2; ++i) {
         shown.SetFace({Shown(i / 2, i % 2 == 0), {}});
         sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
     }
-    sheet.Write(told[1]);
+    sheet.Write(told[2]);
 }
 
-void LookAtAll(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
+void LookAtAll(const Words& told) {
+    const PictureTexts texts(told[0]);
     constexpr int width = 160, height = 190;
-    const bool isWhole = told.size() > 2;
+    const bool isWhole = told.size() > 3;
     const float middle = isWhole ? 0.82f : 1.40f;
     Sheet sheet(12, int(texts.idols.size()), width, height);
     for (size_t i = 0; i < texts.idols.size(); ++i) {
-        PosedFigure shown = Dressed(texts, texts.idols[i], At(told, 1, "ex002"));
+        PosedFigure shown = Dressed(texts, texts.idols[i], At(told, 2, "ex002"));
         shown.SetPose(Standing(), 0.7f);
-        sheet.Add(Seen(shown, width, height, Before(middle), middle, isWhole ? 1.75f : 0.50f, NumberAt(told, 3, i % 2 ? "28" : "-22")));
+        sheet.Add(Seen(shown, width, height, Before(middle), middle, isWhole ? 1.75f : 0.50f, NumberAt(told, 4, i % 2 ? "28" : "-22")));
     }
-    sheet.Write(told[0]);
+    sheet.Write(told[1]);
 }
 
 // A stored clip in sixteen pictures.
-void LookAtClip(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
+void LookAtClip(const Words& told) {
+    const PictureTexts texts(told[0]);
     const auto fail = [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); };
-    const Asset<Clip> clip = ClipFile::Read(ReadText(told[1]), "clip", fail);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[0]), At(told, 3, "ex002"));
-    const float from = NumberAt(told, 4), to = std::min(NumberAt(told, 5, "1000"), clip->Length());
+    const Asset<Clip> clip = ClipFile::Read(ReadText(told[2]), "clip", fail);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), At(told, 4, "ex002"));
+    const float from = NumberAt(told, 5), to = std::min(NumberAt(told, 6, "1000"), clip->Length());
     constexpr int count = 16, width = 200, height = 400;
     Sheet sheet(8, count, width, height);
     for (int i = 0; i < count; ++i) {
         shown.SetPose(*clip, from + (to - from) * i / (count - !clip->Loops()), 0.5f);
         sheet.Add(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f));
     }
-    sheet.Write(told[2]);
+    sheet.Write(told[3]);
 }
 
 // A row of pictures for each motion. A single one is drawn larger, without the legs.
-void LookAtMotions(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
-    const Idol& idol = texts.IdolOf(told[0]);
+void LookAtMotions(const Words& told) {
+    const PictureTexts texts(told[0]);
+    const Idol& idol = texts.IdolOf(told[1]);
     MotionBook book;
-    ReadMotions(book, folder + "/motions", StanceOf(folder, idol.id));
-    PosedFigure shown = Dressed(texts, idol, told[2]);
-    const Words names(told.begin() + 3, told.end());
+    ReadMotions(book, texts.folder + "/motions", StanceOf(texts.folder, idol.id));
+    PosedFigure shown = Dressed(texts, idol, told[3]);
+    const Words names(told.begin() + 4, told.end());
     const bool isLarge = names.size() == 1;
     const int width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
     Sheet sheet(isLarge ? 7 : 12, count * int(names.size()), width, height);
@@ -145,20 +143,20 @@ void LookAtMotions(const std::string& folder, const Words& told) {
             sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));
         }
     }
-    sheet.Write(told[1]);
+    sheet.Write(told[2]);
 }
 
 // Poses, sorted by name. Up to ten are drawn larger, without the legs.
-void LookAtPoses(const std::string& folder, const Words& told) {
-    const PictureTexts texts(folder);
+void LookAtPoses(const Words& told) {
+    const PictureTexts texts(told[0]);
     MotionBook book;
-    ReadMotions(book, folder + "/motions");
+    ReadMotions(book, texts.folder + "/motions");
     book.Read(texts.drawings + "/poses.txt");
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[0]), "ex002");
+    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), "ex002");
     Words names;
     for (const auto& [name, ignored] : book.Poses())
-        if (name.starts_with(At(told, 2, ""))) names.push_back(name);
-    if (names.empty()) throw std::runtime_error("there is no pose \"" + told[2] + "\"");
+        if (name.starts_with(At(told, 3, ""))) names.push_back(name);
+    if (names.empty()) throw std::runtime_error("there is no pose \"" + told[3] + "\"");
     const bool isLarge = names.size() <= 10;
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     Sheet sheet(columns, int(names.size()), width, height);
@@ -168,39 +166,40 @@ void LookAtPoses(const std::string& folder, const Words& told) {
         sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.3f, 5}, 1.28f, 0.8f) : Seen(shown, width, height, {1.6f, 1.3f, 5}, 0.85f, 1.8f));
     }
     std::printf("\n");
-    sheet.Write(told[1]);
+    sheet.Write(told[2]);
 }
 
 // Cards with their icons. A single card is drawn in its full size.
-void LookAtCards(const std::string& folder, const Words& told) {
-    const CardTexts texts(folder);
+void LookAtCards(const Words& told) {
+    const CardTexts texts(told[0]);
     constexpr int width = 320, height = 400;
-    const int count = int(told.size()) - 1;
+    const int count = int(told.size()) - 2;
     Sheet sheet(std::min(count, 6), count, width, height);
-    for (int i = 1; i <= count; ++i) {
-        const bool isAwakened = told[i].ends_with('+');
-        const auto card = std::ranges::find(texts.cards, told[i].substr(0, told[i].size() - isAwakened), &Card::id);
-        if (card == texts.cards.end()) throw std::runtime_error("there is no card " + told[i]);
+    for (const std::string& name : Words(told.begin() + 2, told.end())) {
+        const bool isAwakened = name.ends_with('+');
+        const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
+        if (card == texts.cards.end()) throw std::runtime_error("there is no card " + name);
         const auto [art, face] = PaintCard(texts, *card, isAwakened);
-        if (count == 1) return WriteFile(told[0], art.Png());
+        if (count == 1) return WriteFile(told[1], art.Png());
         Picture small = art.Cropped((art.width - CardWidth) / 2, 0, CardWidth, CardHeight).Scaled(width, height);
         small.Cover(FaceIn(art, face, 64));
         sheet.Add(small);
     }
-    sheet.Write(told[0]);
+    sheet.Write(told[1]);
 }
 
 }  // namespace
 
 std::vector<Command> LookCommands() {
     return {
-        {"look", "CODE FILE.png [COSTUME [TURN MIDDLE HEIGHT]]", "an idol in a costume, and her faces; or one side of her (degrees), and a part (metres)", LookAtIdol},
-        {"faces", "CODE FILE.png [TURN [UP]]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
-        {"all", "FILE.png [COSTUME [whole [TURN]]]", "all idols: their heads, or whole figures", LookAtAll},
-        {"poses", "CODE FILE.png [BEGINNING]", "all poses whose names begin so", LookAtPoses},
-        {"acts", "CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each", LookAtMotions},
-        {"clip", "CODE FILE.clip FILE.png [COSTUME [FROM TO]]", "a clip that the build has made; from and to in seconds", LookAtClip},
-        {"art", "FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},
+        {"look", "TEXTS CODE FILE.png [COSTUME] [TURN] [MIDDLE] [HEIGHT]",
+         "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres)", LookAtIdol},
+        {"faces", "TEXTS CODE FILE.png [TURN] [UP]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
+        {"all", "TEXTS FILE.png [COSTUME] [whole] [TURN]", "all idols: their heads, or whole figures", LookAtAll},
+        {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so", LookAtPoses},
+        {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each", LookAtMotions},
+        {"clip", "TEXTS CODE FILE.clip FILE.png [COSTUME] [FROM] [TO]", "a clip that the build has made; from and to in seconds", LookAtClip},
+        {"art", "TEXTS FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},
     };
 }
 

@@ -1,8 +1,4 @@
-// Makes models, motions and pictures of the idols. cmake/figures.cmake runs it; without arguments it lists its commands.
-#include <algorithm>
-#include <cstdio>
-#include <stdexcept>
-
+// Makes models, motions and pictures of the idols.
 #include "tools/charts/Chart.h"
 #include "tools/figures/Look.h"
 #include "tools/figures/clothes/Prints.h"
@@ -25,44 +21,42 @@ using namespace tools::figures;
 
 namespace {
 
-using Words = std::vector<std::string>;
-
 std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "/idols.json"); }
 JsonValue CostumesOf(const std::string& texts) { return ReadJson(texts + "/costumes.json"); }
-Share ShareOf(const Words& told) { return {std::stoul(told[0]), std::stoul(told[1])}; }  // "N OF"
+Share ShareOf(const Words& told) { return {std::stoul(told[1]), std::stoul(told[2])}; }  // "N OF"
 
-void MakeCommon(const std::string& texts, const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(texts);
-    WriteFaces(idols, told[0]), WriteShadows(told[0]), WriteShared(told[0]), WritePrints(told[0]);
+void MakeCommon(const Words& told) {
+    const std::vector<Idol> idols = IdolsOf(told[0]);
+    WriteFaces(idols, told[1]), WriteShadows(told[1]), WriteShared(told[1]), WritePrints(told[1]);
 }
 
-void MakeHeads(const std::string& texts, const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(texts);
-    for (size_t i = ShareOf(told).first; i < idols.size(); i += ShareOf(told).of) WriteHeads(idols[i], told[2]);
+void MakeHeads(const Words& told) {
+    const std::vector<Idol> idols = IdolsOf(told[0]);
+    for (size_t i = ShareOf(told).first; i < idols.size(); i += ShareOf(told).of) WriteHeads(idols[i], told[3]);
 }
 
-void MakeBodies(const std::string& texts, const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(texts);
-    const JsonValue costumes = CostumesOf(texts);
+void MakeBodies(const Words& told) {
+    const std::vector<Idol> idols = IdolsOf(told[0]);
+    const JsonValue costumes = CostumesOf(told[0]);
     const Words bodies = BodyNames(costumes, idols);
-    for (size_t i = ShareOf(told).first; i < bodies.size(); i += ShareOf(told).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[2]);
+    for (size_t i = ShareOf(told).first; i < bodies.size(); i += ShareOf(told).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[3]);
 }
 
-void MakeCards(const std::string& folder, const Words& told) {
-    const CardTexts texts(folder);
+void MakeCards(const Words& told) {
+    const CardTexts texts(told[0]);
     for (size_t i = ShareOf(told).first; i < texts.pictures.idols.size(); i += ShareOf(told).of) {
         for (const Card& card : texts.cards)
-            if (card.idol == int(i)) WriteCard(texts, card, told[2]);
-        WriteStanding(texts, int(i), told[2]);
+            if (card.idol == int(i)) WriteCard(texts, card, told[3]);
+        WriteStanding(texts, int(i), told[3]);
     }
 }
 
-void MakeMotions(const std::string& texts, const Words& told) {
-    const std::string &kind = told[0], &bundles = told[1];
-    if (kind == "own") return WritePrivateMotions(texts, IdolsOf(texts), bundles);
-    if (kind != "home") return WriteStoryMotions(texts, kind, bundles);
+void MakeMotions(const Words& told) {
+    const std::string &kind = told[1], &bundles = told[2];
+    if (kind == "own") return WritePrivateMotions(told[0], IdolsOf(told[0]), bundles);
+    if (kind != "home") return WriteStoryMotions(told[0], kind, bundles);
     MotionBook home;
-    ReadMotions(home, texts + "/motions", "Home");
+    ReadMotions(home, told[0] + "/motions", "Home");
     WriteHomeMotions(home, bundles), WriteOtherMotions(home, bundles), WriteControllers(home, bundles);
 }
 
@@ -72,61 +66,47 @@ AppealTimes AppealOf(const charts::Chart& chart) {
     return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
 
-void MakeDance(const std::string& texts, const Words& told) {
+void MakeDance(const Words& told) {
     MotionBook motions;
-    ReadMotions(motions, texts + "/motions");
-    WriteDance(motions, texts + "/dances/" + told[0] + ".txt", AppealOf(charts::Chart(texts + "/../charts/" + told[0] + ".chart")), told[1]);
+    ReadMotions(motions, told[0] + "/motions");
+    WriteDance(motions, told[0] + "/dances/" + told[1] + ".txt", AppealOf(charts::Chart(told[0] + "/../charts/" + told[1] + ".chart")), told[2]);
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
-    {"common", "BUNDLES", "expressions, shadows, shared pictures", MakeCommon},
-    {"heads", "N OF BUNDLES", "the idols' heads", MakeHeads},
-    {"bodies", "N OF BUNDLES", "bodies in their clothes", MakeBodies},
-    {"release", "BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
-     [](auto& texts, auto& told) { WriteRelease(CostumesOf(texts), IdolsOf(texts), told[0]); }},
-    {"motions", "KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
-    {"dance", "SONG BUNDLES", "the dance of a song", MakeDance},
-    {"cards", "N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
-    {"profiles", "BUNDLES", "pictures of the three idols whom a new player meets first",
-     [](auto& texts, auto& told) { WriteProfiles(CardTexts(texts), told[0]); }},
-    {"icons", "BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
-     [](auto& texts, auto& told) { WriteFaceIcons(CardTexts(texts), told[0] + "/../UI/SpritePack"); }},
-    {"photos", "PICTURES BUNDLES", "pictures for blogs and news, and banners for the game server",
-     [](auto& texts, auto& told) { WritePhotos(CardTexts(texts), texts + "/cards/photos.txt", told[1], told[0]); }},
-    {"slides", "BUNDLES", "pictures for the help pages",
-     [](auto& texts, auto& told) { WritePhotos(CardTexts(texts), texts + "/cards/slides.txt", told[0], ""); }},
-    {"posters", "PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
-     [](auto& texts, auto& told) { WritePosters(PictureTexts(texts), told[0], told[1]); }},
-    {"stills", "N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
-     [](auto& texts, auto& told) { WriteStills(PictureTexts(texts), ShareOf(told), told[2]); }},
-    {"wardrobe", "N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
-     [](auto& texts, auto& told) { WriteWardrobe(PictureTexts(texts), ShareOf(told), told[2]); }},
-    {"troupe", "BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
-     [](auto& texts, auto& told) { WriteTroupe(PictureTexts(texts), told[0] + "/../Title"); }},
-    {"plates", "BUNDLES", "names and autographs of idols, which are shown with opened cards",
-     [](auto& texts, auto& told) { WritePlates(texts, IdolsOf(texts), told[0]); }},
+    {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures", MakeCommon},
+    {"heads", "TEXTS N OF BUNDLES", "the idols' heads", MakeHeads},
+    {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
+    {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
+     [](const Words& told) { WriteRelease(CostumesOf(told[0]), IdolsOf(told[0]), told[1]); }},
+    {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
+    {"dance", "TEXTS SONG BUNDLES", "the dance of a song", MakeDance},
+    {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
+    {"profiles", "TEXTS BUNDLES", "pictures of the three idols whom a new player meets first",
+     [](const Words& told) { WriteProfiles(CardTexts(told[0]), told[1]); }},
+    {"icons", "TEXTS BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
+     [](const Words& told) { WriteFaceIcons(CardTexts(told[0]), told[1] + "/../UI/SpritePack"); }},
+    {"photos", "TEXTS PICTURES BUNDLES", "pictures for blogs and news, and banners for the game server",
+     [](const Words& told) { WritePhotos(CardTexts(told[0]), told[0] + "/cards/photos.txt", told[2], told[1]); }},
+    {"slides", "TEXTS BUNDLES", "pictures for the help pages",
+     [](const Words& told) { WritePhotos(CardTexts(told[0]), told[0] + "/cards/slides.txt", told[1], ""); }},
+    {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
+     [](const Words& told) { WritePosters(PictureTexts(told[0]), told[1], told[2]); }},
+    {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
+     [](const Words& told) { WriteStills(PictureTexts(told[0]), ShareOf(told), told[3]); }},
+    {"wardrobe", "TEXTS N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
+     [](const Words& told) { WriteWardrobe(PictureTexts(told[0]), ShareOf(told), told[3]); }},
+    {"troupe", "TEXTS BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
+     [](const Words& told) { WriteTroupe(PictureTexts(told[0]), told[1] + "/../Title"); }},
+    {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",
+     [](const Words& told) { WritePlates(told[0], IdolsOf(told[0]), told[1]); }},
 };
-
-// How many words must follow the folder of the texts.
-int Needed(const Command& command) {
-    const std::string_view always = command.arguments.substr(0, command.arguments.find(" ["));
-    return 1 + int(std::ranges::count(always, ' '));
-}
 
 }  // namespace
 
-int main(int count, char** arguments) try {
+int main(int count, char** arguments) {
     std::vector<Command> commands = Steps;
     std::ranges::copy(LookCommands(), std::back_inserter(commands));
-    const auto wanted = std::ranges::find(commands, count > 1 ? arguments[1] : "", &Command::name);
-    if (wanted != commands.end() && count - 3 >= Needed(*wanted)) return wanted->run(arguments[2], {arguments + 3, arguments + count}), 0;
-    for (const Command& each : commands)
-        if (wanted == commands.end() || &each == &*wanted)
-            std::fprintf(stderr, "figures %s TEXTS %s\n    %s\n", each.name.data(), each.arguments.data(), each.makes.data());
-    return 2;
-} catch (const std::exception& error) {
-    std::fprintf(stderr, "figures: %s\n", error.what());
-    return 1;
+    return RunCommand(commands, count, arguments);
 }
