@@ -47,14 +47,12 @@ static Solid ShirtCollar(const Outfit& outfit, float length, float open, bool is
             column.push_back(v);
         }
     }
-    Grid collar;
-    for (int row = 0; row < rows; ++row) {
-        for (const std::vector<Vertex>& column : columns) collar.Add(column[row]);
-        row == 3 ? collar.End() : collar.Connect(row == 4 ? trim.dye.material : dye.material);
-    }
-    collar.solid.Face(around / 2, {0, 1, 0});
-    collar.solid.AddRims(0.002f);
-    return collar.solid;
+    Solid collar;
+    collar.AddRows(3, around, false, dye.material, [&](int row, int i) { return columns[i][row]; });
+    if (trim.width > 0) collar.AddRows(2, around, false, trim.dye.material, [&](int row, int i) { return columns[i][3 + row]; });
+    collar.Face(around / 2, {0, 1, 0});
+    collar.AddRims(0.002f);
+    return collar;
 }
 
 // A hood that hangs down her back. In front, it is a thick roll around the neck.
@@ -69,32 +67,24 @@ static Solid Hood(const Outfit& outfit, float open, const Dye& dye, const Dye& l
     } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
                 {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}},
                 {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
-    Grid hood;
-    for (int row = 0; row < int(std::size(rows)); ++row) {
-        for (int i = 0; i < around; ++i) {
-            const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
-            const float begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
-            const Vector3 out(std::sin(angle), 0, std::cos(angle));
-            const auto& [far, front, rear] = rows[row];
-            Vertex v = Found(outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, back) + out * std::max(far * (1 - 0.4f * behind), 0.047f), {0, 1, 0}));
-            const Vector3 soft = v.at + (out * front.x + Vector3(0, front.y, 0)) * begins;
-            const Vector3 hanging = Vector3(0, rear.y, back) + out * Vector3(1.1f, 0, 1) * rear.x;
-            v.at = Maths::Lerp(soft, hanging, behind);
-            v.normal = {};
-            v.Paint(row < 2 ? lining.color * 0.92f : dye.color, 0.8f);
-            hood.Add(v);
-        }
-        hood.Connect(row < 2 ? lining.material : dye.material);
-        if (row != 1) continue;
-        for (const int corner : hood.last) {  // cloth and lining meet at the rim
-            Vertex rim = hood.solid.vertices[corner];
-            rim.Paint(dye.color, 0.8f);
-            hood.Add(rim);
-        }
-        hood.End();
-    }
-    hood.solid.Face(3 * around + around / 2, {0, 1, 0});
-    return hood.solid;
+    const auto vertexAt = [&](int row, int i, const Color& color) {
+        const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
+        const float begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
+        const Vector3 out(std::sin(angle), 0, std::cos(angle));
+        const auto& [far, front, rear] = rows[row];
+        Vertex v = Found(outfit.FindEnd(Limb::Trunk, Vector3(0, 1.14f, back) + out * std::max(far * (1 - 0.4f * behind), 0.047f), {0, 1, 0}));
+        const Vector3 soft = v.at + (out * front.x + Vector3(0, front.y, 0)) * begins;
+        const Vector3 hanging = Vector3(0, rear.y, back) + out * Vector3(1.1f, 0, 1) * rear.x;
+        v.at = Maths::Lerp(soft, hanging, behind);
+        v.normal = {};
+        v.Paint(color, 0.8f);
+        return v;
+    };
+    Solid hood;  // lining and cloth meet at the second row
+    hood.AddRows(2, around, false, lining.material, [&](int row, int i) { return vertexAt(row, i, lining.color * 0.92f); });
+    hood.AddRows(int(std::size(rows)) - 1, around, false, dye.material, [&](int row, int i) { return vertexAt(row + 1, i, dye.color); });
+    hood.Face(3 * around + around / 2, {0, 1, 0});
+    return hood;
 }
 
 // The part of a jacket's collar that is turned back along its open front, from the height `low` up to a point.

@@ -21,23 +21,25 @@ void AddBelt(Outfit& outfit, const Details& piece) {
         const float more = std::max(0.0f, reach[1] - (reach[0] + reach[2]) / 2);  // it's straight from edge to edge
         low[i] = reach[0] + more, top[i] = reach[2] + more;
     }
-    Grid belt{true};
-    for (const auto& [up, out] : {std::pair(-half, -0.003f), std::pair(-half, 0.0030f), std::pair(half, 0.0030f), std::pair(half, -0.003f)}) {
+    constexpr struct {
+        int up;
+        float out;
+    } edges[] = {{-1, -0.003f}, {-1, 0.0030f}, {1, 0.0030f}, {1, -0.003f}};
+    Solid belt;
+    belt.AddRows(4, around, true, dye.material, [&](int row, int i) {
+        const auto& [up, out] = edges[row];
         const std::vector<float>& radius = up < 0 ? low : top;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2;
-            const float far = std::max(radius[i], sides) + out;
-            Vertex v = below[i];
-            v.at = {std::sin(angle) * far, high + up, std::cos(angle) * far};
-            v.normal = {};
-            v.Paint(dye.color * (out < 0 ? 0.85f : 1), 0.8f);
-            v.place = dye.PatternAt(std::sin(angle), v.at.y * 14);
-            belt.Add(v);
-        }
-        belt.Connect(dye.material);
-    }
-    belt.solid.Face(around, {0, 0, 1});
-    outfit.Add(belt.solid);
+        const float angle = 2 * Maths::Pi * i / around, sides = (radius[(i + 1) % around] + radius[(i + around - 1) % around]) / 2;
+        const float far = std::max(radius[i], sides) + out;
+        Vertex v = below[i];
+        v.at = {std::sin(angle) * far, high + up * half, std::cos(angle) * far};
+        v.normal = {};
+        v.Paint(dye.color * (out < 0 ? 0.85f : 1), 0.8f);
+        v.place = dye.PatternAt(std::sin(angle), v.at.y * 14);
+        return v;
+    });
+    belt.Face(around, {0, 0, 1});
+    outfit.Add(belt);
 }
 
 namespace {

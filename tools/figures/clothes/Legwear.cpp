@@ -35,23 +35,20 @@ static Solid Sole(int side, float arch, const Dye& dye) {
         float z, width, low;
     } slices[] = {{-0.053f, 0.010f, 0}, {-0.047f, 0.0215f, 0}, {-0.020f, 0.0255f, 0}, {-0.012f, 0.0255f, arch}, {0.026f, 0.0280f, arch * 0.9f},
                   {0.050f, 0.0315f, 0}, {0.080f, 0.0330f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
-    Grid sole{true};
-    for (const auto& [z, width, low] : slices) {
-        const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
+    Solid sole;
+    sole.Quad(3, 2, 1, 0, dye.material);
+    const std::vector<int> end = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
+        const auto& [z, width, low] = slices[row];
         constexpr float x[] = {-1, 1, 1.02f, -1.02f};
-        for (int i = 0; i < 4; ++i) {
-            const Vector3 at(out * (FootAside - inward) + x[i] * width * FootSize, i < 2 ? low : 0.0165f, z * FootSize);
-            Vertex v(at, bent > 0 ? Weights{{foot, 1 - bent}, {toes, bent}} : Weights(foot));
-            v.Paint(dye.color, 0.8f);
-            sole.Add(v);
-        }
-        sole.Connect(dye.material);
-        if (z == slices[0].z) sole.solid.Quad(3, 2, 1, 0, dye.material);
-    }
-    const std::vector<int>& end = sole.last;
-    sole.solid.Quad(end[0], end[1], end[2], end[3], dye.material);
-    sole.solid.Face(4 * 6, {0, -1, 0});
-    return sole.solid;
+        const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
+        const Vector3 at(out * (FootAside - inward) + x[i] * width * FootSize, i < 2 ? low : 0.0165f, z * FootSize);
+        Vertex v(at, bent > 0 ? Weights{{foot, 1 - bent}, {toes, bent}} : Weights(foot));
+        v.Paint(dye.color, 0.8f);
+        return v;
+    });
+    sole.Quad(end[0], end[1], end[2], end[3], dye.material);
+    sole.Face(4 * 6, {0, -1, 0});
+    return sole;
 }
 
 // kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover); trim

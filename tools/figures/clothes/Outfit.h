@@ -10,7 +10,6 @@
 #include "tools/figures/form/Folds.h"
 #include "tools/figures/form/Model.h"
 #include "tools/figures/form/Ornaments.h"
-#include "tools/figures/form/Grid.h"
 #include "tools/shared/Details.h"
 
 namespace tools::figures {

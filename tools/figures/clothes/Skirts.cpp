@@ -22,45 +22,37 @@ struct SkirtLook {
     Color end;     // the cloth's colour at the hem
     float begins;  // as a share of its length
     float band;    // the width of a second band above the hem; 0: there is none
+};
 
-    struct Row {
-        float share, left;  // share: of the cloth above the bands; left: metres to the hem
-        bool isTrim = false, isFirst = false;  // isFirst: of its colour
-    };
-    float Trimmed() const { return trim.width + (band > 0 ? 3.2f * band : 0); }  // the height of all bands
-    std::vector<Row> Rows(float length) const {
-        std::vector<Row> rows;
-        // They are close together over the hips.
-        for (int row = 0, last = length > 0.4f ? 7 : length > 0.2f ? 5 : 4; row <= last; ++row)
-            if (const float t = std::pow(float(row) / last, 1.2f); t >= begins) rows.push_back({t, Trimmed()});
-        if (band > 0) {
-            const float low = trim.width + 2.2f * band;
-            for (const Row& row : {Row{1, Trimmed(), true, true}, {1, low, true}, {1, low, false, true}, {1, trim.width}}) rows.push_back(row);
-        }
-        if (trim.width > 0) rows.push_back({1, trim.width, true, true}), rows.push_back({1, 0, true});
-        return rows;
-    }
+struct SkirtCloth {
+    Solid solid;
+    std::vector<int> hem;  // the corners at its lower end
 };
 
 // The cloth of a skirt, without what is sewn on.
-static Grid SkirtCloth(const SkirtLayers& skirts, const SkirtShape& shape, const SkirtLook& look) {
-    const Dye& dye = look.dye;
-    const float shaded = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f, trimmed = look.Trimmed();
+static SkirtCloth ClothOf(const SkirtLayers& skirts, const SkirtShape& shape, const SkirtLook& look) {
+    const auto& [dye, trim, end, begins, band] = look;
+    const float shaded = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
+    const float low = trim.width + 2.2f * band, trimmed = trim.width + 3.2f * band;  // where the second band ends and begins, above the hem
     const auto slopes = [&](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
         const float steep = (shape.LengthAt(angle + 0.03f) - shape.LengthAt(angle - 0.03f)) / 0.06f / 0.2f;
         return std::min(std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(trimmed, 1e-4f));
     };
     const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
-    Grid cloth{true};
-    for (const auto& [share, left, isTrim, isFirst] : look.Rows(shape.length)) {
-        for (const float angle : angles) {
-            const float valley = shape.folds.Valley(angle), length = shape.LengthAt(angle);
+    SkirtCloth cloth;
+    struct Row {
+        float share, left;  // share: of the cloth above the bands; left: metres to the hem
+    };
+    const auto add = [&](const std::vector<Row>& rows, bool isTrim) {
+        cloth.hem = cloth.solid.AddRows(int(rows.size()), int(angles.size()), true, (isTrim ? trim.dye : dye).material, [&](int row, int column) {
+            const auto& [share, left] = rows[row];
+            const float angle = angles[column], valley = shape.folds.Valley(angle), length = shape.LengthAt(angle);
             const float y = shape.high - (share < 1 ? (length - trimmed * slopes(angle)) * share : length - left * slopes(angle));
             const float t = shape.DownAt(angle, y);
             Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
             v.along = OnTrunk;
             if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
-            const Color color = isTrim ? look.trim.dye.color : Maths::Lerp(dye.color, look.end, SmoothStep(0.2f, 1, t));
+            const Color color = isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t));
             v.Paint(color * (1 - shaded * valley * std::sqrt(t)), 0.9f);
             // Patterns are mirrored, so that they have no seam.
             const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
@@ -68,19 +60,24 @@ static Grid SkirtCloth(const SkirtLayers& skirts, const SkirtShape& shape, const
             else if (!isTrim) v.place = OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - valley, t);
             v.weights = skirts.Swinging(v.at);
             Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
-            cloth.Add(v);
-        }
-        isFirst ? cloth.End() : cloth.Connect(isTrim ? look.trim.dye.material : dye.material);
-    }
+            return v;
+        });
+    };
+    std::vector<Row> rows;  // close together over the hips
+    for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
+        if (const float t = std::pow(float(row) / last, 1.2f); t >= begins) rows.push_back({t, trimmed});
+    add(rows, false);
+    if (band > 0) add({{1, trimmed}, {1, low}}, true), add({{1, low}, {1, trim.width}}, false);
+    if (trim.width > 0) add({{1, trim.width}, {1, 0}}, true);
     cloth.solid.Flip();  // to its outer side
     return cloth;
 }
 
 // The frill begins a little inside the hem, and swings with the skirt.
-static Solid HemFrill(const SkirtLayers& skirts, const Grid& cloth, float flare, float length, const Dye& dye) {
+static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float flare, float length, const Dye& dye) {
     Seam seam;
-    const size_t around = cloth.last.size();
-    const auto at = [&](size_t i) { return cloth.solid.vertices[cloth.last[i % around]].at; };
+    const size_t around = cloth.hem.size();
+    const auto at = [&](size_t i) { return cloth.solid.vertices[cloth.hem[i % around]].at; };
     for (size_t i = 0; i < 2 * around; ++i) {
         const float angle = Maths::Pi * i / around;
         const Vector3 away(std::sin(angle), 0, std::cos(angle));
@@ -117,13 +114,13 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Color end = piece["fade"].IsText() ? outfit.DyeOf(piece["fade"]).color : dye.color;
-    Grid cloth = SkirtCloth(outfit.skirts, shape, {dye, outfit.TrimOf(piece, 0.018f), end, piece.Number("begins", 0), piece.Number("band", 0)});
+    SkirtCloth cloth = ClothOf(outfit.skirts, shape, {dye, outfit.TrimOf(piece, 0.018f), end, piece.Number("begins", 0), piece.Number("band", 0)});
     if (const JsonValue frill = piece["frill"]) {
-        for (const int corner : cloth.last) cloth.solid.vertices[corner].color.a = 0;  // no outline where the frill goes on
+        for (const int corner : cloth.hem) cloth.solid.vertices[corner].color.a = 0;  // no outline where the frill goes on
         outfit.Add(HemFrill(outfit.skirts, cloth, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
     }
     if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth.solid, shape.high, outfit.DyeOf(lining)));
-    if (!piece["frill"]) cloth.solid.AddRims(0.0025f, [around = int(cloth.last.size())](int corner) { return corner >= around; });  // others cover the waist
+    if (!piece["frill"]) cloth.solid.AddRims(0.0025f, [around = int(cloth.hem.size())](int corner) { return corner >= around; });  // others cover the waist
     outfit.Add(cloth.solid);
     outfit.LaySkirt(shape);
 }
@@ -144,27 +141,23 @@ void AddCape(Outfit& outfit, const Details& piece) {
         far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.038f * t + 0.024f * t * std::cos(share * 4 * Maths::Pi);
         return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
     };
-    Grid cloth;
-    std::vector<float> steps;
-    for (int row = 0; row <= rows; ++row) steps.push_back(float(row) / rows * (1 - trim.width / length));
-    if (trim.width > 0) steps.push_back(steps.back()), steps.push_back(1);
-    for (size_t row = 0; row < steps.size(); ++row) {
-        const float t = steps[row];
-        const bool isHem = trim.width > 0 && row + 2 >= steps.size();
-        for (int i = 0; i <= columns; ++i) {
-            const float share = 2.0f * i / columns - 1;
-            Vertex v(place(share, t));
-            v.Paint((isHem ? trim.dye.color : dye.color) * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi))), 0.9f);
-            v.place = dye.PatternAt(share * 3, t * length * 14);
-            const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
-            v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
-            cloth.Add(v);
-        }
-        row && steps[row] == steps[row - 1] ? cloth.End() : cloth.Connect(isHem ? trim.dye.material : dye.material);
-    }
-    cloth.solid.Face(columns / 2, {0, 0, -1});
-    cloth.solid.AddRims(0.0025f);
-    outfit.Add(cloth.solid);
+    const auto vertexAt = [&](float t, int i, const Color& color) {
+        const float share = 2.0f * i / columns - 1;
+        Vertex v(place(share, t));
+        v.Paint(color * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi))), 0.9f);
+        v.place = dye.PatternAt(share * 3, t * length * 14);
+        const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
+        v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
+        return v;
+    };
+    const float end = 1 - trim.width / length;  // of the cloth above the trim
+    Solid cloth;
+    cloth.AddRows(rows + 1, columns + 1, false, dye.material, [&](int row, int i) { return vertexAt(float(row) / rows * end, i, dye.color); });
+    if (trim.width > 0)
+        cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : end, i, trim.dye.color); });
+    cloth.Face(columns / 2, {0, 0, -1});
+    cloth.AddRims(0.0025f);
+    outfit.Add(cloth);
 }
 
 }  // namespace tools::figures

@@ -120,41 +120,42 @@ Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const
     constexpr int around = ArmFrame::Around;
     static const std::array<float, around> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
     const ArmFrame arm(side);
-    Grid sleeve{true};
-    for (const auto& [along, out, isCuff] : shape.Rows()) {
+    const std::vector<SleeveShape::Row> rows = shape.Rows();
+    std::vector<std::optional<Vertex>> outside;  // for each row, the cloth on the arm's outer side
+    for (const SleeveShape::Row& row : rows) outside.push_back(outfit.Find(Limb::Arm, side, 90, std::max(row.along, 0.012f) / Wrist));
+    const auto vertexAt = [&](int row, int i) {
+        const auto& [along, out, isCuff] = rows[row];
         const Dye& cloth = isCuff ? cuff : dye;
-        const bool isFirst = sleeve.last.empty();
-        // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
-        const std::optional<Vertex> outside = outfit.Find(Limb::Arm, side, 90, std::max(along, 0.012f) / Wrist);
         const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), along) : 0;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
-            const float place = shape.IsSewnOn() && isFirst ? sewn[i] : along + (edge[i] - shape.Begin()) * leans;
-            const Vector3 from = arm.At(place), across = arm.across[i];
-            const std::optional<Vertex> worn = outfit.Find(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
-            float radius = arm.SkinAt(i, place);
-            if (worn && place > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - from, across));
-            const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
-            radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
-            Vertex v = worn && free > 0.99f ? *worn : SkinNear(from + across * radius);
-            const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-            v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
-            if (outside) v.weights = {{v.weights, 1 - free}, {outside->weights, free}};
-            v.normal = {};
-            v.along = AtShoulder + along;
-            v.Paint(cloth.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along));
-            if (!cloth.HasFolds()) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
-            else if (isCuff) v.place = {};
-            else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
-            else v.place = OnPanel(Panel::Sleeve, mirrored, along);
-            sleeve.Add(v);
-        }
-        isCuff && along == shape.end ? sleeve.End() : sleeve.Connect(cloth.material);  // there the colour changes
-    }
-    const std::vector<Vertex>& vertices = sleeve.solid.vertices;
-    sleeve.solid.Face(around, vertices[around].at - vertices[around + around / 2].at);
-    sleeve.solid.AddRims(0.0035f, [end = sleeve.last[0]](int corner) { return corner >= end; });
-    return sleeve.solid;
+        const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
+        const float place = shape.IsSewnOn() && row == 0 ? sewn[i] : along + (edge[i] - shape.Begin()) * leans;
+        const Vector3 from = arm.At(place), across = arm.across[i];
+        const std::optional<Vertex> worn = outfit.Find(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
+        float radius = arm.SkinAt(i, place);
+        if (worn && place > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - from, across));
+        const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
+        radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
+        Vertex v = worn && free > 0.99f ? *worn : SkinNear(from + across * radius);
+        const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
+        v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
+        // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
+        if (outside[row]) v.weights = {{v.weights, 1 - free}, {outside[row]->weights, free}};
+        v.normal = {};
+        v.along = AtShoulder + along;
+        v.Paint(cloth.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along));
+        if (!cloth.HasFolds()) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
+        else if (isCuff) v.place = {};
+        else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
+        else v.place = OnPanel(Panel::Sleeve, mirrored, along);
+        return v;
+    };
+    const int count = int(rows.size()), cuffs = int(std::ranges::count(rows, true, &SleeveShape::Row::isCuff));
+    Solid sleeve;
+    sleeve.AddRows(count - cuffs, around, true, dye.material, vertexAt);
+    sleeve.AddRows(cuffs, around, true, cuff.material, [&](int row, int i) { return vertexAt(count - cuffs + row, i); });
+    sleeve.Face(around, sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at);
+    sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * around; });
+    return sleeve;
 }
 
 }  // namespace
@@ -209,11 +210,13 @@ void AddDrop(Outfit& outfit, const Details& piece) {
             parent = outfit.skeleton.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
             chain.bones.push_back(parent);
         }
-        Grid bag{true};
+        Solid bag;
+        std::vector<int> last;
         for (int column = 0; column < columns; ++column) {
             const bool isHem = column >= cloth;
             const float t = std::min(1.0f, float(column) / (cloth - 1));
             const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
+            std::vector<int> next;
             for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
                 const bool isBack = i > rows;
                 const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
@@ -224,15 +227,16 @@ void AddDrop(Outfit& outfit, const Details& piece) {
                 v.weights = {{v.weights, 1 - first}, {chain.bones[0], first * (1 - second)}, {chain.bones[1], first * second}};
                 v.Paint((isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f), 0.9f);
                 v.place = dye.PatternAt(t * 2, down * length * 14);
-                bag.Add(v);
+                next.push_back(bag.Add(v));
             }
-            column == cloth ? bag.End() : bag.Connect(isHem ? trim.dye.material : dye.material);
-            if (column == 0) bag.solid.Cap(bag.last, true, dye.material);
+            if (column == 0) bag.Cap(next, true, dye.material);
+            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
+            last = next;
         }
-        bag.solid.Cap(bag.last, false, dye.material);
+        bag.Cap(last, false, dye.material);
         const int corner = cloth / 2 * (2 * rows + 2) + 1;
-        bag.solid.Face(corner, across);
-        outfit.Add(bag.solid);
+        bag.Face(corner, across);
+        outfit.Add(bag);
     }
 }
 

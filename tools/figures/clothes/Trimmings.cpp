@@ -68,28 +68,26 @@ static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int
     float widest = 0;
     for (const Vector3& row : rows) widest = std::max(widest, std::abs(row.y - row.x) * degree);
     const int columns = std::max(2, int(widest / step + 1.5f));
-    Grid patch;
-    for (size_t i = 0; i + 1 < rows.size(); ++i) {
-        const int parts = std::max(1, int(std::abs(rows[i + 1].z - rows[i].z) / step + 0.5f));
-        for (int part = i > 0; part <= parts; ++part) {
-            const Vector3 row = Maths::Lerp(rows[i], rows[i + 1], float(part) / parts);
-            const bool isFirst = i == 0 && part == 0, isLast = i + 2 == rows.size() && part == parts;
-            const float y = row.z - (isFirst ? inset : isLast ? -inset : 0), aside = std::copysign(inset / degree, row.y - row.x);
-            for (int column = 0; column < columns; ++column) {
-                const float angle = Maths::Lerp(row.x + aside, row.y - aside, float(column) / (columns - 1)), turn = angle * Maths::ToRadians;
-                Vertex v = Found(outfit.Find(Limb::Trunk, side, angle, y));
-                v.at += Vector3(std::sin(turn) * (side ? 1 : -1), 0, std::cos(turn)) * lift;
-                v.normal = {};
-                v.Paint(dye.color, 0.55f);
-                v.place = dye.PatternAt(v.at.x * 14, v.at.y * 14);
-                patch.Add(v);
-            }
-            patch.Connect(dye.material);
-        }
-    }
-    patch.solid.Face([&](size_t corner) { return patch.solid.vertices[corner].at * Vector3(1, 0, 1); });
-    patch.solid.AddRims(lift + 0.001f);
-    return patch.solid;
+    std::vector<Vector3> finer;
+    for (size_t i = 0; i + 1 < rows.size(); ++i)
+        for (int part = i > 0, parts = std::max(1, int(std::abs(rows[i + 1].z - rows[i].z) / step + 0.5f)); part <= parts; ++part)
+            finer.push_back(Maths::Lerp(rows[i], rows[i + 1], float(part) / parts));
+    finer.front().z -= inset, finer.back().z += inset;
+    Solid patch;
+    patch.AddRows(int(finer.size()), columns, false, dye.material, [&](int row, int column) {
+        const auto& [left, right, y] = finer[row];
+        const float aside = std::copysign(inset / degree, right - left);
+        const float angle = Maths::Lerp(left + aside, right - aside, float(column) / (columns - 1)), turn = angle * Maths::ToRadians;
+        Vertex v = Found(outfit.Find(Limb::Trunk, side, angle, y));
+        v.at += Vector3(std::sin(turn) * (side ? 1 : -1), 0, std::cos(turn)) * lift;
+        v.normal = {};
+        v.Paint(dye.color, 0.55f);
+        v.place = dye.PatternAt(v.at.x * 14, v.at.y * 14);
+        return v;
+    });
+    patch.Face([&](size_t corner) { return patch.vertices[corner].at * Vector3(1, 0, 1); });
+    patch.AddRims(lift + 0.001f);
+    return patch;
 }
 
 void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, float lift, const Dye& dye, const Trim& trim) {
@@ -112,25 +110,22 @@ void AddPatch(Outfit& outfit, const Details& piece) {
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
     const auto& [line, out] = seam;
-    Grid frill{true};
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
     const auto away = [&](Vector3 at, int i) { return at - middle - out[i] * Maths::Dot(at - middle, out[i]); };
-    for (const float t : {0.0f, 1.0f}) {
-        for (int i = 0; i < count; ++i) {
-            const float wave = std::sin(2 * Maths::Pi * waves * i / count);
-            Vertex v = line[i];
-            v.at += out[i] * (length * t) + Maths::Normalize(away(v.at, i) * 100) * (depth * wave * t + 0.002f * t);
-            if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
-            v.Paint(dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t), 0.7f);
-            frill.Add(v);
-        }
-        frill.Connect(dye.material);
-    }
-    frill.solid.Face([&](size_t corner) { return away(frill.solid.vertices[corner].at, int(corner) % count); });
-    frill.solid.AddRims(0.0015f, [&](int corner) { return corner >= count; });
-    return frill.solid;
+    Solid frill;
+    frill.AddRows(2, count, true, dye.material, [&](int row, int i) {
+        const float t = float(row), wave = std::sin(2 * Maths::Pi * waves * i / count);
+        Vertex v = line[i];
+        v.at += out[i] * (length * t) + Maths::Normalize(away(v.at, i) * 100) * (depth * wave * t + 0.002f * t);
+        if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
+        v.Paint(dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t), 0.7f);
+        return v;
+    });
+    frill.Face([&](size_t corner) { return away(frill.vertices[corner].at, int(corner) % count); });
+    frill.AddRims(0.0015f, [&](int corner) { return corner >= count; });
+    return frill;
 }
 
 // where: the share of the arm; lift: the distance from the skin; way: how far a frill extends down the arm and away from it
