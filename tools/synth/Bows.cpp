@@ -25,13 +25,13 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
     Noise noises[2];
     Lanes phases{}, tuned = Lanes{} + 440, share{};
     for (int side = 0; side < 2; ++side) {
-        Noise& noise = noises[side] = Noise(static_cast<uint32_t>(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // a single voice sounds from the middle
+        Noise& noise = noises[side] = Noise(uint32_t(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // a single voice sounds from the middle
         for (int i = 0; i < e.voices; ++i) {
             const int lane = side * 4 + i;
             phases[lane] = noise.Between(0, 1);
             const float place = e.voices == 1 ? 0 : 2.0f * i / (e.voices - 1) - 1;
             tuned[lane] = Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next()));
-            share[lane] = 1 / std::sqrt(static_cast<float>(e.voices));
+            share[lane] = 1 / std::sqrt(float(e.voices));
         }
         if (e.width > 0) {  // a pulse is the difference of two saws
             phases[side * 4 + 1] = std::fmod(phases[side * 4] + 1 - e.width, 1.0f);
@@ -47,7 +47,7 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
         const float opened = open.Next();
         if (i % 16 == 0) {
             low.Set(Both{} + (e.dark + (e.bright - e.dark) * opened * (0.4f + 0.6f * note.velocity)) * tracked, Both{} + 0.8f);
-            const float deep = e.vibrato * std::clamp((static_cast<float>(i) / Rate - e.vibratoAfter) * 3, 0.0f, 1.0f);
+            const float deep = e.vibrato * std::clamp((float(i) / Rate - e.vibratoAfter) * 3, 0.0f, 1.0f);
             const auto bend = [&](float phase) {
                 return std::exp2((deep * std::sin(2 * Pi * e.vibratoRate * i / Rate + phase) + note.glide * i / (note.length * Rate)) / 12);
             };
@@ -109,7 +109,7 @@ Stereo Lead(const Line& notes) {
     float pitch = notes.front().pitch, level = 0, open = 0;
     size_t index = 0;
     for (size_t i = 0; i < sound.Size(); ++i) {
-        const double time = static_cast<double>(i) / Rate;
+        const double time = double(i) / Rate;
         while (index + 1 < notes.size() && time >= notes[index + 1].at) {
             ++index;
             if (notes[index].at > notes[index - 1].at + notes[index - 1].length + 0.02) pitch = notes[index].pitch;
@@ -121,8 +121,8 @@ Stereo Lead(const Line& notes) {
         const float wanted = sounds ? note.velocity : 0;
         level += (wanted - level) * (wanted > level ? 0.004f : 0.0009f);
         open *= 0.99995f;
-        const float deep = 0.22f * std::clamp(static_cast<float>(time - note.at - 0.22) * 4, 0.0f, 1.0f);
-        const float base = Hertz(pitch + deep * std::sin(2 * Pi * 5.7f * static_cast<float>(std::fmod(time, 100.0))));
+        const float deep = 0.22f * std::clamp(float(time - note.at - 0.22) * 4, 0.0f, 1.0f);
+        const float base = Hertz(pitch + deep * std::sin(2 * Pi * 5.7f * float(std::fmod(time, 100.0))));
         const float edge = pulse.Pulse(base, 0.32f) * 0.5f;
         if (i % 16 == 0) for (Filter& f : low) f.Set(900 + 3400 * level + 1800 * open, 0.9f);
         const float left = saws[0].Saw(base * 1.003f) + saws[1].Saw(base * 0.9985f) + edge;

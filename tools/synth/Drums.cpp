@@ -8,7 +8,7 @@ namespace tools::synth {
 namespace tones {
 
 namespace {
-float Fade(size_t i, float seconds) { return std::exp(-4.6f * static_cast<float>(i) / (seconds * Rate)); }
+float Fade(size_t i, float seconds) { return std::exp(-4.6f * float(i) / (seconds * Rate)); }
 
 Stereo Kick(float v, int) {
     Stereo s;
@@ -48,10 +48,10 @@ Stereo Clap(float v, int take) {
         for (size_t i = 0; i < side->size(); ++i) {
             float level = 0;
             for (const float at : {0.0f, 0.011f, 0.021f}) {
-                const int past = static_cast<int>(i) - Samples(at + 0.002 * noise.Between(0, 0.01f));
+                const int past = int(i) - Samples(at + 0.002 * noise.Between(0, 0.01f));
                 if (past >= 0) level = std::max(level, Fade(past, 0.012f));
             }
-            const int past = static_cast<int>(i) - Samples(0.03);
+            const int past = int(i) - Samples(0.03);
             if (past >= 0) level = std::max(level, 0.8f * Fade(past, 0.17f));
             const float raw = noise.Next();
             (*side)[i] = (hands.Band(raw) + 0.45f * edge.Band(raw)) * level * v * 1.1f;
@@ -112,7 +112,7 @@ Stereo Shaker(float v, int take, float attack, float length, float hertz) {
     Noise noise(take + 60);
     Filter left(hertz, 1.4f), right(hertz * 1.07f, 1.4f);
     for (size_t i = 0; i < s.Size(); ++i) {
-        const float t = static_cast<float>(i) / Rate;
+        const float t = float(i) / Rate;
         const float level = (t < attack ? t / attack : Fade(i - Samples(attack), length)) * v * 0.5f;
         s.left[i] = left.Band(noise.Next()) * level;
         s.right[i] = right.Band(noise.Next()) * level;

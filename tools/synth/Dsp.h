@@ -14,7 +14,7 @@ constexpr float Pi = std::numbers::pi_v<float>;
 inline float Db(float db) { return std::pow(10.0f, db / 20); }
 inline float Hertz(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }  // the frequency of a MIDI pitch
 inline float Mix(float a, float b, float share) { return a + (b - a) * share; }
-inline int Samples(double seconds) { return static_cast<int>(seconds * Rate + 0.5); }
+inline int Samples(double seconds) { return int(seconds * Rate + 0.5); }
 
 // Two channels of the same length that grow when something is added behind their end.
 struct Stereo {
@@ -30,7 +30,7 @@ struct Stereo {
         right.reserve(Samples(seconds));
     }
     void Add(const Stereo& other, int64_t at, float gainLeft = 1, float gainRight = 1) {
-        const size_t from = at < 0 ? static_cast<size_t>(-at) : 0;
+        const size_t from = at < 0 ? size_t(-at) : 0;
         if (from >= other.Size()) return;
         if (Size() < at + other.Size()) Resize(at + other.Size());
         for (size_t i = from; i < other.Size(); ++i) {

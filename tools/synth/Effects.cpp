@@ -37,10 +37,10 @@ public:
     explicit Line(size_t length) : ring_(length) {}
     float Read() const { return ring_[at_]; }
     float Read(float back) const {
-        const float place = static_cast<float>(at_) + static_cast<float>(ring_.size()) - back;
-        const int whole = static_cast<int>(place), size = static_cast<int>(ring_.size());
+        const float place = float(at_) + float(ring_.size()) - back;
+        const int whole = int(place), size = int(ring_.size());
         const int first = whole < size ? whole : whole - size, second = first + 1 < size ? first + 1 : 0;
-        return Mix(ring_[first], ring_[second], place - static_cast<float>(whole));
+        return Mix(ring_[first], ring_[second], place - float(whole));
     }
     void Write(float value) {
         ring_[at_] = value;
@@ -184,10 +184,10 @@ void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float 
             diffuse[k].Turn();
         }
         // The delays vary slowly, every second one in the opposite direction.
-        const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * static_cast<float>(from + Delay::Block), 1.0f));
+        const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * float(from + Delay::Block), 1.0f));
         for (int k = 0; k < Lines; ++k) {
             const float way = lengths[k] + (k % 2 ? drift : -drift), slope = (k % 2 ? driftTo - drift : drift - driftTo) / Delay::Block;
-            const int whole = static_cast<int>(way);
+            const int whole = int(way);
             const float* old = lines[k].Back(whole + 1);
             for (int i = 0; i < Delay::Block; ++i) out[k][i] = old[i + 1] + (old[i] - old[i + 1]) * (way - whole + slope * i);
         }
@@ -255,7 +255,7 @@ float Loudness(const Stereo& sound) {
         }
         if (!count) return -120;
         const double mean = total / count;
-        if (pass) return static_cast<float>(-0.7 + 10 * std::log10(mean));
+        if (pass) return float(-0.7 + 10 * std::log10(mean));
         floor = mean * 0.1;
     }
     return -120;
@@ -298,7 +298,7 @@ void Master(Stereo& sound, float gain, float peakDb) {
 void FadeEnd(Stereo& sound, double seconds) {
     const size_t count = std::min<size_t>(Samples(seconds), sound.Size());
     for (size_t i = 0; i < count; ++i) {
-        const float level = static_cast<float>(i) / count;
+        const float level = float(i) / count;
         sound.left[sound.Size() - 1 - i] *= level;
         sound.right[sound.Size() - 1 - i] *= level;
     }
@@ -308,7 +308,7 @@ void Join(Stereo& sound, int64_t begin, int64_t end) {
     const int64_t blend = std::min<int64_t>(Rate / 12, begin);
     for (std::vector<float>* side : {&sound.left, &sound.right})
         for (int64_t i = 1; i <= blend; ++i) {
-            const float share = 1 - static_cast<float>(i) / blend;
+            const float share = 1 - float(i) / blend;
             float& last = (*side)[end - i];
             last = last * std::cos(share * Pi / 2) * std::cos(share * Pi / 2) + (*side)[begin - i] * std::sin(share * Pi / 2) * std::sin(share * Pi / 2);
         }

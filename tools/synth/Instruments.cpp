@@ -33,7 +33,7 @@ Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
     std::vector<decltype(made)::iterator> order;
     double end = 0;
     for (const Note& note : notes) {
-        const int take = (static_cast<int>(order.size()) + 1) % Takes;
+        const int take = (int(order.size()) + 1) % Takes;
         order.push_back(made.try_emplace({note.word, std::lround(note.pitch * 16), std::lround(note.length * 200), std::lround(note.velocity * 24),
                                           std::lround(note.glide * 16), take}).first);
         ++order.back()->second.uses;

@@ -11,7 +11,7 @@ Stereo Piano(const Note& note, int take) {
     const float ring = std::clamp(11 * std::exp2(-(note.pitch - 40) / 17), 0.9f, 14.0f);
     const float bright = 500 + 2600 * note.velocity * note.velocity + base;
     const double length = std::min(note.length + 0.5, 5.0);
-    Noise noise(static_cast<uint32_t>(note.pitch * 7) + take);
+    Noise noise(uint32_t(note.pitch * 7) + take);
     Modes modes;
     for (int n = 1; n <= 22; ++n) {
         const float hertz = n * base * std::sqrt(1 + stiff * n * n);

@@ -59,7 +59,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         }
         std::erase_if(notes, [&](const Note& note) { return note.at < options.from - 0.01 || note.at >= options.to - 0.01; });
         for (Note& note : notes) note.at -= options.from;
-        PlayPart(player, static_cast<int>(&player - score.players.data()), notes, *desk);
+        PlayPart(player, int(&player - score.players.data()), notes, *desk);
     }
 
     Mixdown mixdown;

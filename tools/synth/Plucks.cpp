@@ -17,14 +17,14 @@ struct String {
 std::vector<float> Pick(const String& string, const Note& note, double seconds, float cents, uint32_t seed) {
     const float hertz = Hertz(note.pitch + cents / 100);
     const float turn = Rate / hertz - string.damp;  // the damping itself delays by that much
-    const int delay = static_cast<int>(turn);
+    const int delay = int(turn);
     const float share = turn - delay;
     const float loss = std::exp(-6.9f / (string.ring * std::exp2(-(note.pitch - 60) / 30) * hertz));
     Noise noise(seed);
     std::vector<float> line(delay + 2);
     Filter pick(300 + 9000 * string.bright * (0.25f + 0.75f * note.velocity) + hertz, 0.6f);
     for (float& s : line) s = pick.Low(noise.Next());
-    const int comb = std::max(1, static_cast<int>(delay * string.place));
+    const int comb = std::max(1, int(delay * string.place));
     std::vector<float> excited(line);
     for (size_t i = 0; i < line.size(); ++i) excited[i] = line[i] - 0.8f * line[(i + line.size() - comb) % line.size()];
     float mean = 0;
@@ -50,7 +50,7 @@ std::vector<float> Pick(const String& string, const Note& note, double seconds, 
 Stereo Guitarlike(const String& string, const Note& note, int take, float release, float level, float body) {
     const double seconds = std::min(note.length + release * 1.5, 4.0);
     Stereo sound;
-    const uint32_t seed = static_cast<uint32_t>(note.pitch * 31) + take * 977;
+    const uint32_t seed = uint32_t(note.pitch * 31) + take * 977;
     sound.left = Pick(string, note, seconds, -1.5f, seed);
     sound.right = Pick(string, note, seconds, 1.5f, seed + 5);
     Filters<Both> air(105, 4), top(230, 3), high(70, 0.7f);

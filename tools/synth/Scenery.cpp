@@ -7,7 +7,7 @@ namespace tools::synth {
 namespace tones {
 
 namespace {
-float Share(size_t i, const Stereo& s) { return static_cast<float>(i) / s.Size(); }
+float Share(size_t i, const Stereo& s) { return float(i) / s.Size(); }
 
 Stereo Empty(double seconds) {
     Stereo s;
@@ -49,7 +49,7 @@ Stereo Spark(const Note& note, int take) {
     Stereo s;
     Noise noise(take + 7);
     static constexpr int steps[] = {0, 4, 7, 12, 16, 19, 24};
-    const int count = std::max(3, static_cast<int>(note.length * 22));
+    const int count = std::max(3, int(note.length * 22));
     for (int i = 0; i < count; ++i) {
         Modes modes;
         const float hertz = Hertz(note.pitch + 12 + steps[noise.Bits() % 7] + note.glide * i / count);
@@ -67,7 +67,7 @@ Stereo Blip(const Note& note, int) {
     Stereo s = Empty(note.length + 0.06);
     Oscillator tone, over;
     for (size_t i = 0; i < s.Size(); ++i) {
-        const float share = std::min(1.0f, static_cast<float>(i / (note.length * Rate)));
+        const float share = std::min(1.0f, float(i / (note.length * Rate)));
         const float hertz = Hertz(note.pitch + note.glide * share);
         s.left[i] = s.right[i] = (tone.Sine(hertz) + 0.22f * over.Sine(hertz * 2) + 0.08f * over.Sine(0)) * std::exp(-3.2f * share);
     }
@@ -81,7 +81,7 @@ Stereo Buzz(const Note& note, int) {
     Oscillator a, b(0.3f);
     Filter left(1500, 0.8f), right(1500, 0.8f);
     for (size_t i = 0; i < s.Size(); ++i) {
-        const float hertz = Hertz(note.pitch + note.glide * std::min(1.0f, static_cast<float>(i / (note.length * Rate))));
+        const float hertz = Hertz(note.pitch + note.glide * std::min(1.0f, float(i / (note.length * Rate))));
         const float raw = a.Pulse(hertz, 0.4f) + b.Pulse(hertz * 1.011f, 0.5f);
         s.left[i] = left.Low(raw) * 0.25f;
         s.right[i] = right.Low(raw) * 0.25f;
@@ -101,7 +101,7 @@ void Call(Stereo& all, Noise& noise, double at, float length, float pitch, float
     const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
     const size_t begin = Samples(at), count = Samples(length);
     for (size_t i = 0; i < count && begin + i < all.Size(); ++i) {
-        const float share = static_cast<float>(i) / count;
+        const float share = float(i) / count;
         const float hertz = Hertz(pitch + rise * std::sin(Pi * std::sqrt(share)) + bend * share);
         const float raw = throat.Saw(hertz) + 0.25f * noise.Next();
         const float swell = std::min(1.0f, share * 9) * std::min(1.0f, (1 - share) * 4);
@@ -130,10 +130,10 @@ Stereo Crowd(const Note& note, int take) {
     Stereo s = Empty(note.length);
     Murmur(s, 300 + take, 0.2f);
     Noise noise(400 + take);
-    const int calls = static_cast<int>(note.length * 46);
+    const int calls = int(note.length * 46);
     for (int i = 0; i < calls; ++i) {
         const float length = noise.Between(0.35f, 1.3f);
-        Call(s, noise, noise.Between(-0.2f, static_cast<float>(note.length)) + 0.2, length, note.pitch + noise.Between(-9, 12), noise.Between(1, 7), 0.09f);
+        Call(s, noise, noise.Between(-0.2f, float(note.length)) + 0.2, length, note.pitch + noise.Between(-9, 12), noise.Between(1, 7), 0.09f);
     }
     for (size_t i = 0; i < s.Size(); ++i) {
         const float share = Share(i, s);
@@ -149,12 +149,12 @@ Stereo Shout(const Note& note, int take) {
     Stereo s = Empty(note.length + 0.5);
     Noise noise(500 + take);
     for (int i = 0; i < 60; ++i)
-        Call(s, noise, noise.Between(0, 0.07f), static_cast<float>(note.length) * noise.Between(0.8f, 1.15f), note.pitch + noise.Between(-7, 10),
+        Call(s, noise, noise.Between(0, 0.07f), float(note.length) * noise.Between(0.8f, 1.15f), note.pitch + noise.Between(-7, 10),
              note.glide, 0.1f);
     Murmur(s, 520 + take, 0.1f);
     for (size_t i = 0; i < s.Size(); ++i) {
-        const float t = static_cast<float>(i) / Rate;
-        const float level = note.velocity * std::min(1.0f, t * 60) * std::min(1.0f, std::exp(-(t - static_cast<float>(note.length)) * 9));
+        const float t = float(i) / Rate;
+        const float level = note.velocity * std::min(1.0f, t * 60) * std::min(1.0f, std::exp(-(t - float(note.length)) * 9));
         s.left[i] *= level;
         s.right[i] *= level;
     }
@@ -170,7 +170,7 @@ Stereo Applause(const Note& note, int take) {
         const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
         Stereo clap = Empty(0.03);
         Filter hands(noise.Between(900, 2300), 1.5f);
-        for (size_t i = 0; i < clap.Size(); ++i) clap.left[i] = clap.right[i] = hands.Band(noise.Next()) * std::exp(-static_cast<float>(i) / (0.005f * Rate)) * 2;
+        for (size_t i = 0; i < clap.Size(); ++i) clap.left[i] = clap.right[i] = hands.Band(noise.Next()) * std::exp(-float(i) / (0.005f * Rate)) * 2;
         const float pace = noise.Between(0.17f, 0.27f);
         for (double at = noise.Between(0, 0.3f); at < note.length - 0.03; at += pace * noise.Between(0.9f, 1.1f)) s.Add(clap, Samples(at), left, right);
     }
@@ -183,7 +183,7 @@ Stereo Wind(const Note& note, int take) {
     Stereo s = Empty(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         const float phase = side == &s.left ? 0.0f : 0.4f;
-        Noise noise(700 + take + static_cast<uint32_t>(phase * 10));
+        Noise noise(700 + take + uint32_t(phase * 10));
         for (float& x : *side) x = noise.Next();
         Filter band, low(1800, 0.6f);
         const auto blow = [&](size_t i) {

@@ -34,10 +34,10 @@ int ParseTone(const TextLine& line, std::string_view& text) {
 }  // namespace
 
 float ParsePitch(const TextLine& line, const std::string& text) {
-    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return static_cast<float>(ParseNumber(line, text));
+    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return float(ParseNumber(line, text));
     std::string_view rest = text;
     const int tone = ParseTone(line, rest);
-    return static_cast<float>(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
+    return float(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
 }
 
 Score::Score(const std::string& path) {
@@ -46,7 +46,7 @@ Score::Score(const std::string& path) {
         const std::vector<std::string> parts = Strings::Split(entry, "+");
         auto found = written_.find(parts[0]);
         if (found == written_.end()) formLine_.Fail("there is no section \"" + parts[0] + "\"");
-        return std::pair(found, parts.size() > 1 ? static_cast<int>(ParseNumber(formLine_, parts[1])) : 0);
+        return std::pair(found, parts.size() > 1 ? int(ParseNumber(formLine_, parts[1])) : 0);
     };
     double at = 0;
     for (size_t i = 0; i < form_.size(); ++i) {
@@ -58,7 +58,7 @@ Score::Score(const std::string& path) {
         const bool isLast = i + 1 == form_.size();
         const auto [next, nextTranspose] = enter(!isLast ? form_[i + 1] : loopFrom.empty() ? entry : loopFrom);
         section.followingBass = next->second.chords[0][0].bass + nextTranspose - transpose;
-        const int bars = static_cast<int>(section.chords.size());
+        const int bars = int(section.chords.size());
         sections.push_back({entry, at, at + bars * BarSeconds(), bars});
         Play(section, transpose_ + transpose, at);
         at = sections.back().end;
@@ -90,12 +90,12 @@ void Score::Read(const std::string& path) {
         if (word == "use") Read(std::filesystem::path(path).parent_path() / line.Word(1, "the file"));
         else if (word == "tempo") tempo = line.Number(1, "the tempo", 20);
         else if (word == "beats") beats = line.Whole(1, "the number of beats", 1, 32);
-        else if (word == "transpose") transpose_ = static_cast<int>(line.Number(1, "the number of semitones"));
+        else if (word == "transpose") transpose_ = int(line.Number(1, "the number of semitones"));
         else if (word == "loop") loopFrom = line.Word(1, "the section");
         else if (word == "echo") echoBeats = line.Number(1, "the number of beats");
         else if (word == "room") {
-            roomSeconds = static_cast<float>(line.Number(1, "its length"));
-            if (line.words.size() > 2) roomBright = static_cast<float>(line.Number(2, "its brightness"));
+            roomSeconds = float(line.Number(1, "its length"));
+            if (line.words.size() > 2) roomBright = float(line.Number(2, "its brightness"));
         } else if (word == "key") {
             std::string_view text = line.Word(1, "the key");
             key_ = ParseTone(line, text);
@@ -133,7 +133,7 @@ void Score::ReadPlayer(const TextLine& line) {
             {"strum", &Player::strum}};
         auto found = options.find(name);
         if (found == options.end()) return false;
-        player.*found->second = static_cast<float>(ParseNumber(line, value));
+        player.*found->second = float(ParseNumber(line, value));
         return true;
     });
     players.push_back(std::move(player));
@@ -174,7 +174,7 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
         if (pattern.bars.size() < bars.size()) pattern.bars.resize(bars.size());
     if (pattern.bars.empty()) head.Fail("the pattern is empty");
     size_t notes = 0;
-    for (const Bar& bar : pattern.bars) notes += static_cast<size_t>(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
+    for (const Bar& bar : pattern.bars) notes += size_t(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
     const size_t syllables = pattern.words.size();
     if (syllables > 0 && notes % syllables != 0) head.Fail(std::to_string(syllables) + " syllables for " + std::to_string(notes) + " notes");
 }
@@ -222,7 +222,7 @@ Score::Chord Score::ParseChord(const TextLine& line, const std::string& text) co
 }
 
 void Score::Play(const Written& section, int transpose, double begin) {
-    const int bars = static_cast<int>(section.chords.size());
+    const int bars = int(section.chords.size());
     for (const TextLine& line : section.plays) {
         // The sections of an included file may name parts that only other scores have.
         const bool isKnown = std::ranges::find(players, line.words[0], &Player::name) != players.end();
@@ -232,11 +232,11 @@ void Score::Play(const Written& section, int transpose, double begin) {
         std::vector<Use> uses;
         for (size_t i = 1; i < line.words.size(); ++i) {
             const std::vector<std::string> shifted = Strings::Split(line.words[i], "~");
-            const int shift = shifted.size() > 1 ? static_cast<int>(ParseNumber(line, shifted[1])) : 0;
+            const int shift = shifted.size() > 1 ? int(ParseNumber(line, shifted[1])) : 0;
             const std::vector<std::string> leveled = Strings::Split(shifted[0], "@");
             const std::vector<std::string> counted = Strings::Split(leveled[0], "*");
-            const float level = leveled.size() > 1 ? static_cast<float>(ParseNumber(line, leveled[1])) : 1;
-            const int count = counted.size() > 1 ? static_cast<int>(ParseNumber(line, counted[1])) : 1;
+            const float level = leveled.size() > 1 ? float(ParseNumber(line, leveled[1])) : 1;
+            const int count = counted.size() > 1 ? int(ParseNumber(line, counted[1])) : 1;
             if (counted[0] == ".") {
                 for (int k = 0; k < count; ++k) uses.push_back({nullptr, 0, 0});
                 continue;
@@ -244,11 +244,11 @@ void Score::Play(const Written& section, int transpose, double begin) {
             auto pattern = patterns_.find(counted[0]);
             if (pattern == patterns_.end()) line.Fail("there is no pattern \"" + counted[0] + "\"");
             for (int k = 0; k < count; ++k)
-                for (int bar = 0; bar < static_cast<int>(pattern->second.bars.size()); ++bar)
+                for (int bar = 0; bar < int(pattern->second.bars.size()); ++bar)
                     uses.push_back({&pattern->second, bar, level, shift});
         }
         if (uses.empty()) line.Fail("it plays nothing");
-        const int count = static_cast<int>(uses.size());
+        const int count = int(uses.size());
         if (bars % count != 0) line.Fail("its " + std::to_string(count) + " bars can't be repeated to fill the section's " + std::to_string(bars));
         for (Player& player : players) {
             if (player.name != line.words[0]) continue;
@@ -277,7 +277,7 @@ void Score::AddNote(Player& player, double begin, int step, int steps, int lengt
     const double one = BarSeconds() / steps;
     double at = begin + step * one;
     // Swing delays every second eighth.
-    const double eighths = static_cast<double>(step) * beats * 2 / steps;
+    const double eighths = double(step) * beats * 2 / steps;
     if (player.swing > 0 && std::fabs(std::fmod(eighths, 2) - 1) < 0.01) at += player.swing;
     player.notes.push_back({at, length * one, pitch, std::min(velocity, 1.0f), std::move(word)});
 }
@@ -287,18 +287,18 @@ float Score::Blended(float second, float tune, const Chord& chord, int transpose
     const auto isHeard = [&](int pitch) {
         return std::ranges::any_of(chord.tones, [&](int tone) { return (pitch - chord.root - tone - transpose) % 12 == 0; });
     };
-    const int pitch = static_cast<int>(second), away = second < tune ? -1 : 1;
+    const int pitch = int(second), away = second < tune ? -1 : 1;
     if (isHeard(pitch) || (!isHeard(pitch - 1) && !isHeard(pitch + 1))) return second;
     constexpr int Third = 3;
     for (const int step : {away, -away, 2 * away, -2 * away, 3 * away})
-        if (isHeard(pitch + step) && (static_cast<float>(pitch + step) - tune) * static_cast<float>(away) >= Third) return static_cast<float>(pitch + step);
+        if (isHeard(pitch + step) && (float(pitch + step) - tune) * float(away) >= Third) return float(pitch + step);
     return second;
 }
 
 void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& chords, int transpose, double begin, size_t& word, const TextLine& line) {
     static constexpr int major[] = {0, 2, 4, 5, 7, 9, 11}, minor[] = {0, 2, 3, 5, 7, 8, 10};
     const Bar& bar = use.pattern->bars[use.bar];
-    const float tonic = player.at + static_cast<float>((key_ - static_cast<int>(player.at) % 12 + 12) % 12);
+    const float tonic = player.at + float((key_ - int(player.at) % 12 + 12) % 12);
     for (size_t i = 0; i < bar.size(); ++i) {
         const std::string& token = bar[i];
         if (token == "-" && i == 0 && !player.notes.empty() && player.notes.back().at < begin) {
@@ -328,17 +328,17 @@ void Score::PlayTune(Player& player, const Use& use, const std::vector<Chord>& c
         const std::vector<std::string>& words = use.pattern->words;
         std::string sung = words.empty() ? "" : words[word++ % words.size()];
         const float accent = i * 2 % bar.size() == 0 ? 0.86f : 0.78f;
-        AddNote(player, begin, static_cast<int>(i), static_cast<int>(bar.size()), Held(bar, i), pitch, accent * use.level, std::move(sung));
+        AddNote(player, begin, int(i), int(bar.size()), Held(bar, i), pitch, accent * use.level, std::move(sung));
     }
 }
 
 // The chord's tones, all in the octave around the part's pitch, so that they move little from chord to chord.
 std::vector<float> Score::Voicing(const Player& player, const Chord& chord, int transpose) const {
     std::vector<float> pitches;
-    const int low = static_cast<int>(player.at) - 5;
+    const int low = int(player.at) - 5;
     for (const int tone : chord.tones) {
         const int pitch = (chord.root + tone + transpose) % 12;
-        pitches.push_back(static_cast<float>(low + ((pitch - low) % 12 + 12) % 12));
+        pitches.push_back(float(low + ((pitch - low) % 12 + 12) % 12));
     }
     std::ranges::sort(pitches);
     return pitches;
@@ -351,12 +351,12 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
         for (auto& [drum, bars] : use.pattern->drums) {
             const Bar& hits = bars[use.bar % bars.size()];
             for (size_t i = 0; i < hits.size(); ++i)
-                if (!IsRest(hits[i])) AddNote(player, begin, static_cast<int>(i), static_cast<int>(hits.size()), 1, 60, velocityOf(hits[i]), drum);
+                if (!IsRest(hits[i])) AddNote(player, begin, int(i), int(hits.size()), 1, 60, velocityOf(hits[i]), drum);
         }
         return;
     }
     Bar tokens = use.pattern->bars[use.bar];
-    const int steps = static_cast<int>(tokens.size());
+    const int steps = int(tokens.size());
     // When the chord changes during a held stroke, the stroke is repeated with the new chord.
     for (size_t k = 1; k < chords.size(); ++k) {
         const size_t change = k * steps / chords.size();
@@ -372,16 +372,16 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
         const int length = Held(tokens, i);
         const bool isStroke = token == "x" || token == "X" || token == "o";
         if (player.isBass) {
-            const int low = static_cast<int>(player.at) - 5;
-            const float root = static_cast<float>(low + (((chord.bass + transpose - low) % 12) + 12) % 12);
+            const int low = int(player.at) - 5;
+            const float root = float(low + (((chord.bass + transpose - low) % 12) + 12) % 12);
             float above = 0;
             if (!isStroke) {
                 const char c = token[0];
-                above = c == '8' ? 12 : c == '5' ? static_cast<float>(Fifth(chord)) : c == '3' ? static_cast<float>(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
+                above = c == '8' ? 12 : c == '5' ? float(Fifth(chord)) : c == '3' ? float(chord.tones[1] % 12) : c == '7' ? 10 : c == '4' ? 5 : c == '6' ? 9 : 0;
                 if (c == 'n') {  // a semitone below the next bar's bass, or above it if the bass falls by one or two semitones
-                    const bool isLast = bar + 1 == static_cast<int>(section.chords.size());
+                    const bool isLast = bar + 1 == int(section.chords.size());
                     const int next = isLast ? section.followingBass : section.chords[bar + 1][0].bass;
-                    const float way = static_cast<float>(low + (((next + transpose - low) % 12) + 12) % 12) - root;
+                    const float way = float(low + (((next + transpose - low) % 12) + 12) % 12) - root;
                     above = way == -1 || way == -2 ? way + 1 : way - 1;
                 }
             }
@@ -399,7 +399,7 @@ void Score::PlayBar(Player& player, const Use& use, const Written& section, int 
         }
         const int index = token[0] - '1';  // 0 is the chord's lowest tone; after the highest, the tones go on an octave higher
         if (index < 0 || index > 8) line.Fail("\"" + token + "\" is not a tone of a chord");
-        const int count = static_cast<int>(voicing.size());
+        const int count = int(voicing.size());
         AddNote(player, begin, i, steps, length, voicing[index % count] + 12.0f * (index / count), 0.75f * use.level);
     }
 }

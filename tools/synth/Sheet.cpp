@@ -52,7 +52,7 @@ Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).pare
         } else if (word == "category") {
             categories_ = Names(line.Word(1, "the category"));
         } else if (word == "bus") {
-            bus_ = static_cast<int>(line.Number(1, "the bus"));
+            bus_ = int(line.Number(1, "the bus"));
         } else if (word == "cue") {
             recipes.push_back(ReadRecipe(line));
         } else {
@@ -79,7 +79,7 @@ Sheet::Sheet(const std::string& path) : folder_(std::filesystem::path(path).pare
     }
     for (size_t i = 0; i < recipes.size(); ++i) {
         Recipe& recipe = recipes[i];
-        recipe.cue.id = static_cast<int>(cues_.size());
+        recipe.cue.id = int(cues_.size());
         if (!recipe.like.empty()) {
             auto earlier = std::ranges::find(cues_, recipe.like, &Cue::name);
             if (earlier == cues_.end()) recipe.line.Fail("there is no cue \"" + recipe.like + "\" above");
@@ -103,7 +103,7 @@ Sheet::Recipe Sheet::ReadRecipe(const TextLine& line) const {
     recipe.cue.categories = categories_;
     recipe.cue.bus = bus_;
     EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        auto number = [&] { return static_cast<float>(ParseNumber(line, value)); };
+        auto number = [&] { return float(ParseNumber(line, value)); };
         if (name == "score") recipe.score = value;
         else if (name == "like") recipe.like = value;
         else if (name == "repeat") recipe.repeats = number() != 0;
@@ -122,7 +122,7 @@ Sheet::Recipe Sheet::ReadRecipe(const TextLine& line) const {
         else if (name == "data") recipe.cue.userData = value;
         else if (name == "switches") recipe.switches = value;
         else if (name == "sections") recipe.sections = Names(value);
-        else if (name == "switchfade") recipe.switchFade = static_cast<int>(number());
+        else if (name == "switchfade") recipe.switchFade = int(number());
         else return false;
         return true;
     });
@@ -133,7 +133,7 @@ int64_t Sheet::Length(const Cue& cue) const {
     int64_t length = 0;
     for (const CueTrack& track : cue.tracks) {
         const CueSheetFile::NewWave& wave = waves_[track.wave];
-        length = std::max(length, static_cast<int64_t>(wave.samples.size()) / wave.channels);
+        length = std::max(length, int64_t(wave.samples.size()) / wave.channels);
     }
     return length;
 }
@@ -158,7 +158,7 @@ int Sheet::AddWave(const Stereo& sound, bool isLong) {
         }
     }
     waves_.push_back(std::move(wave));
-    return static_cast<int>(waves_.size()) - 1;
+    return int(waves_.size()) - 1;
 }
 
 void Sheet::AddScore(Recipe& recipe, const Score& score, Mixdown mixdown) {
@@ -184,14 +184,14 @@ void Sheet::AddRecipe(Recipe& recipe) {
     for (const TextLine& line : recipe.notes) {
         const Instrument* instrument = FindInstrument(line.words[0]);
         if (!instrument) line.Fail("there is no instrument \"" + line.words[0] + "\"");
-        Note note{line.Number(1, "the time", 0), line.Number(3, "the length", 0), 0, static_cast<float>(line.Number(4, "the velocity")), {}};
+        Note note{line.Number(1, "the time", 0), line.Number(3, "the length", 0), 0, float(line.Number(4, "the velocity")), {}};
         float pan = 0;
         if (line.words[0] == "drums") note.word = line.Word(2, "the drum");
         else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));
         EachOption(line, 5, [&](const std::string& name, const std::string& value) {
             if (name == "word") return note.word = value, true;
-            if (name == "glide") return note.glide = static_cast<float>(ParseNumber(line, value)), true;
-            if (name == "pan") return pan = static_cast<float>(ParseNumber(line, value)), true;
+            if (name == "glide") return note.glide = float(ParseNumber(line, value)), true;
+            if (name == "pan") return pan = float(ParseNumber(line, value)), true;
             return false;
         });
         if (line.words[0] == "drums" && !tones::FindDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
@@ -206,16 +206,16 @@ void Sheet::AddRecipe(Recipe& recipe) {
         sound.Resize(length);
         if (recipe.room > 0) {
             Stereo twice = sound;
-            twice.Add(sound, static_cast<int64_t>(length));
+            twice.Add(sound, int64_t(length));
             Stereo room;
             effects::Room(twice, 1.2f, 0.5f, room);
-            effects::Join(room, static_cast<int64_t>(length), static_cast<int64_t>(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
+            effects::Join(room, int64_t(length), int64_t(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
             for (size_t i = 0; i < length; ++i) {
                 sound.left[i] += room.left[length + i] * recipe.room;
                 sound.right[i] += room.right[length + i] * recipe.room;
             }
         }
-        recipe.cue.loopEnd = static_cast<int64_t>(length);
+        recipe.cue.loopEnd = int64_t(length);
     } else {
         const Stereo dry = sound;
         if (recipe.echo > 0) effects::Echo(dry, 0.16, 0.3f, sound, recipe.echo);
@@ -234,7 +234,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
         recipe.cue.loopBegin += Edge;
         recipe.cue.loopEnd += Edge;
         const Stereo once = sound;
-        sound.Add(once, static_cast<int64_t>(once.Size()));
+        sound.Add(once, int64_t(once.Size()));
         sound.Resize(once.Size() + 2 * Edge);
     }
     recipe.cue.tracks.push_back({.wave = AddWave(sound, sound.Size() > Long)});
@@ -243,7 +243,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
 void Sheet::AddSwitches(const Recipe& recipe) {
     for (const std::string& section : recipe.sections) {
         Cue change;
-        change.id = static_cast<int>(cues_.size());
+        change.id = int(cues_.size());
         change.name = recipe.switches + section;
         change.categories = recipe.cue.categories;
         change.switchTo = section;

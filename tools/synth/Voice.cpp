@@ -121,7 +121,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
     Syllable syllable = syllables.front();
     const size_t length = Samples(notes.back().at + notes.back().length + 0.6);
     for (size_t from = 0; from < length; from += Step) {
-        const double time = static_cast<double>(from) / Rate;
+        const double time = double(from) / Rate;
         // A consonant comes before the beat, so that the vowel is on the beat.
         while (index + 1 < notes.size()) {
             if (time < notes[index + 1].at - syllables[index + 1].before->seconds) break;
@@ -131,7 +131,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         }
         const Note& note = notes[index];
         const Consonant* before = syllable.before;
-        const float since = static_cast<float>(time - note.at);  // since the vowel's beginning; negative during the consonant
+        const float since = float(time - note.at);  // since the vowel's beginning; negative during the consonant
         const bool isBefore = since < 0 && since >= -before->seconds;
         float wanted = 0, noisy = 0;
         if (isBefore) {
@@ -147,7 +147,7 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
         }
 
         drift += noise.Next() * 0.0036f - drift * 0.0064f;
-        const Four deep = vibrato * std::clamp((since - 0.26f) * 2.5f, 0.0f, 1.0f), sway = SineOfTurns(static_cast<float>(time) * pace + begin);
+        const Four deep = vibrato * std::clamp((since - 0.26f) * 2.5f, 0.0f, 1.0f), sway = SineOfTurns(float(time) * pace + begin);
         const Four tremble = 1 + 0.06f * deep * sway;
         const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // so small that the next line can approximate exp(apart)
         const Four hertz = Hertz(pitch) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));

@@ -28,7 +28,7 @@ void WriteWav(const std::string& path, const CueSheetFile::NewWave& wave) {
     info.format = SF_FORMAT_WAV | SF_FORMAT_PCM_16;
     SNDFILE* file = sf_open(path.c_str(), SFM_WRITE, &info);
     if (!file) throw std::runtime_error(path + ": cannot be written");
-    sf_write_float(file, wave.samples.data(), static_cast<sf_count_t>(wave.samples.size()));
+    sf_write_float(file, wave.samples.data(), sf_count_t(wave.samples.size()));
     sf_close(file);
 }
 
