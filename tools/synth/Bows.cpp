@@ -19,8 +19,7 @@ struct Ensemble {
 
 // In each Lanes, the first four values are for the left channel, the others for the right one.
 Stereo Play(const Ensemble& e, const Note& note, int take) {
-    Stereo sound;
-    sound.Resize(Samples(note.length + e.release * 1.6));
+    Stereo sound = Silence(note.length + e.release * 1.6);
     const float tracked = std::clamp(Hertz(note.pitch) / 262, 0.6f, 2.5f);
     Noise noises[2];
     Lanes phases{}, tuned = Lanes{} + 440, share{};

@@ -11,8 +11,7 @@ namespace {
 float Fade(size_t i, float seconds) { return std::exp(-4.6f * float(i) / (seconds * Rate)); }
 
 Stereo Kick(float v, int) {
-    Stereo s;
-    s.Resize(Samples(0.42));
+    Stereo s = Silence(0.42);
     Oscillator body;
     Filter click(3200, 1);
     Noise noise(3);
@@ -25,8 +24,7 @@ Stereo Kick(float v, int) {
 }
 
 Stereo Snare(float v, int take) {
-    Stereo s;
-    s.Resize(Samples(0.38));
+    Stereo s = Silence(0.38);
     Oscillator low, high;
     Filter wires[2] = {Filter(5200, 0.5f), Filter(5000, 0.5f)}, cut[2] = {Filter(900, 0.7f), Filter(900, 0.7f)};
     Noise noise(11 + take);
@@ -40,8 +38,7 @@ Stereo Snare(float v, int take) {
 }
 
 Stereo Clap(float v, int take) {
-    Stereo s;
-    s.Resize(Samples(0.32));
+    Stereo s = Silence(0.32);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         Noise noise(take * 3 + (side == &s.left) + 21);
         Filter hands(1350, 1.2f), edge(2600, 0.8f);
@@ -62,8 +59,7 @@ Stereo Clap(float v, int take) {
 
 // Cymbals: eight pulse waves without a common pitch.
 Stereo Metal(float v, int take, float seconds, float tight, float middle, float lowCut, float wash) {
-    Stereo s;
-    s.Resize(Samples(seconds * 1.15));
+    Stereo s = Silence(seconds * 1.15);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         const bool isLeft = side == &s.left;
         constexpr Lanes pitches{263, 400, 421, 474, 587, 845, 1013, 1321};
@@ -107,8 +103,7 @@ Stereo Tom(float v, float hertz, float pan) {
 }
 
 Stereo Shaker(float v, int take, float attack, float length, float hertz) {
-    Stereo s;
-    s.Resize(Samples(length * 1.5));
+    Stereo s = Silence(length * 1.5);
     Noise noise(take + 60);
     Filter left(hertz, 1.4f), right(hertz * 1.07f, 1.4f);
     for (size_t i = 0; i < s.Size(); ++i) {
@@ -125,7 +120,7 @@ Stereo Tambourine(float v, int take) {
     Noise noise(take + 70);
     for (int i = 0; i < 24; ++i) modes.Add(noise.Between(4200, 13500), noise.Between(0.02f, 0.12f), noise.Between(0.08f, 0.28f), noise.Next() * 0.6f);
     Stereo s = modes.Ring(0.3);
-    s.Each([&](float& x) { x *= v * 1.3f; });
+    s.Scale(v * 1.3f);
     return s;
 }
 
@@ -133,7 +128,7 @@ Stereo Stick(float v) {
     Modes modes;
     for (auto [hertz, level] : {std::pair{1680.0f, 0.7f}, {2480, 0.5f}, {390, 0.35f}, {4100, 0.2f}}) modes.Add(hertz, level, 0.05f);
     Stereo s = modes.Ring(0.09);
-    s.Each([&](float& x) { x *= v * 0.7f; });
+    s.Scale(v * 0.7f);
     return s;
 }
 }  // namespace

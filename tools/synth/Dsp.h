@@ -38,11 +38,16 @@ struct Stereo {
             right[at + i] += other.right[i] * gainRight;
         }
     }
-    template <class F> void Each(F&& change) {
-        for (float& sample : left) change(sample);
-        for (float& sample : right) change(sample);
+    void Scale(float gain) {
+        for (float& sample : left) sample *= gain;
+        for (float& sample : right) sample *= gain;
     }
 };
+inline Stereo Silence(double seconds) {
+    Stereo sound;
+    sound.Resize(Samples(seconds));
+    return sound;
+}
 
 class Noise {
 public:

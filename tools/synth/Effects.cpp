@@ -265,7 +265,7 @@ float Loudness(const Stereo& sound) {
 void Master(Stereo& sound, float gain, float peakDb) {
     constexpr size_t Ahead = Rate * 3 / 1000, Ring = 256;
     const float ceiling = Db(peakDb);
-    if (Peak(sound) * gain <= ceiling) return sound.Each([gain](float& s) { s *= gain; });
+    if (Peak(sound) * gain <= ceiling) return sound.Scale(gain);
     float needed[Ring], window[Ahead];  // needed: the gain that keeps each sample below the ceiling; window: the latest values of `limit`
     std::ranges::fill(needed, 1.0f);
     std::ranges::fill(window, 1.0f);

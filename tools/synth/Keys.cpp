@@ -32,16 +32,14 @@ Stereo Piano(const Note& note, int take) {
         sound.right[i] += thump * 0.9f;
     }
     Shape(sound, note.length, note.pitch > 88 ? 1.0f : 0.22f, 0.001f);
-    const float level = 0.5f * std::pow(note.velocity, 1.3f);
-    sound.Each([&](float& s) { s *= level; });
+    sound.Scale(0.5f * std::pow(note.velocity, 1.3f));
     return sound;
 }
 
 Stereo ElectricPiano(const Note& note, int) {
     const float base = Hertz(note.pitch);
     const float ring = std::clamp(5 * std::exp2(-(note.pitch - 48) / 22), 0.7f, 6.0f);
-    Stereo sound;
-    sound.Resize(Samples(std::min(note.length + 0.35, 5.0)));
+    Stereo sound = Silence(std::min(note.length + 0.35, 5.0));
     const float punch = (0.5f + 2.2f * note.velocity * note.velocity) * std::clamp(1.6f - (note.pitch - 48) / 48, 0.35f, 1.6f);
     for (int side = 0; side < 2; ++side) {
         Oscillator carrier, modulator, tine;
@@ -61,8 +59,7 @@ Stereo ElectricPiano(const Note& note, int) {
         }
     }
     Shape(sound, note.length, 0.16f, 0.0015f);
-    const float level = 0.42f * std::pow(note.velocity, 1.2f);
-    sound.Each([&](float& s) { s *= level; });
+    sound.Scale(0.42f * std::pow(note.velocity, 1.2f));
     return sound;
 }
 
@@ -79,8 +76,7 @@ Stereo Struck(const Note& note, std::initializer_list<Partial> partials, float r
     }
     Stereo sound = modes.Ring(std::min<double>(ring * 1.1, 4));
     Shape(sound, note.length, release, 0.0006f);
-    level *= std::pow(note.velocity, 1.2f);
-    sound.Each([&](float& s) { s *= level; });
+    sound.Scale(level * std::pow(note.velocity, 1.2f));
     return sound;
 }
 }  // namespace
@@ -101,8 +97,7 @@ Stereo Marimba(const Note& note, int) {
 
 Stereo Organ(const Note& note, int) {
     static constexpr float bars[][2] = {{0.5f, 0.5f}, {1, 1}, {1.5f, 0.35f}, {2, 0.6f}, {3, 0.3f}, {4, 0.25f}, {6, 0.1f}, {8, 0.12f}};
-    Stereo sound;
-    sound.Resize(Samples(note.length + 0.12));
+    Stereo sound = Silence(note.length + 0.12);
     Oscillator wheel[8], lfo;
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float sway = lfo.Sine(6.1f);
@@ -112,7 +107,7 @@ Stereo Organ(const Note& note, int) {
         sound.right[i] = sum * (1 - 0.25f * sway) * 0.14f;
     }
     Shape(sound, note.length, 0.05f, 0.006f);
-    sound.Each([&](float& s) { s *= note.velocity; });
+    sound.Scale(note.velocity);
     return sound;
 }
 

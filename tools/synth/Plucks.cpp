@@ -60,8 +60,7 @@ Stereo Guitarlike(const String& string, const Note& note, int take, float releas
         sound.right[i] = out[1];
     }
     Shape(sound, note.length, release, 0.0004f);
-    level *= std::pow(note.velocity, 1.2f);
-    sound.Each([&](float& s) { s *= level; });
+    sound.Scale(level * std::pow(note.velocity, 1.2f));
     return sound;
 }
 }  // namespace
@@ -86,8 +85,7 @@ Stereo Bass(const Note& note, int take) {
 }
 
 Stereo SynthBass(const Note& note, int) {
-    Stereo sound;
-    sound.Resize(Samples(note.length + 0.1));
+    Stereo sound = Silence(note.length + 0.1);
     Oscillator saw, square(0.25f), sub;
     Filter low;
     Envelope level(0.003f, 0.5f, 0.75f, 0.04f, note.length), open(0.002f, 0.18f, 0.18f, 0.05f, note.length);
@@ -103,8 +101,7 @@ Stereo SynthBass(const Note& note, int) {
 
 // A short bright synthesiser tone.
 Stereo Pluck(const Note& note, int take) {
-    Stereo sound;
-    sound.Resize(Samples(std::min<double>(note.length, 0.5) + 0.45));
+    Stereo sound = Silence(std::min<double>(note.length, 0.5) + 0.45);
     for (int side = 0; side < 2; ++side) {
         Noise noise(take * 5 + side + 3);
         Oscillator a(noise.Between(0, 1)), b(noise.Between(0, 1)), c(noise.Between(0, 1));

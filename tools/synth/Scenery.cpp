@@ -8,17 +8,11 @@ namespace tones {
 
 namespace {
 float Share(size_t i, const Stereo& s) { return float(i) / s.Size(); }
-
-Stereo Empty(double seconds) {
-    Stereo s;
-    s.Resize(Samples(seconds));
-    return s;
-}
 }  // namespace
 
 // Air that rushes past. The note's pitch sets the frequency of the noise, its glide how far this frequency moves.
 Stereo Swish(const Note& note, int take) {
-    Stereo s = Empty(note.length);
+    Stereo s = Silence(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         Noise noise(take * 2 + (side == &s.left) + 90);
         Filter band;
@@ -64,7 +58,7 @@ Stereo Spark(const Note& note, int take) {
 
 // A soft electronic tone.
 Stereo Blip(const Note& note, int) {
-    Stereo s = Empty(note.length + 0.06);
+    Stereo s = Silence(note.length + 0.06);
     Oscillator tone, over;
     for (size_t i = 0; i < s.Size(); ++i) {
         const float share = std::min(1.0f, float(i / (note.length * Rate)));
@@ -72,12 +66,12 @@ Stereo Blip(const Note& note, int) {
         s.left[i] = s.right[i] = (tone.Sine(hertz) + 0.22f * over.Sine(hertz * 2) + 0.08f * over.Sine(0)) * std::exp(-3.2f * share);
     }
     Shape(s, note.length, 0.04f, 0.0015f);
-    s.Each([&](float& x) { x *= note.velocity * 0.5f; });
+    s.Scale(note.velocity * 0.5f);
     return s;
 }
 
 Stereo Buzz(const Note& note, int) {
-    Stereo s = Empty(note.length + 0.05);
+    Stereo s = Silence(note.length + 0.05);
     Oscillator a, b(0.3f);
     Filter left(1500, 0.8f), right(1500, 0.8f);
     for (size_t i = 0; i < s.Size(); ++i) {
@@ -87,7 +81,7 @@ Stereo Buzz(const Note& note, int) {
         s.right[i] = right.Low(raw) * 0.25f;
     }
     Shape(s, note.length, 0.03f, 0.003f);
-    s.Each([&](float& x) { x *= note.velocity; });
+    s.Scale(note.velocity);
     return s;
 }
 
@@ -127,7 +121,7 @@ void Murmur(Stereo& s, uint32_t seed, float level) {
 
 // A cheering hall. It grows louder with a positive glide, softer with a negative one.
 Stereo Crowd(const Note& note, int take) {
-    Stereo s = Empty(note.length);
+    Stereo s = Silence(note.length);
     Murmur(s, 300 + take, 0.2f);
     Noise noise(400 + take);
     const int calls = int(note.length * 46);
@@ -146,7 +140,7 @@ Stereo Crowd(const Note& note, int take) {
 
 // A short shout of many people at once.
 Stereo Shout(const Note& note, int take) {
-    Stereo s = Empty(note.length + 0.5);
+    Stereo s = Silence(note.length + 0.5);
     Noise noise(500 + take);
     for (int i = 0; i < 60; ++i)
         Call(s, noise, noise.Between(0, 0.07f), float(note.length) * noise.Between(0.8f, 1.15f), note.pitch + noise.Between(-7, 10),
@@ -162,13 +156,13 @@ Stereo Shout(const Note& note, int take) {
 }
 
 Stereo Applause(const Note& note, int take) {
-    Stereo s = Empty(note.length);
+    Stereo s = Silence(note.length);
     Noise noise(600 + take);
     // Each person's clap has its own sound, place and speed.
     for (int person = 0; person < 70; ++person) {
         const float pan = noise.Next() * 0.95f, level = noise.Between(0.06f, 0.22f) * note.velocity;
         const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
-        Stereo clap = Empty(0.03);
+        Stereo clap = Silence(0.03);
         Filter hands(noise.Between(900, 2300), 1.5f);
         for (size_t i = 0; i < clap.Size(); ++i) clap.left[i] = clap.right[i] = hands.Band(noise.Next()) * std::exp(-float(i) / (0.005f * Rate)) * 2;
         const float pace = noise.Between(0.17f, 0.27f);
@@ -180,7 +174,7 @@ Stereo Applause(const Note& note, int take) {
 
 // This sound can be looped: a whole number of gusts fits into its length, and the filters start in the state that they have at its end.
 Stereo Wind(const Note& note, int take) {
-    Stereo s = Empty(note.length);
+    Stereo s = Silence(note.length);
     for (std::vector<float>* side : {&s.left, &s.right}) {
         const float phase = side == &s.left ? 0.0f : 0.4f;
         Noise noise(700 + take + uint32_t(phase * 10));
@@ -199,7 +193,7 @@ Stereo Wind(const Note& note, int take) {
 }
 
 Stereo Birds(const Note& note, int take) {
-    Stereo s = Empty(note.length);
+    Stereo s = Silence(note.length);
     Noise noise(800 + take);
     for (double at = noise.Between(0, 1.2f); at < note.length - 0.8; at += noise.Between(0.7f, 2.6f)) {
         const float pan = noise.Next() * 0.9f, level = noise.Between(0.05f, 0.16f) * note.velocity;
