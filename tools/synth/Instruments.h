@@ -39,14 +39,14 @@ Stereo Bell(const Note&, int);
 Stereo MusicBox(const Note&, int);
 Stereo Marimba(const Note&, int);
 Stereo Organ(const Note&, int);
-// Bows.cpp
+// Sustained.cpp
 Stereo Pad(const Note&, int);
 Stereo Strings(const Note&, int);
 Stereo Brass(const Note&, int);
 Stereo Choir(const Note&, int);
 Stereo Flute(const Note&, int);
 Stereo Lead(const Line&);
-// Plucks.cpp
+// Plucked.cpp
 Stereo Guitar(const Note&, int);
 Stereo SteelGuitar(const Note&, int);
 Stereo DriveGuitar(const Note&, int);
@@ -58,10 +58,10 @@ Stereo Pluck(const Note&, int);
 using DrumHit = Stereo (*)(float velocity, int take);
 DrumHit FindDrum(const std::string& name);
 Stereo Drum(const Note&, int);
-// Voice.cpp
+// Singer.cpp
 Stereo Voice(const Line&);
 Stereo Chorus(const Line&);
-// Scenery.cpp
+// Noises.cpp
 Stereo Swish(const Note&, int);
 Stereo Riser(const Note&, int);
 Stereo Spark(const Note&, int);
