@@ -5,9 +5,8 @@
 
 namespace tools::synth {
 
-namespace tones {
-
 namespace {
+
 float Fade(size_t i, float seconds) { return std::exp(-4.6f * float(i) / (seconds * Rate)); }
 
 Stereo Kick(float v, int) {
@@ -131,32 +130,32 @@ Stereo Stick(float v) {
     s.Scale(v * 0.7f);
     return s;
 }
+
+const std::map<std::string_view, Stereo (*)(float velocity, int take)> Kit{
+    {"kick", Kick},
+    {"snare", Snare},
+    {"clap", Clap},
+    {"hat", [](float v, int t) { return Metal(v, t, 0.06f, 0.6f, 9500, 6500, 0.35f); }},
+    {"open", [](float v, int t) { return Metal(v, t, 0.36f, 0.5f, 9000, 6000, 0.4f); }},
+    {"ride", [](float v, int t) { return Metal(v * 0.7f, t, 1.1f, 0.12f, 7200, 4200, 0.15f); }},
+    {"crash", [](float v, int t) { return Metal(v, t, 2.3f, 0.3f, 6500, 2600, 0.6f); }},
+    {"tomh", [](float v, int) { return Tom(v, 196, -0.4f); }},
+    {"tomm", [](float v, int) { return Tom(v, 142, 0); }},
+    {"toml", [](float v, int) { return Tom(v, 98, 0.4f); }},
+    {"shaker", [](float v, int t) { return Shaker(v, t, 0.018f, 0.05f, 7000); }},
+    {"tamb", Tambourine},
+    {"stick", [](float v, int) { return Stick(v); }},
+    {"snap", [](float v, int t) { return Shaker(v * 1.6f, t, 0.001f, 0.045f, 2300); }},
+    {"brush", [](float v, int t) { return Shaker(v, t, 0.03f, 0.14f, 4200); }},
+};
+
+Stereo Drum(const Note& note, int take) { return Kit.at(note.word)(note.velocity, take); }
+
+constexpr Instrument drums[] = {{"drums", Drum}};
+
 }  // namespace
 
-DrumHit FindDrum(const std::string& name) {
-    static const std::map<std::string, DrumHit> kit{
-        {"kick", Kick},
-        {"snare", Snare},
-        {"clap", Clap},
-        {"hat", [](float v, int t) { return Metal(v, t, 0.06f, 0.6f, 9500, 6500, 0.35f); }},
-        {"open", [](float v, int t) { return Metal(v, t, 0.36f, 0.5f, 9000, 6000, 0.4f); }},
-        {"ride", [](float v, int t) { return Metal(v * 0.7f, t, 1.1f, 0.12f, 7200, 4200, 0.15f); }},
-        {"crash", [](float v, int t) { return Metal(v, t, 2.3f, 0.3f, 6500, 2600, 0.6f); }},
-        {"tomh", [](float v, int) { return Tom(v, 196, -0.4f); }},
-        {"tomm", [](float v, int) { return Tom(v, 142, 0); }},
-        {"toml", [](float v, int) { return Tom(v, 98, 0.4f); }},
-        {"shaker", [](float v, int t) { return Shaker(v, t, 0.018f, 0.05f, 7000); }},
-        {"tamb", Tambourine},
-        {"stick", [](float v, int) { return Stick(v); }},
-        {"snap", [](float v, int t) { return Shaker(v * 1.6f, t, 0.001f, 0.045f, 2300); }},
-        {"brush", [](float v, int t) { return Shaker(v, t, 0.03f, 0.14f, 4200); }},
-    };
-    auto found = kit.find(name);
-    return found == kit.end() ? nullptr : found->second;
-}
-
-Stereo Drum(const Note& note, int take) { return FindDrum(note.word)(note.velocity, take); }
-
-}  // namespace tones
+const std::span<const Instrument> Drums(drums);
+bool IsDrum(std::string_view name) { return Kit.contains(name); }
 
 }  // namespace tools::synth

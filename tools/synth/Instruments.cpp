@@ -1,24 +1,15 @@
 #include "tools/synth/Instruments.h"
 
+#include <algorithm>
 #include <map>
 #include <tuple>
 
 namespace tools::synth {
 
 const Instrument* FindInstrument(std::string_view name) {
-    using namespace tones;
-    static const std::map<std::string_view, Instrument> all{
-        {"piano", {Piano}},         {"epiano", {ElectricPiano}}, {"bell", {Bell}},           {"musicbox", {MusicBox}},
-        {"marimba", {Marimba}},     {"organ", {Organ}},          {"pad", {Pad}},             {"strings", {Strings}},
-        {"brass", {Brass}},         {"choir", {Choir}},          {"flute", {Flute}},         {"lead", {nullptr, Lead}},
-        {"guitar", {Guitar}},       {"steel", {SteelGuitar}},    {"drive", {DriveGuitar}},   {"harp", {Harp}},
-        {"bass", {Bass}},           {"synthbass", {SynthBass}},  {"pluck", {Pluck}},         {"drums", {Drum}},
-        {"voice", {nullptr, Voice}}, {"chorus", {nullptr, Chorus}}, {"swish", {Swish}},      {"riser", {Riser}},
-        {"spark", {Spark}},         {"blip", {Blip}},            {"buzz", {Buzz}},           {"crowd", {Crowd}},
-        {"shout", {Shout}},         {"applause", {Applause}},    {"wind", {Wind}},           {"birds", {Birds}},
-    };
-    auto found = all.find(name);
-    return found == all.end() ? nullptr : &found->second;
+    for (const std::span<const Instrument> kind : {Keys, Sustained, Plucked, Drums, Singers, Noises})
+        if (const auto found = std::ranges::find(kind, name, &Instrument::name); found != kind.end()) return &*found;
+    return nullptr;
 }
 
 Stereo Perform(const Instrument& instrument, const Line& notes, int player) {

@@ -1,5 +1,7 @@
-// Instruments for scores and cue sheets: they turn notes into sound.
+// Instruments for scores and cue sheets: they turn notes into sound. To add one, write its function in one of the files named below, a line in
+// the table at that file's end, and its name in content/sound/README.md.
 #pragma once
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,55 +25,15 @@ using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound d
 using Part = Stereo (*)(const Line&);
 
 struct Instrument {
-    Tone tone = nullptr;
-    Part part = nullptr;
+    std::string_view name;
+    Tone tone;
+    Part part = nullptr;  // if set, it plays all notes, and `tone` is null
 };
-const Instrument* FindInstrument(std::string_view name);
+extern const std::span<const Instrument> Keys, Sustained, Plucked, Drums, Singers, Noises;  // each in the .cpp file of that name, Singers in Singer.cpp
+const Instrument* FindInstrument(std::string_view name);  // null if there is none
+bool IsDrum(std::string_view name);
 
 // `player`: a number that varies noisy sounds, so that two players of the same notes differ a little.
 Stereo Perform(const Instrument& instrument, const Line& notes, int player = 0);
-
-namespace tones {
-// Keys.cpp
-Stereo Piano(const Note&, int);
-Stereo ElectricPiano(const Note&, int);
-Stereo Bell(const Note&, int);
-Stereo MusicBox(const Note&, int);
-Stereo Marimba(const Note&, int);
-Stereo Organ(const Note&, int);
-// Sustained.cpp
-Stereo Pad(const Note&, int);
-Stereo Strings(const Note&, int);
-Stereo Brass(const Note&, int);
-Stereo Choir(const Note&, int);
-Stereo Flute(const Note&, int);
-Stereo Lead(const Line&);
-// Plucked.cpp
-Stereo Guitar(const Note&, int);
-Stereo SteelGuitar(const Note&, int);
-Stereo DriveGuitar(const Note&, int);
-Stereo Harp(const Note&, int);
-Stereo Bass(const Note&, int);
-Stereo SynthBass(const Note&, int);
-Stereo Pluck(const Note&, int);
-// Drums.cpp
-using DrumHit = Stereo (*)(float velocity, int take);
-DrumHit FindDrum(const std::string& name);
-Stereo Drum(const Note&, int);
-// Singer.cpp
-Stereo Voice(const Line&);
-Stereo Chorus(const Line&);
-// Noises.cpp
-Stereo Swish(const Note&, int);
-Stereo Riser(const Note&, int);
-Stereo Spark(const Note&, int);
-Stereo Blip(const Note&, int);
-Stereo Buzz(const Note&, int);
-Stereo Crowd(const Note&, int);
-Stereo Shout(const Note&, int);
-Stereo Applause(const Note&, int);
-Stereo Wind(const Note&, int);
-Stereo Birds(const Note&, int);
-}  // namespace tones
 
 }  // namespace tools::synth

@@ -3,7 +3,7 @@
 
 namespace tools::synth {
 
-namespace tones {
+namespace {
 
 Stereo Piano(const Note& note, int take) {
     const float base = Hertz(note.pitch);
@@ -63,7 +63,6 @@ Stereo ElectricPiano(const Note& note, int) {
     return sound;
 }
 
-namespace {
 struct Partial {
     float ratio, level, seconds;
 };
@@ -79,7 +78,6 @@ Stereo Struck(const Note& note, std::initializer_list<Partial> partials, float r
     sound.Scale(level * std::pow(note.velocity, 1.2f));
     return sound;
 }
-}  // namespace
 
 Stereo Bell(const Note& note, int) {
     const float ring = std::clamp(2.6f * std::exp2(-(note.pitch - 72) / 30), 0.8f, 4.0f);
@@ -111,6 +109,10 @@ Stereo Organ(const Note& note, int) {
     return sound;
 }
 
-}  // namespace tones
+constexpr Instrument keys[] = {{"piano", Piano}, {"epiano", ElectricPiano}, {"bell", Bell}, {"musicbox", MusicBox}, {"marimba", Marimba}, {"organ", Organ}};
+
+}  // namespace
+
+const std::span<const Instrument> Keys(keys);
 
 }  // namespace tools::synth

@@ -4,11 +4,9 @@
 
 namespace tools::synth {
 
-namespace tones {
-
 namespace {
+
 float Share(size_t i, const Stereo& s) { return float(i) / s.Size(); }
-}  // namespace
 
 // Air that rushes past. The note's pitch sets the frequency of the noise, its glide how far this frequency moves.
 Stereo Swish(const Note& note, int take) {
@@ -85,7 +83,6 @@ Stereo Buzz(const Note& note, int) {
     return s;
 }
 
-namespace {
 // A short call on a vowel, by one of many people.
 void Call(Stereo& all, Noise& noise, double at, float length, float pitch, float rise, float level) {
     Oscillator throat(noise.Between(0, 1));
@@ -117,7 +114,6 @@ void Murmur(Stereo& s, uint32_t seed, float level) {
         }
     }
 }
-}  // namespace
 
 // A cheering hall. It grows louder with a positive glide, softer with a negative one.
 Stereo Crowd(const Note& note, int take) {
@@ -208,6 +204,11 @@ Stereo Birds(const Note& note, int take) {
     return s;
 }
 
-}  // namespace tones
+constexpr Instrument noises[] = {{"swish", Swish}, {"riser", Riser}, {"spark", Spark}, {"blip", Blip}, {"buzz", Buzz}, {"crowd", Crowd}, {"shout", Shout},
+                                 {"applause", Applause}, {"wind", Wind}, {"birds", Birds}};
+
+}  // namespace
+
+const std::span<const Instrument> Noises(noises);
 
 }  // namespace tools::synth

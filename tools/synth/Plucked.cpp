@@ -3,9 +3,8 @@
 
 namespace tools::synth {
 
-namespace tones {
-
 namespace {
+
 // A plucked string: a delay line that loses some treble at each round.
 struct String {
     float ring = 4;        // seconds until it has faded, at middle c
@@ -63,7 +62,6 @@ Stereo Guitarlike(const String& string, const Note& note, int take, float releas
     sound.Scale(level * std::pow(note.velocity, 1.2f));
     return sound;
 }
-}  // namespace
 
 Stereo Guitar(const Note& note, int take) { return Guitarlike({.ring = 2.6f, .bright = 0.3f, .damp = 0.42f, .place = 0.27f}, note, take, 0.14f, 0.7f, 0.9f); }
 Stereo SteelGuitar(const Note& note, int take) { return Guitarlike({.ring = 3.6f, .bright = 0.75f, .damp = 0.28f, .place = 0.13f}, note, take, 0.12f, 0.55f, 0.7f); }
@@ -118,6 +116,10 @@ Stereo Pluck(const Note& note, int take) {
     return sound;
 }
 
-}  // namespace tones
+constexpr Instrument plucked[] = {{"guitar", Guitar}, {"steel", SteelGuitar}, {"drive", DriveGuitar}, {"harp", Harp}, {"bass", Bass}, {"synthbass", SynthBass}, {"pluck", Pluck}};
+
+}  // namespace
+
+const std::span<const Instrument> Plucked(plucked);
 
 }  // namespace tools::synth

@@ -166,7 +166,7 @@ void Score::ReadPattern(const std::vector<TextLine>& lines, size_t& at) {
         else {
             std::vector<Bar>& drum = pattern.drums[words[0]];
             read(drum, words.begin() + 1, words.end());
-            if (!tones::FindDrum(words[0])) lines[at].Fail("there is no drum \"" + words[0] + "\"");
+            if (!IsDrum(words[0])) lines[at].Fail("there is no drum \"" + words[0] + "\"");
             if (drum.empty()) lines[at].Fail("\"" + words[0] + "\" has no bar");
         }
     }

@@ -194,7 +194,7 @@ void Sheet::AddRecipe(Recipe& recipe) {
             if (name == "pan") return pan = float(ParseNumber(line, value)), true;
             return false;
         });
-        if (line.words[0] == "drums" && !tones::FindDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
+        if (line.words[0] == "drums" && !IsDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
         sound.Add(Perform(*instrument, {note}), 0, std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan));
     }
     if (sound.Size() == 0) recipe.line.Fail("the cue is silent");

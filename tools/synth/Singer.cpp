@@ -189,9 +189,8 @@ void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
     }
 }
 
-namespace tones {
-
 namespace {
+
 struct Place {
     float pan, level;
 };
@@ -209,7 +208,6 @@ Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, con
     });
     return all;
 }
-}  // namespace
 
 // One voice in the middle, and two similar but quieter ones at the sides.
 Stereo Voice(const Line& notes) {
@@ -231,6 +229,10 @@ Stereo Chorus(const Line& notes) {
     return Mixed(singers, places, notes);
 }
 
-}  // namespace tones
+constexpr Instrument singers[] = {{"voice", nullptr, Voice}, {"chorus", nullptr, Chorus}};
+
+}  // namespace
+
+const std::span<const Instrument> Singers(singers);
 
 }  // namespace tools::synth

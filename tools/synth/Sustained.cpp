@@ -2,9 +2,8 @@
 
 namespace tools::synth {
 
-namespace tones {
-
 namespace {
+
 // Several slightly detuned saws, through a filter that opens and closes with the note.
 struct Ensemble {
     int voices = 3;           // on each side, four at most
@@ -62,7 +61,6 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
     }
     return sound;
 }
-}  // namespace
 
 Stereo Pad(const Note& note, int take) {
     return Play({.voices = 4, .detune = 0.14f, .attack = 0.28f, .release = 0.9f, .dark = 420, .bright = 2300, .openIn = 0.9f, .lowCut = 140}, note, take);
@@ -132,6 +130,10 @@ Stereo Lead(const Line& notes) {
     return sound;
 }
 
-}  // namespace tones
+constexpr Instrument sustained[] = {{"pad", Pad}, {"strings", Strings}, {"brass", Brass}, {"choir", Choir}, {"flute", Flute}, {"lead", nullptr, Lead}};
+
+}  // namespace
+
+const std::span<const Instrument> Sustained(sustained);
 
 }  // namespace tools::synth
