@@ -6,7 +6,7 @@ program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp 
 
 # The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(synth_step_sources ${synth_sources})
-list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|StoryVoices|SongVoices)\\.")
+list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|VoiceSheet|[A-Za-z]*Voices)\\.")
 list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 macro(sheet name text file)
     step(sheet_${name} "${text};${synth_step_sources}" "$<TARGET_FILE:synth>;${text};${file}" DEPFILE ${made}/sheet_${name}.d COMMENT "Synthesising ${name}")
@@ -30,8 +30,9 @@ foreach(name cd/awakened cd/awakening cd/cards cd/gashalines mb/navi md/voices)
     list(APPEND written ${CMAKE_SOURCE_DIR}/content/texts/${name}.txt)
 endforeach()
 set(speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json)
-set(voice_sources ${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp ${CMAKE_SOURCE_DIR}/tools/synth/StoryVoices.cpp ${synth_step_sources})
-step(speech "${speech};${written};${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${voice_sources}" "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
+set(synth ${CMAKE_SOURCE_DIR}/tools/synth)
+set(speech_sources ${synth}/Speech.cpp ${synth}/VoiceSheet.h ${synth_step_sources})
+step(speech "${speech};${written};${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${synth}/IdolVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
 # Songs in which each idol has her own voice: those of kind 3.
 set(sung_songs)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/songs.json)
@@ -47,7 +48,7 @@ foreach(song ${sung_songs})
     if(NOT score IN_LIST scores)
         continue()  # tools/names reports what a new song lacks
     endif()
-    step(sung_${song} "${score};${idol_voices};${CMAKE_SOURCE_DIR}/tools/synth/SongVoices.cpp;${CMAKE_SOURCE_DIR}/tools/synth/Speech.cpp;${synth_step_sources}"
+    step(sung_${song} "${score};${idol_voices};${synth}/SongVoices.cpp;${speech_sources}"
          "$<TARGET_FILE:synth>;--sing;${score};${idol_voices};${bundles}" COMMENT "Synthesising the vocals of ${song}")
 endforeach()
 set(touches ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet)

@@ -38,7 +38,7 @@ maker(storyfiles)
 add_custom_command(OUTPUT ${story_lines} DEPENDS ${made}/stories.list COMMAND ${CMAKE_COMMAND} -E true COMMENT "Listing the lines to speak")
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
-    step(told_${sheet} "${${sheet}_lines};${idol_voices};${voice_sources}" "$<TARGET_FILE:synth>;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}"
+    step(told_${sheet} "${${sheet}_lines};${idol_voices};${synth}/StoryVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}"
          COMMENT "Synthesising the voices of ${sheet}")
 endforeach()
 maker(storyvoices)

@@ -188,9 +188,9 @@ template <class Value> Value Soften(Value x) {
 }
 
 // A slow sine for chorus and tremolo. It is computed every 32 samples, and interpolated in between.
-class Sway {
+class SlowSine {
 public:
-    Sway(float hertz, float phase) : step_(hertz * Every / Rate), phase_(phase), now_(std::sin(2 * Pi * phase)) {}
+    SlowSine(float hertz, float phase) : step_(hertz * Every / Rate), phase_(phase), now_(std::sin(2 * Pi * phase)) {}
     float Next() {
         if (left_-- == 0) {
             left_ = Every - 1;

@@ -3,9 +3,7 @@
 #include <array>
 #include <numeric>
 
-namespace tools::synth {
-
-namespace effects {
+namespace tools::synth::effects {
 
 namespace {
 // Sample `i` of each quarter of the sound, both channels: some functions process the four quarters at once.
@@ -32,9 +30,9 @@ template <class F> void Each(Stereo& sound, F&& change) {
     }
 }
 
-class Line {
+class DelayLine {
 public:
-    explicit Line(size_t length) : ring_(length) {}
+    explicit DelayLine(size_t length) : ring_(length) {}
     float Read() const { return ring_[at_]; }
     float Read(float back) const {
         const float place = float(at_) + float(ring_.size()) - back;
@@ -85,7 +83,7 @@ void Shelf(Stereo& sound, float hertz, float db) {
     Each(sound, [&](Lanes s) { return s + split.High(s) * gain; });
 }
 
-void Drive(Stereo& sound, float amount) {
+void Distort(Stereo& sound, float amount) {
     const float push = Db(12 + 34 * amount) * 0.5f;
     Filters<Lanes> tight(130, 0.7f), smooth(7000, 0.7f), box(4600, 0.9f), boxAgain(5200, 0.7f), low(85, 0.8f), wood(420, 0.9f);
     Lanes last{};
@@ -99,10 +97,10 @@ void Drive(Stereo& sound, float amount) {
     });
 }
 
-void Swirl(Stereo& sound, float amount) {
+void Chorus(Stereo& sound, float amount) {
     for (const int which : {0, 1}) {
-        Line line(4096);
-        Sway first(0.63f, which * 0.27f), second(0.41f, which * 0.46f);
+        DelayLine line(4096);
+        SlowSine first(0.63f, which * 0.27f), second(0.41f, which * 0.46f);
         for (float& s : which ? sound.right : sound.left) {
             line.Write(s);
             s = s * (1 - 0.3f * amount) + amount * 0.5f * (line.Read(620 + 190 * first.Next()) + line.Read(910 + 240 * second.Next()));
@@ -111,7 +109,7 @@ void Swirl(Stereo& sound, float amount) {
 }
 
 void Tremolo(Stereo& sound, float amount, float hertz) {
-    Sway side(hertz, 0);
+    SlowSine side(hertz, 0);
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float sway = amount * side.Next();
         sound.left[i] *= 1 + sway;
@@ -119,7 +117,7 @@ void Tremolo(Stereo& sound, float amount, float hertz) {
     }
 }
 
-void Level(Stereo& sound, float amount) {
+void Compress(Stereo& sound, float amount) {
     const float loud = Db(Loudness(sound));
     if (loud <= 0) return;
     constexpr int Step = 16;  // samples during which the gain changes evenly
@@ -141,7 +139,7 @@ void Level(Stereo& sound, float amount) {
 void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, float level) {
     const size_t size = send.Size(), length = size + Samples(seconds * 6);
     if (heard.Size() < length) heard.Resize(length);
-    Line left(Samples(seconds)), right(Samples(seconds));
+    DelayLine left(Samples(seconds)), right(Samples(seconds));
     Filter thin(260, 0.7f);
     Filters<Both> dark;
     dark.Set({3800, 3400}, {0.6f, 0.6f});
@@ -156,7 +154,7 @@ void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, flo
     }
 }
 
-void Room(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
+void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
     constexpr int Lines = 8;
     static constexpr int lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
     static constexpr int spread[4] = {142, 379, 107, 277};
@@ -262,7 +260,7 @@ float Loudness(const Stereo& sound) {
 }
 
 // A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in about a tenth of a second.
-void Master(Stereo& sound, float gain, float peakDb) {
+void Limit(Stereo& sound, float gain, float peakDb) {
     constexpr size_t Ahead = Rate * 3 / 1000, Ring = 256;
     const float ceiling = Db(peakDb);
     if (Peak(sound) * gain <= ceiling) return sound.Scale(gain);
@@ -304,7 +302,7 @@ void FadeEnd(Stereo& sound, double seconds) {
     }
 }
 
-void Join(Stereo& sound, int64_t begin, int64_t end) {
+void Crossfade(Stereo& sound, int64_t begin, int64_t end) {
     const int64_t blend = std::min<int64_t>(Rate / 12, begin);
     for (std::vector<float>* side : {&sound.left, &sound.right})
         for (int64_t i = 1; i <= blend; ++i) {
@@ -321,6 +319,4 @@ void Trim(Stereo& sound) {
     sound.Resize(end);
 }
 
-}  // namespace effects
-
-}  // namespace tools::synth
+}  // namespace tools::synth::effects

@@ -12,7 +12,7 @@ const Instrument* FindInstrument(std::string_view name) {
     return nullptr;
 }
 
-Stereo Perform(const Instrument& instrument, const Line& notes, int player) {
+Stereo Perform(const Instrument& instrument, const Notes& notes, int player) {
     if (instrument.part) return instrument.part(notes);
     // Equal notes share up to two cached sounds: with only one, repeats would sound mechanical. A sound is freed after its last use.
     constexpr int Takes = 2;

@@ -17,12 +17,12 @@ struct Note {
     std::string word;              // what is sung, or which drum is hit
     float glide = 0;               // semitones by which the pitch moves during the note; only some instruments do this
 };
-using Line = std::vector<Note>;
+using Notes = std::vector<Note>;
 
 // Makes the sound of one note, which begins at once: the note's `at` is ignored.
 using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound differs a little
 // Plays a whole part, for instruments that connect their notes.
-using Part = Stereo (*)(const Line&);
+using Part = Stereo (*)(const Notes&);
 
 struct Instrument {
     std::string_view name;
@@ -34,6 +34,6 @@ const Instrument* FindInstrument(std::string_view name);  // null if there is no
 bool IsDrum(std::string_view name);
 
 // `player`: a number that varies noisy sounds, so that two players of the same notes differ a little.
-Stereo Perform(const Instrument& instrument, const Line& notes, int player = 0);
+Stereo Perform(const Instrument& instrument, const Notes& notes, int player = 0);
 
 }  // namespace tools::synth

@@ -19,14 +19,14 @@ struct Desk {
     }
 };
 
-void PlayPart(const Score::Player& player, int number, const Line& notes, Desk& desk) {
+void PlayPart(const Score::Player& player, int number, const Notes& notes, Desk& desk) {
     if (notes.empty()) return;
     Stereo sound = Perform(*player.instrument, notes, number);
-    if (player.drive > 0) effects::Drive(sound, player.drive);
+    if (player.drive > 0) effects::Distort(sound, player.drive);
     if (player.lowCut > 0 || player.highCut > 0) effects::Cut(sound, player.lowCut, player.highCut);
     if (player.bright != 0) effects::Shelf(sound, 3500, player.bright);
-    if (player.even > 0) effects::Level(sound, player.even);
-    if (player.swirl > 0) effects::Swirl(sound, player.swirl);
+    if (player.even > 0) effects::Compress(sound, player.even);
+    if (player.swirl > 0) effects::Chorus(sound, player.swirl);
     if (player.tremolo > 0) effects::Tremolo(sound, player.tremolo, 4.6f);
     const float gain = Db(player.loud - effects::Loudness(sound));
     const float left = gain * std::min(1.0f, 1 - player.pan), right = gain * std::min(1.0f, 1 + player.pan);
@@ -49,7 +49,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         if (contains(options.without, player.name)) continue;
         auto desk = std::ranges::find(desks, player.layers, &Desk::in);
         if (desk == desks.end()) desk = desks.insert(desks.end(), Desk(player.layers, seconds));
-        Line notes = player.notes;
+        Notes notes = player.notes;
         if (loop) {
             for (const Note& note : player.notes)
                 if (note.at >= loop->begin - 0.01 && note.at < loop->begin + Overlap + 0.5) {
@@ -71,7 +71,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         desk.room.Add(echoes, 0, 0.25f, 0.25f);
         all.Add(echoes, 0);
         effects::Shelf(all, 4000, 3);
-        effects::Room(desk.room, score.roomSeconds, score.roomBright, all);
+        effects::Reverberate(desk.room, score.roomSeconds, score.roomBright, all);
         length = std::max(length, all.Size());
     }
     if (loop) {
@@ -91,8 +91,8 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together : desks[0].dry));
     for (Desk& desk : desks) {
         desk.dry.Resize(length);
-        effects::Master(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
-        if (loop) effects::Join(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
+        effects::Limit(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
+        if (loop) effects::Crossfade(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({desk.in, std::move(desk.dry)});
     }
     return mixdown;

@@ -26,7 +26,7 @@ public:
         float lowCut = 0, highCut = 0;
         float swing = 0, strum = 0;  // seconds
         std::vector<std::string> layers;  // the part is heard while the latest switch cue's switchTo is one of these; empty: always
-        Line notes;
+        Notes notes;
     };
     struct Section {
         std::string name;

@@ -208,8 +208,8 @@ void Sheet::AddRecipe(Recipe& recipe) {
             Stereo twice = sound;
             twice.Add(sound, int64_t(length));
             Stereo room;
-            effects::Room(twice, 1.2f, 0.5f, room);
-            effects::Join(room, int64_t(length), int64_t(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
+            effects::Reverberate(twice, 1.2f, 0.5f, room);
+            effects::Crossfade(room, int64_t(length), int64_t(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
             for (size_t i = 0; i < length; ++i) {
                 sound.left[i] += room.left[length + i] * recipe.room;
                 sound.right[i] += room.right[length + i] * recipe.room;
@@ -219,9 +219,9 @@ void Sheet::AddRecipe(Recipe& recipe) {
     } else {
         const Stereo dry = sound;
         if (recipe.echo > 0) effects::Echo(dry, 0.16, 0.3f, sound, recipe.echo);
-        if (recipe.room > 0) effects::Room(dry, 1.2f, 0.6f, sound, recipe.room);
+        if (recipe.room > 0) effects::Reverberate(dry, 1.2f, 0.6f, sound, recipe.room);
     }
-    effects::Master(sound, Db(recipe.mix.loud - effects::Loudness(sound)), recipe.peak);
+    effects::Limit(sound, Db(recipe.mix.loud - effects::Loudness(sound)), recipe.peak);
     if (recipe.loop <= 0) {
         effects::Trim(sound);
         effects::FadeEnd(sound, std::max(recipe.fade, std::min(0.03, sound.Size() * 0.1 / Rate)));

@@ -94,10 +94,10 @@ template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers,
 
 }  // namespace
 
-size_t SungLength(const Line& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
+size_t SungLength(const Notes& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
 
 // All singers share one timing, so that what depends only on the notes is computed once. Late singers are delayed afterwards.
-void Sing(std::span<const Singer> some, const Line& notes, const Sung& sung) {
+void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
     if (notes.empty()) return;
     constexpr int Step = 16;  // samples; throat and mouth change only once in each step
     std::array<Singer, MostSingers> singers{};
@@ -194,7 +194,7 @@ namespace {
 struct Place {
     float pan, level;
 };
-Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, const Line& notes) {
+Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, const Notes& notes) {
     Stereo all;
     all.Reserve(double(SungLength(notes)) / Rate + 2);
     all.Resize(SungLength(notes));
@@ -210,7 +210,7 @@ Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, con
 }
 
 // One voice in the middle, and two similar but quieter ones at the sides.
-Stereo Voice(const Line& notes) {
+Stereo Voice(const Notes& notes) {
     static constexpr Singer singers[] = {{.size = 1.04f, .seed = 3},
                                          {.detune = 0.07f, .late = 0.012f, .breath = 0.1f, .size = 1.06f, .seed = 8},
                                          {.detune = -0.06f, .late = 0.017f, .breath = 0.1f, .size = 1.02f, .seed = 14}};
@@ -219,7 +219,7 @@ Stereo Voice(const Line& notes) {
 }
 
 // Several singers of the same notes, spread from left to right.
-Stereo Chorus(const Line& notes) {
+Stereo Chorus(const Notes& notes) {
     std::vector<Singer> singers;
     std::vector<Place> places;
     for (uint32_t i = 0; i < MostSingers; ++i) {

@@ -19,7 +19,7 @@ struct Singer {
 // position in samples.
 constexpr size_t MostSingers = 4;
 using Sung = std::function<void(size_t who, size_t at, std::span<const float> piece)>;
-void Sing(std::span<const Singer> singers, const Line& notes, const Sung& sung);
-size_t SungLength(const Line& notes);  // in samples; the same for all singers
+void Sing(std::span<const Singer> singers, const Notes& notes, const Sung& sung);
+size_t SungLength(const Notes& notes);  // in samples; the same for all singers
 
 }  // namespace tools::synth

@@ -1,18 +1,15 @@
-#include "tools/synth/SongVoices.h"
-
 #include <algorithm>
 #include <array>
-#include <atomic>
 #include <filesystem>
-#include <future>
 
-#include "engine/audio/CueSheetFile.h"
 #include "sound/IdolCodes.h"
-#include "tools/shared/WriteFile.h"
+#include "tools/shared/Parallel.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Score.h"
 #include "tools/synth/Singer.h"
 #include "tools/synth/Speech.h"
+#include "tools/synth/VoiceSheet.h"
+#include "tools/synth/Voices.h"
 
 namespace tools::synth {
 
@@ -40,26 +37,26 @@ std::vector<float> Record(const Score& score, const Score::Player& part, const s
     sound.right.assign(sung.begin(), sung.end());
     effects::Cut(sound, part.lowCut, part.highCut);
     effects::Shelf(sound, 3500, part.bright + 2);
-    effects::Level(sound, part.even);
+    effects::Compress(sound, part.even);
     const Stereo dry = sound;
     effects::Echo(dry, 60 / score.tempo * score.echoBeats, 0.32f, sound, part.echo);
-    effects::Room(dry, score.roomSeconds, score.roomBright, sound, part.room);
-    effects::Master(sound, Db(Loud - effects::Loudness(sound)), Peak);
+    effects::Reverberate(dry, score.roomSeconds, score.roomBright, sound, part.room);
+    effects::Limit(sound, Db(Loud - effects::Loudness(sound)), Peak);
     effects::Trim(sound);
     effects::FadeEnd(sound, 0.2);
     for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = (sound.left[i] + sound.right[i]) / 2;
     return std::move(sound.left);
 }
 
-void Write(const std::string& folder, const std::string& name, std::vector<float> sung) {
+void Write(const std::string& bundles, const std::string& name, std::vector<float> sung) {
     const Cue cue{.id = 0, .name = name, .categories = {"vocal_option", "vocal_prog"}, .tracks = {{.wave = 0}}};
     const CueSheetFile::NewWave wave{.samples = std::move(sung), .channels = 1, .compressed = true, .quality = 0.28};
-    WriteFile(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write({cue}, {&wave, 1}).sheet));
+    WriteCues(bundles, name, {cue}, {&wave, 1});
 }
 
 }  // namespace
 
-void WriteSongVoices(const std::string& file, const std::string& voices, const std::string& folder) {
+void WriteSongVoices(const std::string& file, const std::string& voices, const std::string& bundles) {
     const Score score(file);
     const auto part = std::ranges::find(score.players, "voice", &Score::Player::name);
     if (part == score.players.end()) throw std::runtime_error(file + ": no part \"voice\" to sing, which kind 3 in server/songs.json asks for");
@@ -68,26 +65,21 @@ void WriteSongVoices(const std::string& file, const std::string& voices, const s
     std::vector<Speaker> speakers = ReadVoices(voices);
     std::erase_if(speakers, [](const Speaker& speaker) { return speaker.code == Ovra::NaviIdolCode; });
     std::array<std::vector<float>, 2> twins;
-    std::atomic<size_t> next = 0;
-    std::vector<std::future<void>> workers;
-    for (int i = 0; i < 4; ++i)
-        workers.push_back(std::async(std::launch::async, [&] {
-            for (size_t at; (at = next++) * MostSingers < speakers.size();) {
-                std::vector<Singer> singers;
-                for (size_t who = at * MostSingers; who < std::min((at + 1) * MostSingers, speakers.size()); ++who) singers.push_back(SingerOf(speakers[who].throat, who));
-                std::vector<std::vector<float>> sung(singers.size(), std::vector<float>(SungLength(part->notes)));
-                Sing(singers, part->notes, [&](size_t who, size_t place, std::span<const float> piece) { std::ranges::copy(piece, &sung[who][place]); });
-                for (size_t k = 0; k < sung.size(); ++k) {
-                    const std::string& code = speakers[at * MostSingers + k].code;
-                    if (code == TwinA || code == TwinB) twins[code == TwinB] = sung[k];
-                    if (code != TwinA) Write(folder, song + code, Record(score, *part, sung[k]));
-                }
-            }
-        }));
-    for (auto& worker : workers) worker.get();
+    InParallel((speakers.size() + MostSingers - 1) / MostSingers, 4, [&](size_t group) {
+        const size_t first = group * MostSingers;
+        std::vector<Singer> singers;
+        for (size_t who = first; who < std::min(first + MostSingers, speakers.size()); ++who) singers.push_back(SingerOf(speakers[who].throat, who));
+        std::vector<std::vector<float>> sung(singers.size(), std::vector<float>(SungLength(part->notes)));
+        Sing(singers, part->notes, [&](size_t who, size_t place, std::span<const float> piece) { std::ranges::copy(piece, &sung[who][place]); });
+        for (size_t k = 0; k < sung.size(); ++k) {
+            const std::string& code = speakers[first + k].code;
+            if (code == TwinA || code == TwinB) twins[code == TwinB] = sung[k];
+            if (code != TwinA) Write(bundles, song + code, Record(score, *part, sung[k]));
+        }
+    });
     twins[0].resize(std::max(twins[0].size(), twins[1].size()));
     for (size_t i = 0; i < twins[1].size(); ++i) twins[0][i] += twins[1][i];
-    Write(folder, song + std::string(Duet), Record(score, *part, twins[0]));
+    Write(bundles, song + std::string(Duet), Record(score, *part, twins[0]));
 }
 
 }  // namespace tools::synth

@@ -1,24 +1,115 @@
 #include "tools/synth/Speech.h"
 
 #include <algorithm>
-#include <atomic>
-#include <future>
+#include <cmath>
 #include <map>
-#include <thread>
 
-#include "engine/audio/CueSheetFile.h"
-#include "engine/core/Format.h"
-#include "engine/core/Strings.h"
-#include "engine/data/Json.h"
-#include "sound/IdolCodes.h"
 #include "tools/shared/Lines.h"
-#include "tools/shared/ReadText.h"
-#include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
-#include "tools/synth/Instruments.h"
-#include "tools/synth/StoryVoices.h"
 
 namespace tools::synth {
+
+namespace {
+
+bool IsVowel(char c) { return std::string_view("aeiouy").find(c) != std::string_view::npos; }
+
+// Returns the consonant that sounds most like these letters, among those that voices can speak.
+std::string ConsonantOf(std::string_view letters, char vowel) {
+    static const std::map<std::string, std::string, std::less<>> pairs = {{"th", "d"}, {"sh", "sh"}, {"ch", "ch"}, {"ph", "f"}, {"wh", "w"}, {"qu", "k"}, {"ts", "ts"}};
+    if (letters.empty()) return "";
+    if (letters.size() > 1)
+        if (const auto pair = pairs.find(letters.substr(letters.size() - 2)); pair != pairs.end()) return pair->second;
+    switch (const char last = letters.back()) {
+        case 'c': return vowel == 'e' || vowel == 'i' ? "s" : "k";
+        case 'q':
+        case 'x': return "k";
+        case 'v': return "b";
+        default: return std::string(1, last);
+    }
+}
+
+std::vector<std::string> Syllables(std::string_view word) {
+    std::vector<std::string> syllables;
+    size_t from = 0;
+    for (size_t i = 0; i < word.size(); ++i) {
+        if (!IsVowel(word[i]) || (word[i] == 'y' && i == 0 && word.size() > 1)) continue;
+        size_t end = i + 1;
+        while (end < word.size() && IsVowel(word[end])) ++end;
+        const bool isSilent = end == word.size() && word.substr(i) == "e" && !syllables.empty();
+        if (!isSilent) syllables.push_back(ConsonantOf(word.substr(from, i - from), word[i]) + (word[i] == 'y' ? 'i' : word[i]));
+        from = end;
+        i = end - 1;
+    }
+    if (syllables.empty() && !word.empty()) syllables = {"n"};
+    return syllables;
+}
+
+struct Melody {
+    float lilt = 1;
+    Notes notes{};
+    double at = 0.05;
+    bool isSung = false;
+    int tone = 0;
+    size_t phrases = 0;
+
+    void Speak(std::string_view word, size_t phraseFrom) {
+        constexpr double length = 0.098;
+        constexpr float usual = 61, fall = 0.22f;
+        static constexpr int tune[] = {0, 2, 4, 7, 4, 9, 7, 4, 2, 4, 0, -3};
+        static constexpr float begins[] = {1.5f, 0.4f, 2.2f, 0.9f};  // no two phrases in a row begin alike
+        const float begin = begins[phrases % std::size(begins)];
+        const auto syllables = Syllables(word);
+        for (size_t i = 0; i < syllables.size(); ++i) {
+            const bool isStressed = i == 0 && word.size() > 3;
+            if (isSung) {
+                const double held = i + 1 == syllables.size() ? 0.46 : 0.3;
+                notes.push_back({at, held * 0.95, usual + 3 + float(tune[size_t(tone++) % std::size(tune)]), 0.8f, syllables[i]});
+                at += held;
+                continue;
+            }
+            const float sunk = std::min(4.0f, float(notes.size() - phraseFrom) * fall);
+            const double held = length * (isStressed ? 1.2 : 0.95);
+            notes.push_back({at, held * 0.94, usual + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f), isStressed ? 0.9f : 0.76f, syllables[i]});
+            at += held;
+        }
+        at += isSung ? 0 : 0.012;
+    }
+
+    void EndPhrase(char sign, size_t from) {
+        if (notes.size() > from && !isSung) {
+            Note& last = notes.back();
+            last.length *= 1.7;
+            at += 0.07;
+            if (sign == '.') last.pitch -= lilt;
+            if (sign == ',') last.pitch += lilt;  // the sentence goes on
+            if (sign == '?') last.pitch += 5 * lilt, last.glide = 2;
+            if (sign == '!')
+                for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f * lilt, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
+        }
+        at += sign == ',' || sign == ';' || sign == ':' ? 0.1 : 0.2;
+        ++phrases;
+    }
+};
+
+CueSheetFile::NewWave Record(std::vector<float> said) {
+    Stereo sound{said, std::move(said)};
+    effects::Reverberate(sound, 0.8f, 0.5f, sound, 0.12f);
+    effects::Limit(sound, Db(-13 - effects::Loudness(sound)), -3);
+    effects::Trim(sound);
+    effects::FadeEnd(sound, 0.05);
+    CueSheetFile::NewWave wave{.channels = 1, .compressed = true, .quality = 0.15};
+    wave.samples.resize(sound.Size());
+    for (size_t i = 0; i < sound.Size(); ++i) wave.samples[i] = (sound.left[i] + sound.right[i]) / 2;
+    return wave;
+}
+
+std::vector<float> Spoken(const Notes& notes, const Singer& throat) {
+    std::vector<float> sound(SungLength(notes));
+    Sing({&throat, 1}, notes, [&](size_t, size_t at, std::span<const float> piece) { std::ranges::copy(piece, &sound[at]); });
+    return sound;
+}
+
+}  // namespace
 
 std::vector<Speaker> ReadVoices(const std::string& voices) {
     std::vector<Speaker> speakers;
@@ -41,39 +132,32 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
     return speakers;
 }
 
-namespace {
-
-CueSheetFile::NewWave Record(std::vector<float> said) {
-    Stereo sound{said, std::move(said)};
-    effects::Room(sound, 0.8f, 0.5f, sound, 0.12f);
-    effects::Master(sound, Db(-13 - effects::Loudness(sound)), -3);
-    effects::Trim(sound);
-    effects::FadeEnd(sound, 0.05);
-    CueSheetFile::NewWave wave{.channels = 1, .compressed = true, .quality = 0.15};
-    wave.samples.resize(sound.Size());
-    for (size_t i = 0; i < sound.Size(); ++i) wave.samples[i] = (sound.left[i] + sound.right[i]) / 2;
-    return wave;
-}
-
-std::vector<float> Spoken(const Line& notes, const Singer& throat) {
-    std::vector<float> sound(SungLength(notes));
-    Sing({&throat, 1}, notes, [&](size_t, size_t at, std::span<const float> piece) { std::ranges::copy(piece, &sound[at]); });
-    return sound;
-}
-
-// Several speakers at once, on the same tones.
-CueSheetFile::NewWave Together(const Line& notes, const std::vector<Speaker>& speakers) {
-    std::vector<float> all(SungLength(notes));
-    for (const Speaker& speaker : speakers) {
-        const std::vector<float> one = Spoken(notes, speaker.throat);
-        for (size_t i = 0; i < one.size(); ++i) all[i] += one[i];
+Notes Babble(std::string_view text, float lilt) {
+    Melody melody{lilt};
+    size_t phrase = 0;
+    std::string word;
+    const auto endWord = [&] {
+        if (!word.empty()) melody.Speak(word, phrase);
+        word.clear();
+    };
+    for (const char raw : std::string(text) + " ") {
+        const char c = char(std::tolower(uint8_t(raw)));
+        if ((c >= 'a' && c <= 'z') || (c == '\'' && !word.empty())) {
+            if (c != '\'') word += c;
+        } else if (c >= '0' && c <= '9') {
+            word += "na";
+        } else {
+            endWord();
+            if (c == '"') melody.isSung = !melody.isSung && melody.notes.empty();
+            if (std::string_view(".,!?;:").find(c) == std::string_view::npos || melody.notes.size() == phrase) continue;
+            melody.EndPhrase(c, phrase);
+            phrase = melody.notes.size();
+        }
     }
-    return Record(std::move(all));
+    return melody.notes;
 }
 
-}  // namespace
-
-CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
+CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker) {
     for (Note& note : notes) {
         note.pitch += speaker.pitch;
         note.at *= speaker.syllableLength;
@@ -82,194 +166,13 @@ CueSheetFile::NewWave Say(Line notes, const Speaker& speaker) {
     return Record(Spoken(notes, speaker.throat));
 }
 
-namespace {
-
-struct SheetText {
-    std::string name, cueName;  // with placeholders such as {idol}
-    std::vector<std::pair<std::string, std::string>> cues;  // each cue's label, and the name of its line
-    bool isWritten = false;  // the sheet also has a cue for each written text whose name begins with the sheet's name
-
-    bool IsOf(std::string_view place) const { return name.ends_with(place); }
-    std::string CueName(const std::string& sheet, const std::string& label, const std::string& idol) const {
-        return Strings::Replace(Strings::Replace(Strings::Replace(cueName, "{sheet}", sheet), "{label}", label), "{idol}", idol);
+CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers) {
+    std::vector<float> all(SungLength(notes));
+    for (const Speaker& speaker : speakers) {
+        const std::vector<float> one = Spoken(notes, speaker.throat);
+        for (size_t i = 0; i < one.size(); ++i) all[i] += one[i];
     }
-};
-
-// One cue sheet. Cues with the same line share its sound.
-class SheetMaker {
-public:
-    void Add(const std::string& cue, const std::string& line, const CueSheetFile::NewWave& wave) {
-        const auto [place, isNew] = places_.try_emplace(line, int(waves_.size()));
-        if (isNew) waves_.push_back(wave);
-        cues_.push_back({.id = int(cues_.size()), .name = cue, .categories = {"voice_option"}, .bus = 2, .tracks = {{.wave = place->second}}});
-    }
-    void Write(const std::string& folder, const std::string& name) const {
-        WriteFile(folder + "/" + name + ".cue.engine3d/" + name + ".cue.bytes", AsText(CueSheetFile::Write(cues_, waves_).sheet));
-    }
-
-private:
-    std::vector<Cue> cues_;
-    std::vector<CueSheetFile::NewWave> waves_;
-    std::map<std::string, int> places_;
-};
-
-// Returns the text of each cue; the keys are the cues' names.
-std::map<std::string, std::string> ReadWritten(const std::vector<std::string>& files) {
-    std::map<std::string, std::string> texts;
-    for (const std::string& file : files) {
-        for (const std::string& line : Strings::Split(ReadText(file), "\n"))
-            if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
-    }
-    return texts;
-}
-
-constexpr char SSR = '4';  // the last character of a card's file name is its rarity
-
-// File names of each idol's cards.
-std::map<std::string, std::vector<std::string>> ReadCards(const std::string& idols) {
-    std::map<std::string, std::vector<std::string>> all;
-    for (const JsonValue& idol : ReadJson(idols)["idol_list"]) {
-        const std::string code(idol["resource_id"].Text());
-        std::vector<std::string>& cards = all[code];
-        for (const JsonValue& rarity : idol["cards"]) {
-            constexpr std::string_view rarities[] = {"", "N", "R", "SR", "SSR"};
-            const auto place = std::ranges::find(rarities, rarity.Text()) - std::begin(rarities);
-            cards.push_back(Format("{0}{1:D3}{2}", code, cards.size() + 1, place));
-        }
-    }
-    return all;
-}
-
-// Adds cues in one idol's voice: she babbles or sings the cue's text; a cue without a text plays a call. There are thousands of texts,
-// so babbled ones of similar length with the same last character share a sound. It lasts at least as long as the text takes to read.
-class Talker {
-public:
-    using Texts = std::map<std::string, std::string>;
-    using Calls = std::map<std::string, CueSheetFile::NewWave>;
-
-    Talker(Speaker speaker, const Texts& texts, const Calls& calls) : speaker_(std::move(speaker)), texts_(texts), calls_(calls) { speaker_.syllableLength *= 1.2f; }
-
-    void Add(SheetMaker& maker, const std::string& cue, const std::string& call = {}) {
-        const auto text = texts_.find(cue);
-        if (text == texts_.end()) return maker.Add(cue, call + speaker_.code, calls_.at(call));
-        std::string line;
-        const CueSheetFile::NewWave& wave = Say(text->second, line);
-        maker.Add(cue, line + speaker_.code, wave);
-    }
-
-private:
-    const CueSheetFile::NewWave& Say(const std::string& text, std::string& line) {
-        constexpr size_t Step = 4;
-        constexpr double SecondsPerSyllable = 0.17, Pause = 0.3;
-        constexpr size_t Rate = 48000;
-        const Line notes = Babble(text, speaker_.lilt);
-        const size_t syllables = (notes.size() + Step - 1) / Step * Step;
-        line = text.starts_with('"') ? text : Format("{0}{1}", syllables, text.back());
-        const auto [said, isNew] = said_.try_emplace(line);
-        if (isNew) {
-            said->second = synth::Say(notes, speaker_);
-            said->second.samples.resize(std::max(said->second.samples.size(), size_t((double(syllables) * SecondsPerSyllable + Pause) * Rate)));
-            said->second.Pack();
-        }
-        return said->second;
-    }
-
-    Speaker speaker_;
-    const Texts& texts_;
-    const Calls& calls_;
-    std::map<std::string, CueSheetFile::NewWave> said_;
-};
-
-}  // namespace
-
-void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
-                 const std::vector<std::string>& written) {
-    const std::map<std::string, std::string> texts = ReadWritten(written);
-    std::map<std::string, Line> lines;
-    std::vector<SheetText> sheets;
-    for (const TextLine& line : ReadLines(text)) {
-        if (line.isIndented) {
-            if (sheets.empty()) line.Fail("a line \"sheet\" must come first");
-            if (line.words[0] == "written") {
-                sheets.back().isWritten = true;
-                continue;
-            }
-            if (!lines.contains(line.words[0])) line.Fail("there is no line \"" + line.words[0] + "\"");
-            for (size_t i = 1; i < line.words.size(); ++i) sheets.back().cues.emplace_back(line.words[i], line.words[0]);
-        } else if (line.words[0] == "sheet") {
-            sheets.push_back({line.Word(1, "the sheet's name"), line.Word(2, "the cues' names"), {}});
-        } else if (line.words[0] == "line") {
-            Line& notes = lines[line.Word(1, "the line's name")];
-            double at = 0.1;
-            for (size_t i = 2; i < line.words.size(); i += 3) {
-                const double length = line.Number(i + 2, "the length");
-                notes.push_back({at, length * 0.92, 64 + float(line.Number(i + 1, "the pitch")), 0.85f, line.words[i]});
-                at += length;
-            }
-        } else line.Fail("\"" + line.words[0] + "\" is unknown here");
-    }
-
-    const std::vector<Speaker> speakers = ReadVoices(voices);
-    const std::map<std::string, std::vector<std::string>> cards = ReadCards(idols);
-    for (const auto& [code, _] : cards)
-        if (!std::ranges::count(speakers, code, &Speaker::code)) throw std::runtime_error(voices + ": " + code + " has no voice");
-    const auto navigator = std::ranges::find(speakers, Ovra::NaviIdolCode, &Speaker::code);
-    if (navigator == speakers.end()) throw std::runtime_error(voices + ": the navigator has no voice");
-    std::vector<Talker::Calls> calls(speakers.size());
-
-    const auto speak = [&](size_t who) {
-        const Speaker& speaker = speakers[who];
-        for (const auto& [name, line] : lines) {
-            calls[who][name] = Say(line, speaker);
-            calls[who][name].Pack();
-        }
-        Talker talker(speaker, texts, calls[who]);
-        const auto write = [&](const SheetText& sheet, std::string_view place, const std::string& with) {
-            if (!sheet.IsOf(place)) return;
-            const std::string name = Strings::Replace(sheet.name, place, with);
-            SheetMaker maker;
-            for (const auto& [label, line] : sheet.cues) talker.Add(maker, sheet.CueName(name, label, speaker.code), line);
-            for (auto cue = texts.lower_bound(name + "_"); sheet.isWritten && cue != texts.end() && cue->first.starts_with(name + "_"); ++cue)
-                talker.Add(maker, cue->first);
-            maker.Write(folder, name);
-        };
-        for (const SheetText& sheet : sheets) {
-            write(sheet, speakers.begin() + who == navigator ? "{navi}" : "{idol}", speaker.code);
-            if (const auto own = cards.find(speaker.code); own != cards.end())
-                for (const std::string& card : own->second) write(sheet, card.ends_with(SSR) ? "{ssr}" : "{card}", card);
-        }
-    };
-    std::atomic<size_t> next = 0;
-    std::vector<std::future<void>> workers;
-    for (int i = 0; i < 4; ++i)
-        workers.push_back(std::async(std::launch::async, [&] {
-            for (size_t who; (who = next++) < speakers.size();) speak(who);
-        }));
-    for (auto& worker : workers) worker.get();
-
-    for (const SheetText& sheet : sheets) {
-        if (sheet.name.ends_with("}")) continue;
-        SheetMaker maker;
-        const auto add = [&](std::vector<Speaker>::const_iterator who, const std::string& cue, const std::string& call) {
-            Talker(*who, texts, calls[size_t(who - speakers.begin())]).Add(maker, cue, call);
-        };
-        for (const auto& [label, line] : sheet.cues) {
-            if (sheet.cueName.find("{idol}") == std::string::npos) {
-                const size_t at = label.find('@');
-                const auto named = at == label.npos ? speakers.end() : std::ranges::find(speakers, label.substr(at + 1), &Speaker::code);
-                add(named == speakers.end() ? navigator : named, sheet.CueName(sheet.name, label.substr(0, at), ""), line);
-                continue;
-            }
-            std::vector<Speaker> some;
-            for (auto who = speakers.begin(); who != speakers.end(); ++who) {
-                if (who == navigator) continue;
-                add(who, sheet.CueName(sheet.name, label, who->code), line);
-                if ((who - speakers.begin()) % 8 == 0) some.push_back(*who);
-            }
-            maker.Add(sheet.CueName(sheet.name, label, "all"), line, Together(lines.at(line), some));
-        }
-        maker.Write(folder, sheet.name);
-    }
+    return Record(std::move(all));
 }
 
 }  // namespace tools::synth

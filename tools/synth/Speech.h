@@ -1,7 +1,8 @@
-// The idols' speech, each in her own voice: short calls, which have the same words for all idols, and written lines.
-// content/sound/speech.txt lists the sheets and calls, content/sound/voices.txt the voices.
+// How an idol speaks. Idols speak a language of their own: it has the rhythm and the melody of what is written, and each idol's pitch and
+// pace.
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/audio/CueSheetFile.h"
@@ -17,10 +18,10 @@ struct Speaker {
     Singer throat{};
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
-CueSheetFile::NewWave Say(Line notes, const Speaker& speaker);
 
-// Writes a bundle folder for each cue sheet. A cue whose name is in the files `texts` speaks the line there; others are calls.
-void WriteSpeech(const std::string& text, const std::string& voices, const std::string& idols, const std::string& folder,
-                 const std::vector<std::string>& texts);
+// The syllables of a text as notes. If it begins with a quotation mark, what is between this and the next one is sung.
+Notes Babble(std::string_view text, float lilt = 1);
+CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker);
+CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers);  // all on the same tones
 
 }  // namespace tools::synth

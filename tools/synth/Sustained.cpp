@@ -97,7 +97,7 @@ Stereo Choir(const Note& note, int take) {
 }
 
 // A single melody, played legato: the pitch slides to the next note, unless a pause comes first.
-Stereo Lead(const Line& notes) {
+Stereo Lead(const Notes& notes) {
     Stereo sound;
     if (notes.empty()) return sound;
     sound.Resize(Samples(notes.back().at + notes.back().length + 0.5));

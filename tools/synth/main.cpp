@@ -13,9 +13,8 @@
 #include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
 #include "tools/synth/Sheet.h"
-#include "tools/synth/SongVoices.h"
 #include "tools/synth/Speech.h"
-#include "tools/synth/StoryVoices.h"
+#include "tools/synth/Voices.h"
 
 using namespace tools;
 using namespace tools::synth;
@@ -112,7 +111,7 @@ const std::vector<Command> Commands{
     {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& told) { ListenToSpeech(told[0], told[1], told[2]); }},
     {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& told) { WriteTouches(told[0], told[1]); }},
     {"--speech", "SPEECH.txt VOICES.txt IDOLS.json BUNDLES TEXTS.txt...", "what the idols say outside of stories",
-     [](auto& told) { WriteSpeech(told[0], told[1], told[2], told[3], {told.begin() + 4, told.end()}); }},
+     [](auto& told) { WriteIdolVoices(told[0], told[1], told[2], told[3], {told.begin() + 4, told.end()}); }},
     {"--story", "NAME VOICES.txt BUNDLES LINES.txt...", "the voices of a story, and the movements of the lips",
      [](auto& told) { WriteStoryVoices(told[0], told[1], told[2], {told.begin() + 3, told.end()}); }},
     {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& told) { WriteSongVoices(told[0], told[1], told[2]); }},
