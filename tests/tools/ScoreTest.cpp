@@ -218,7 +218,7 @@ loop a
 }
 
 TEST_F(ScoreTest, TheAirOfAPlaceHasNoSeam) {
-    const synth::Stereo wind = synth::tones::Wind({.length = 2, .pitch = 48, .velocity = 1}, 0);
+    const synth::Stereo wind = synth::FindInstrument("wind")->tone({.length = 2, .pitch = 48, .velocity = 1}, 0);
     for (const std::vector<float>& side : {wind.left, wind.right}) {
         float widest = 0;
         for (size_t i = 1; i < side.size(); ++i) widest = std::max(widest, std::fabs(side[i] - side[i - 1]));

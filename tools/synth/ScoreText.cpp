@@ -1,0 +1,179 @@
+#include "tools/synth/ScoreText.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <utility>
+
+#include "engine/core/Strings.h"
+
+namespace tools::synth {
+
+namespace {
+
+// Removes a tone such as "f#" from the front of the text and returns it; 0 is c.
+int ParseTone(const TextLine& line, std::string_view& text) {
+    static constexpr int tones[] = {9, 11, 0, 2, 4, 5, 7};
+    if (text.empty() || (text[0] | 32) < 'a' || (text[0] | 32) > 'g') line.Fail("\"" + std::string(text) + "\" is not a tone");
+    int tone = tones[(text[0] | 32) - 'a'];
+    text.remove_prefix(1);
+    while (!text.empty() && (text[0] == '#' || text[0] == 'b')) {
+        tone += text[0] == '#' ? 1 : -1;
+        text.remove_prefix(1);
+    }
+    return (tone + 12) % 12;
+}
+Chord ParseChord(const TextLine& line, const std::string& text) {
+    static const std::map<std::string_view, std::vector<int>> kinds{
+        {"", {0, 4, 7}},          {"m", {0, 3, 7}},         {"7", {0, 4, 7, 10}},     {"M7", {0, 4, 7, 11}},   {"m7", {0, 3, 7, 10}},
+        {"sus4", {0, 5, 7}},      {"sus2", {0, 2, 7}},      {"7sus4", {0, 5, 7, 10}}, {"add9", {0, 4, 7, 14}}, {"madd9", {0, 3, 7, 14}},
+        {"6", {0, 4, 7, 9}},      {"m6", {0, 3, 7, 9}},     {"dim", {0, 3, 6}},       {"dim7", {0, 3, 6, 9}},  {"m7b5", {0, 3, 6, 10}},
+        {"aug", {0, 4, 8}},       {"9", {0, 4, 10, 14}},    {"M9", {0, 4, 11, 14}},   {"m9", {0, 3, 10, 14}},  {"5", {0, 7}},
+        {"mM7", {0, 3, 7, 11}}};
+    std::string_view rest = text;
+    Chord chord;
+    chord.root = chord.bass = ParseTone(line, rest);
+    const size_t slash = rest.find('/');
+    auto found = kinds.find(rest.substr(0, slash));
+    if (found == kinds.end()) line.Fail("\"" + text + "\" is not a chord");
+    chord.tones = found->second;
+    if (slash != std::string_view::npos) {
+        rest.remove_prefix(slash + 1);
+        chord.bass = ParseTone(line, rest);
+    }
+    return chord;
+}
+
+// part NAME INSTRUMENT option value ...
+Score::Player ReadPlayer(const TextLine& line) {
+    using Player = Score::Player;
+    Player player;
+    player.name = line.Word(1, "the part's name");
+    const std::string& instrument = line.Word(2, "its instrument");
+    player.instrument = FindInstrument(instrument);
+    if (!player.instrument) line.Fail("there is no instrument \"" + instrument + "\"");
+    player.isDrums = instrument == "drums";
+    player.isBass = instrument.ends_with("bass");
+    if (player.isBass) player.at = 33;
+    EachOption(line, 3, [&](const std::string& name, const std::string& value) {
+        if (name == "at") return player.at = ParsePitch(line, value), true;
+        if (name == "in") return player.layers = Strings::Split(value, ","), true;
+        static const std::map<std::string, float Player::*> options{
+            {"loud", &Player::loud},   {"pan", &Player::pan},       {"room", &Player::room},     {"echo", &Player::echo},
+            {"swirl", &Player::swirl}, {"drive", &Player::drive},   {"even", &Player::even},     {"tremolo", &Player::tremolo},
+            {"bright", &Player::bright}, {"low", &Player::lowCut},  {"high", &Player::highCut},  {"swing", &Player::swing},
+            {"strum", &Player::strum}};
+        auto found = options.find(name);
+        if (found == options.end()) return false;
+        player.*found->second = float(ParseNumber(line, value));
+        return true;
+    });
+    return player;
+}
+
+void ReadPattern(const std::vector<TextLine>& lines, size_t& at, ScoreText& text) {
+    const TextLine& head = lines[at++];
+    Pattern& pattern = text.patterns[head.Word(1, "the pattern's name")];
+    pattern = {};  // a later pattern replaces one of the same name
+    pattern.isTune = head.words[0] == "tune";
+    auto read = [](std::vector<Bar>& bars, auto begin, auto end) {
+        Bar bar;
+        for (; begin != end; ++begin) {
+            if (*begin != "|") {
+                // "x..5" is four tokens, "4'" and "#4" are one each.
+                const bool isRow = begin->size() > 1 && begin->find_first_not_of("xXo.-12345678n") == std::string::npos;
+                if (isRow) for (const char c : *begin) bar.emplace_back(1, c);
+                else bar.push_back(*begin);
+            } else if (!bar.empty()) {
+                bars.push_back(std::exchange(bar, {}));
+            }
+        }
+        if (!bar.empty()) bars.push_back(std::move(bar));
+    };
+    read(pattern.bars, head.words.begin() + 2, head.words.end());
+    for (; at < lines.size() && lines[at].isIndented; ++at) {
+        const std::vector<std::string>& words = lines[at].words;
+        if (words[0] == ">") pattern.words.insert(pattern.words.end(), words.begin() + 1, words.end());
+        else if (words[0] == "|") read(pattern.bars, words.begin(), words.end());
+        else {
+            std::vector<Bar>& drum = pattern.drums[words[0]];
+            read(drum, words.begin() + 1, words.end());
+            if (!IsDrum(words[0])) lines[at].Fail("there is no drum \"" + words[0] + "\"");
+            if (drum.empty()) lines[at].Fail("\"" + words[0] + "\" has no bar");
+        }
+    }
+    for (auto& [drum, bars] : pattern.drums)
+        if (pattern.bars.size() < bars.size()) pattern.bars.resize(bars.size());
+    if (pattern.bars.empty()) head.Fail("the pattern is empty");
+    size_t notes = 0;
+    for (const Bar& bar : pattern.bars) notes += size_t(std::ranges::count_if(bar, [](const std::string& token) { return !IsRest(token); }));
+    const size_t syllables = pattern.words.size();
+    if (syllables > 0 && notes % syllables != 0) head.Fail(std::to_string(syllables) + " syllables for " + std::to_string(notes) + " notes");
+}
+
+void ReadSection(const std::vector<TextLine>& lines, size_t& at, ScoreText& text) {
+    const TextLine& head = lines[at++];
+    SectionText& section = text.sections[head.Word(1, "the section's name")];
+    section = {head};
+    for (; at < lines.size() && lines[at].isIndented; ++at) {
+        const TextLine& line = lines[at];
+        if (line.words[0] != "chords") {
+            section.plays.push_back(line);
+            continue;
+        }
+        for (size_t i = 1; i < line.words.size(); ++i) {
+            if (line.words[i] == "|") continue;
+            std::vector<Chord> bar;
+            for (const std::string& written : Strings::Split(line.words[i], ",")) bar.push_back(ParseChord(line, written));
+            section.chords.push_back(std::move(bar));
+        }
+    }
+    const bool isAddition = head.words[1].find('+') != std::string::npos;
+    if (section.chords.empty() != isAddition) head.Fail(isAddition ? "a section with \"+\" can't have chords of its own" : "the section has no chords");
+}
+
+}  // namespace
+
+float ParsePitch(const TextLine& line, const std::string& text) {
+    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return float(ParseNumber(line, text));
+    std::string_view rest = text;
+    const int tone = ParseTone(line, rest);
+    return float(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
+}
+
+void ReadScore(const std::string& path, Score& score, ScoreText& text) {
+    score.files.push_back(path);
+    const std::vector<TextLine> lines = ReadLines(path);
+    for (size_t i = 0; i < lines.size();) {
+        const TextLine& line = lines[i];
+        const std::string& word = line.words[0];
+        if (word == "pattern" || word == "tune") {
+            ReadPattern(lines, i, text);
+            continue;
+        }
+        if (word == "section") {
+            ReadSection(lines, i, text);
+            continue;
+        }
+        ++i;
+        if (word == "use") ReadScore(std::filesystem::path(path).parent_path() / line.Word(1, "the file"), score, text);
+        else if (word == "tempo") score.tempo = line.Number(1, "the tempo", 20);
+        else if (word == "beats") score.beats = line.Whole(1, "the number of beats", 1, 32);
+        else if (word == "transpose") text.transpose = int(line.Number(1, "the number of semitones"));
+        else if (word == "loop") score.loopFrom = line.Word(1, "the section");
+        else if (word == "echo") score.echoBeats = line.Number(1, "the number of beats");
+        else if (word == "room") {
+            score.roomSeconds = float(line.Number(1, "its length"));
+            if (line.words.size() > 2) score.roomBright = float(line.Number(2, "its brightness"));
+        } else if (word == "key") {
+            std::string_view key = line.Word(1, "the key");
+            text.key = ParseTone(line, key);
+            text.isMinor = key == "m";
+        } else if (word == "part") score.players.push_back(ReadPlayer(line));
+        else if (word == "form") {
+            text.form.assign(line.words.begin() + 1, line.words.end());
+            text.formLine = line;
+        } else if (word != "title" && word != "about") line.Fail("\"" + word + "\" is unknown here");
+    }
+}
+
+}  // namespace tools::synth
