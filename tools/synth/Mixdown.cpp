@@ -10,16 +10,16 @@ namespace {
 // After a loop's end, this many seconds of its beginning are played again, with the echoes of the end. Only then does the music jump back.
 constexpr double Overlap = 3;
 
-struct Desk {
+struct PartGroup {  // the parts of one layer, and what of them goes to the room and the echo
     std::vector<std::string> in;
     Stereo dry, room, echo;
 
-    Desk(std::vector<std::string> layers, double seconds) : in(std::move(layers)) {
+    PartGroup(std::vector<std::string> layers, double seconds) : in(std::move(layers)) {
         for (Stereo* sound : {&dry, &room, &echo}) sound->Reserve(seconds);
     }
 };
 
-void PlayPart(const Score::Player& player, int number, const Notes& notes, Desk& desk) {
+void PlayPart(const Score::Player& player, int number, const Notes& notes, PartGroup& group) {
     if (notes.empty()) return;
     Stereo sound = Perform(*player.instrument, notes, number);
     if (player.drive > 0) effects::Distort(sound, player.drive);
@@ -30,9 +30,9 @@ void PlayPart(const Score::Player& player, int number, const Notes& notes, Desk&
     if (player.tremolo > 0) effects::Tremolo(sound, player.tremolo, 4.6f);
     const float gain = Db(player.loud - effects::Loudness(sound));
     const float left = gain * std::min(1.0f, 1 - player.pan), right = gain * std::min(1.0f, 1 + player.pan);
-    desk.dry.Add(sound, 0, left, right);
-    if (player.room > 0) desk.room.Add(sound, 0, left * player.room, right * player.room);
-    if (player.echo > 0) desk.echo.Add(sound, 0, left * player.echo, right * player.echo);
+    group.dry.Add(sound, 0, left, right);
+    if (player.room > 0) group.room.Add(sound, 0, left * player.room, right * player.room);
+    if (player.echo > 0) group.echo.Add(sound, 0, left * player.echo, right * player.echo);
 }
 
 }  // namespace
@@ -42,13 +42,13 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
     const double end = score.End();
     const double seconds = std::min(end, options.to) - options.from + 8;  // 8: time for the end to fade
-    std::vector<Desk> desks;
-    desks.emplace_back(std::vector<std::string>(), seconds);
+    std::vector<PartGroup> groups;
+    groups.emplace_back(std::vector<std::string>(), seconds);
     for (const Score::Player& player : score.players) {
         if (!options.only.empty() && !contains(options.only, player.name)) continue;
         if (contains(options.without, player.name)) continue;
-        auto desk = std::ranges::find(desks, player.layers, &Desk::in);
-        if (desk == desks.end()) desk = desks.insert(desks.end(), Desk(player.layers, seconds));
+        auto group = std::ranges::find(groups, player.layers, &PartGroup::in);
+        if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(player.layers, seconds));
         Notes notes = player.notes;
         if (loop) {
             for (const Note& note : player.notes)
@@ -59,19 +59,19 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         }
         std::erase_if(notes, [&](const Note& note) { return note.at < options.from - 0.01 || note.at >= options.to - 0.01; });
         for (Note& note : notes) note.at -= options.from;
-        PlayPart(player, int(&player - score.players.data()), notes, *desk);
+        PlayPart(player, int(&player - score.players.data()), notes, *group);
     }
 
     Mixdown mixdown;
     size_t length = 0;
-    for (Desk& desk : desks) {
-        Stereo& all = desk.dry;
+    for (PartGroup& group : groups) {
+        Stereo& all = group.dry;
         Stereo echoes;
-        effects::Echo(desk.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
-        desk.room.Add(echoes, 0, 0.25f, 0.25f);
+        effects::Echo(group.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
+        group.room.Add(echoes, 0, 0.25f, 0.25f);
         all.Add(echoes, 0);
         effects::Shelf(all, 4000, 3);
-        effects::Reverberate(desk.room, score.roomSeconds, score.roomBright, all);
+        effects::Reverberate(group.room, score.roomSeconds, score.roomBright, all);
         length = std::max(length, all.Size());
     }
     if (loop) {
@@ -84,16 +84,16 @@ Mixdown Play(const Score& score, const MixOptions& options) {
 
     // All layers have the same gain, computed for the first two together if there are several; each is limited by itself.
     Stereo together;
-    if (desks.size() > 1) {
-        together = desks[0].dry;
-        together.Add(desks[1].dry, 0);
+    if (groups.size() > 1) {
+        together = groups[0].dry;
+        together.Add(groups[1].dry, 0);
     }
-    const float gain = Db(options.loud - effects::Loudness(desks.size() > 1 ? together : desks[0].dry));
-    for (Desk& desk : desks) {
-        desk.dry.Resize(length);
-        effects::Limit(desk.dry, gain, desks.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
-        if (loop) effects::Crossfade(desk.dry, mixdown.loopBegin, mixdown.loopEnd);
-        mixdown.layers.push_back({desk.in, std::move(desk.dry)});
+    const float gain = Db(options.loud - effects::Loudness(groups.size() > 1 ? together : groups[0].dry));
+    for (PartGroup& group : groups) {
+        group.dry.Resize(length);
+        effects::Limit(group.dry, gain, groups.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
+        if (loop) effects::Crossfade(group.dry, mixdown.loopBegin, mixdown.loopEnd);
+        mixdown.layers.push_back({group.in, std::move(group.dry)});
     }
     return mixdown;
 }

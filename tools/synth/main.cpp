@@ -12,6 +12,7 @@
 #include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/synth/Effects.h"
+#include "tools/synth/Score.h"
 #include "tools/synth/Sheet.h"
 #include "tools/synth/Speech.h"
 #include "tools/synth/Voices.h"
@@ -78,15 +79,19 @@ void PrintTimes(const std::string& path) {
             std::printf("note %.4f %.4f %s %g %.2f %s\n", note.at, note.length, player.name.c_str(), note.pitch, note.velocity, note.word.c_str());
 }
 
+void EachSound(const Sheet& sheet, const std::function<void(const std::string& name, const CueSheetFile::NewWave&)>& use) {
+    for (const Cue& cue : sheet.cues)
+        for (const CueTrack& track : cue.tracks) use(cue.name + (&track == &cue.tracks[0] ? "" : "." + track.in.front()), sheet.waves[track.wave]);
+}
+
 void WriteTouches(const std::string& text, const std::string& folder) {
-    const Sheet sheet(text);
-    for (const Sheet::Sound& sound : sheet.Sounds())
-        WriteFile(folder + "/" + sound.name + ".flac", AsText(WaveFile::Pack(sound.wave->samples, sound.wave->channels)));
+    EachSound(Sheet(text), [&](const std::string& name, const CueSheetFile::NewWave& wave) {
+        WriteFile(folder + "/" + name + ".flac", AsText(WaveFile::Pack(wave.samples, wave.channels)));
+    });
 }
 
 void ListenToSheet(const std::string& text, const std::string& folder) {
-    const Sheet sheet(text);
-    for (const Sheet::Sound& sound : sheet.Sounds()) Listen(folder, sound.name, *sound.wave);
+    EachSound(Sheet(text), [&](const std::string& name, const CueSheetFile::NewWave& wave) { Listen(folder, name, wave); });
 }
 
 void ListenToSpeech(const std::string& text, const std::string& voices, const std::string& folder) {
@@ -95,14 +100,14 @@ void ListenToSpeech(const std::string& text, const std::string& voices, const st
 
 void WriteSheet(const std::string& text, const std::string& file) {
     const Sheet sheet(text);
-    const CueSheetFile::Written files = sheet.Write();
+    const CueSheetFile::Written files = CueSheetFile::Write(sheet.cues, sheet.waves);
     WriteFile(file, AsText(files.sheet));
     if (!files.bank.empty()) {
         std::string bank = file;
         bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
         WriteFile(bank, AsText(files.bank));
     }
-    WriteDependencies(sheet.Files());
+    WriteDependencies(sheet.files);
 }
 
 const std::vector<Command> Commands{
