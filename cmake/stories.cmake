@@ -6,9 +6,8 @@ target_link_libraries(scenariodata PUBLIC engine)
 use_precompiled(scenariodata standard)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
-set(story_sources ${CMAKE_SOURCE_DIR}/tools/stories/Story.cpp ${CMAKE_SOURCE_DIR}/tools/stories/Staging.cpp
-                  ${CMAKE_SOURCE_DIR}/tools/stories/Lists.cpp ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp
-                  ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)
+tool_sources(story_sources stories)
+list(APPEND story_sources ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)
 set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)

@@ -1,0 +1,25 @@
+// Checks the ways through a story: labels, jumps, choices and their points.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "story/engine/ScenarioData.h"
+
+namespace tools::stories {
+
+struct Way {  // a label to which a row can jump; if an answer leads there, also its points and its line
+    std::string label;
+    int points = 0, line = 0;
+};
+
+struct Flow {
+    std::map<size_t, std::vector<Way>> ways;  // by the row's index; a row without ways leads to the next one
+    std::vector<int> lines;                   // for each row, the line of the text at which it was added
+};
+
+// `fail` raises an error that names the line; line 0 is the story's last one. needsResult: the answers must bring points enough for a result.
+void CheckFlow(const std::vector<Ovra::Sequences>& rows, const Flow& flow, bool needsResult, const std::function<void(const std::string& what, int line)>& fail);
+
+}  // namespace tools::stories

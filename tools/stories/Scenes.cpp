@@ -1,0 +1,188 @@
+// The rows of a story, its cuts, and its scenes.
+#include <algorithm>
+#include <utility>
+
+#include "engine/motion/Ease.h"
+#include "tools/stories/Story.h"
+
+namespace tools::stories {
+namespace {
+
+// Commands that take the name of an ease, and the name's place among the words after the command, from 0 on.
+constexpr std::pair<std::string_view, size_t> eased[] = {
+    {"actor_domove_2dbg", 2}, {"actor_domove_p2dbg", 2}, {"actor_domove_vp2dbg", 2}, {"actor_doscale_2dbg", 2}, {"actor_doscale_p2dbg", 2},
+    {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
+    {"actor_dorotate_particle", 4}};
+
+}  // namespace
+
+// ---- rows ----
+
+void Story::Add(const std::string& command, const Words& arguments) {
+    auto& rows = scenario.datas.Scenario;
+    Ovra::Sequences& row = rows.emplace_back();
+    row.seq_id = int(rows.size());
+    row.command = command;
+    flow_.lines.push_back(line_);
+    for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 1) = arguments[i];
+    isStage_ = false;
+}
+
+void Story::CheckNewcomers() const {
+    const auto late = std::ranges::find_if(actors_, [](const auto& each) { return each.second.joined > 0; });
+    if (late != actors_.end() && cuts_ >= castCut_) Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->second.joined);
+}
+
+void Story::BeginCut(const char* type, const char* name) {
+    CheckNewcomers();
+    cut_ = name ? name : std::to_string(++cuts_);
+    Add("play_cut", {cut_});
+    stageFrom_ = 0;
+    for (auto& [idol, actor] : actors_) actor.busy = 0;
+    Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
+    row.command = "create_cut";
+    row.arg1 = cut_;
+    row.arg5 = "60";
+    row.arg6 = type;
+    AddToCut(std::exchange(waiting_, {}), 0);
+    AddToCut(std::exchange(nextResets_, {}), 0);
+}
+
+void Story::Arrange(const StageRows& rows) { waiting_.insert(waiting_.end(), rows.begin(), rows.end()); }
+
+void Story::AddToCut(const StageRows& rows, int from) {
+    for (const StageRow& row : rows) AddToCut(row.command, from + row.from, from + row.to, row.who, row.arguments);
+}
+
+void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {
+    if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
+    if (const auto* ease = std::ranges::find(eased, command, &std::pair<std::string_view, size_t>::first); ease != std::end(eased) && ease->second < arguments.size())
+        if (const std::string& name = arguments[ease->second]; name != "linear" && EaseNamed(name) == EaseType::Linear) Fail("there is no ease \"" + name + "\"");
+    Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
+    row.seq_id = int(scenario.datas.CutRecord.size());
+    row.command = command;
+    row.arg1 = cut_;
+    row.arg2 = std::to_string(from);
+    row.arg3 = std::to_string(to);
+    row.arg4 = who;
+    for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 5) = arguments[i];
+}
+
+// Adds rows for the idols and items that have to be loaded before the story begins.
+void Story::LoadCast() {
+    auto& cuts = scenario.datas.CutRecord;
+    std::set<std::string> idols;
+    for (const Ovra::Sequences& row : cuts)
+        if (row.command == "actor_visible_character") idols.insert(row.arg4);
+    std::vector<Ovra::Sequences> rows;
+    const auto load = [&](const char* command, const std::string& what) -> Ovra::Sequences& {
+        Ovra::Sequences& row = rows.emplace_back();
+        row.command = command;
+        row.arg1 = "open", row.arg2 = "0", row.arg3 = "1";
+        row.arg5 = what;
+        return row;
+    };
+    for (const std::string& idol : idols) {
+        auto costumes = actors_[idol].costumes;
+        if (costumes.empty()) costumes = {{"pr", "1"}};
+        for (size_t i = 0; i < costumes.size(); ++i) {
+            Ovra::Sequences& row = load("actor_load_character", std::to_string(i + 1));
+            row.arg4 = row.arg6 = idol;
+            row.arg7 = costumes[i].first, row.arg8 = costumes[i].second;
+        }
+    }
+    for (const std::string& item : items_) load("actor_load_item", item);
+    cuts.insert(cuts.begin() + 1, rows.begin(), rows.end());
+    for (size_t i = 0; i < cuts.size(); ++i) cuts[i].seq_id = int(i) + 1;
+}
+
+// ---- scenes ----
+
+// A cue sheet that isn't always loaded needs a name that starts with `begin`. One with music or sounds also needs a row that loads it.
+void Story::Bring(const std::string& sheet, std::string_view begin) {
+    static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
+    if (std::ranges::count(there, sheet)) return;
+    if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
+    if (begin == "bgm_inst") waiting_.push_back({"actor_load_cuesheet_bgm", "", {sheet}});
+}
+
+void Story::Shoot(const Words& names) {
+    if (names.empty() || names[0] == "all") return Arrange(staging_.ShowAll());
+    const auto idols = IdolsOf(names);
+    for (const std::string& idol : idols)
+        if (!std::ranges::count(staging_.Cast(), idol)) Fail("the idol to show isn't on the stage");
+    Arrange(staging_.Show(idols));
+}
+
+// "scene street Mirea Tovane": changes place and cast behind a dark screen or a curtain.
+void Story::SetScene(const Words& words, bool isWiped) {
+    if (words.empty()) Fail("a scene needs a place: \"scene street Mirea\"");
+    const int at = cut_ == "open" ? 0 : HideStage(isWiped);
+    ClearStage(at);
+    ShowPlace(words[0], at);
+    const auto idols = IdolsOf({words.begin() + 1, words.end()});
+    AddToCut(staging_.SetCast(idols), at);
+    for (const std::string& idol : idols) {  // back to normal
+        AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
+        AddToCut("actor_facial", at, at + 1, idol, {"1"});
+        AddToCut("actor_cheek", at, at + 1, idol, {"0"});
+        AddToCut("actor_eye_blink", at, at + 1, idol, {"blink"});
+        actors_[idol].posed.reset();
+        actors_[idol].mayPose = false;
+    }
+    for (auto& [idol, actor] : actors_) actor.busy = 0, actor.isOut = false;
+    isStage_ = true;
+    sceneCut_ = castCut_ = cuts_;
+    stageFrom_ = at;
+    speaker_.clear();
+}
+
+// Begins a cut in which the stage is hidden for a moment. Returns the frame at which it can change.
+int Story::HideStage(bool isWiped) {
+    if (isWiped) {
+        constexpr int curtain = 28;
+        BeginCut("l");
+        if (!particles_.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
+        AddToCut("actor_exec_scene_change", 0, 90, "", {"1"});
+        return curtain;
+    }
+    // Waiting rows, such as a label's, come when it is dark: until then, the old picture must stay visible. Particles come and go as their cut
+    // begins, so it has to be dark by then.
+    StageRows arranged = std::exchange(waiting_, {});
+    BeginCut("l");
+    AddToCut("actor_fade_screen", 14, 58, "", {"black_fadeout_in_ui"});
+    waiting_ = std::move(arranged);
+    BeginCut("l");
+    AddToCut("actor_fade_screen", 4, 40, "", {"black_fadein_in_ui"});
+    return 0;
+}
+
+// Takes away what belongs to the scene before.
+void Story::ClearStage(int at) {
+    if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
+    for (auto& [idol, actor] : actors_) {
+        if (actor.holds.empty()) continue;
+        AddToCut("actor_visible_item", at, at + 1, idol, {std::exchange(actor.holds, ""), "off"});
+        actor.posed = cuts_;  // Relax ends the poses of those who aren't in the new scene
+    }
+    for (auto& [idol, actor] : actors_)
+        if (!actor.wears.empty()) AddToCut("actor_visible_item", at, at + 1, idol, {std::exchange(actor.wears, ""), "off"});
+    for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
+}
+
+void Story::ShowPlace(const std::string& place, int at) {
+    const bool isOfHome = place == "entrance";  // a 3D set, which exists from the story's beginning; on "layer10" it isn't drawn
+    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // for job texts: groups of places. A random place of the group is shown
+    if (const auto group = groups.find(place); group != groups.end()) {
+        if (!name_.starts_with("job_text_")) Fail("only the text of a job can use the place \"" + place + "\"");
+        AddToCut("actor_job_2dbg", at, at + 1, "", {group->second, "off", "on", "on"});
+    } else if (isOfHome) {
+        AddToCut("actor_3d_bg", at, at + 1, "", {"room002"});
+        AddToCut("actor_visible_2dbg", at, at + 1, "", {"off"});
+    } else {
+        AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+    }
+    if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
+}
+
+}  // namespace tools::stories
