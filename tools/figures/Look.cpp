@@ -7,7 +7,7 @@
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/idols/Costume.h"
-#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/FaceTable.h"
 #include "tools/figures/idols/Heads.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/MotionBundles.h"

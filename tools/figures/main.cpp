@@ -3,7 +3,7 @@
 #include "tools/figures/Look.h"
 #include "tools/figures/clothes/Prints.h"
 #include "tools/figures/idols/Costume.h"
-#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/FaceTable.h"
 #include "tools/figures/idols/Heads.h"
 #include "tools/figures/idols/SharedFiles.h"
 #include "tools/figures/motions/Dance.h"

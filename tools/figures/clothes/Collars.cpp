@@ -65,8 +65,8 @@ static Solid Hood(const Outfit& outfit, float open, const Dye& dye, const Dye& l
         Vector2 front;  // how far out and up of there
         Vector2 rear;   // how far out, and the height
     } rows[] = {{0.040f, {0, 0.004f}, {0.052f, 1.262f}}, {0.050f, {0.002f, 0.018f}, {0.066f, 1.292f}}, {0.064f, {0.002f, 0.020f}, {0.094f, 1.284f}},
-                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}}, {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}},
-                {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
+                {0.070f, {0.003f, 0.018f}, {0.114f, 1.254f}}, {0.075f, {0.003f, 0.012f}, {0.118f, 1.208f}},
+                {0.078f, {0.002f, 0.004f}, {0.104f, 1.150f}}, {0.080f, {0, -0.002f}, {0.068f, 1.135f}}};
     const auto vertexAt = [&](int row, int i, const Color& color) {
         const float angle = gap + (2 * Maths::Pi - 2 * gap) * i / (around - 1), behind = SmoothStep(0.35f, 1, 0.5f - 0.5f * std::cos(angle));
         const float begins = SmoothStep(0, 2.5f, float(std::min(i, around - 1 - i)));
@@ -151,8 +151,8 @@ static void AddNeckband(Outfit& outfit, const Details& piece, float low, float l
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.006f), Panel::Plain, false});
 }
 
-// kind: sailor, shirt (open: degrees from its middle to its points; round: true without points), stand, cape (sleeves: how far it goes down the arms),
-// choker, hood (open, as well; lining: its inner colour), lapels (open: as that of the jacket; low: where they begin); length, trim
+// kind: sailor, shirt (open: degrees from its middle to its points; round: true without points), stand, cape (sleeves: how far it goes down the
+// arms), choker, hood (open, as well; lining: its inner colour), lapels (open: as that of the jacket; low: where they begin); length, trim
 void AddCollar(Outfit& outfit, const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"sailor", "shirt", "stand", "cape", "choker", "hood", "lapels"});
     if (kind == "sailor") return AddSailorCollar(outfit, piece);

@@ -123,7 +123,8 @@ Trim Outfit::TrimOf(const Details& piece, float usual) const {
 float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {
     float high = 0;
     for (const Layer& each : layers)
-        if (const float share = SmoothStep(-0.012f, 0, each.inside(v)); share > 0) high = std::max(high, share * std::max(each.above(v), high + Apart));
+        if (const float share = SmoothStep(-0.012f, 0, each.inside(v)); share > 0)
+            high = std::max(high, share * std::max(each.above(v), high + Apart));
     return high;
 }
 

@@ -62,8 +62,8 @@ float BlossomsAt(float x, float y) {
 }
 
 const std::map<std::string_view, Picture>& Prints() {
-    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"plaid", Paint(PlaidAt)}, {"stripes", Paint(StripesAt)}, {"knit", Paint(KnitAt)},
-                                                             {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()}};
+    static const std::map<std::string_view, Picture> prints{{"dots", Paint(DotsAt)}, {"plaid", Paint(PlaidAt)}, {"stripes", Paint(StripesAt)},
+                                                            {"knit", Paint(KnitAt)}, {"blossoms", Paint(BlossomsAt)}, {"folds", FoldsPicture()}};
     return prints;
 }
 

@@ -77,11 +77,11 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
         const std::string side = angle < Maths::Pi ? "R" : "L";
         const Vector3 top = place(angle, 0.12f), way = Maths::Normalize((place(angle, 0.56f) - top) * 100);
-        const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));  // the wider it stands out, the less it has to turn
+        // The wider the skirt stands out, the less it has to turn.
+        const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));
         int parent = int(skeleton.bones.size());
         const std::string hem = "HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0";
-        skeleton.bones.push_back({hem, Bones::Koshi, top,
-                                   skeleton.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
+        skeleton.bones.push_back({hem, Bones::Koshi, top, skeleton.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
             const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
@@ -120,7 +120,7 @@ float SkirtLayers::RadiusAt(float angle, float y, float gap) const {
 
 Vector3 SkirtLayers::PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const {
     const bool fitsIn = std::ranges::all_of(shapes, [&](const SkirtShape& below) { return below.folds == shape.folds; });
-    const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // looks a little ahead, because this skirt is straight between its rows
+    const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // a little lower, because this skirt is straight between its rows
     radius = std::max(radius, RadiusAt(angle, under, 0.008f));
     if (!fitsIn)  // other folds may stand out between two corners of this skirt
         for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, RadiusAt(angle + aside, under, 0.012f));

@@ -120,7 +120,8 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
         outfit.Add(HemFrill(outfit.skirts, cloth, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
     }
     if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth.solid, shape.high, outfit.DyeOf(lining)));
-    if (!piece["frill"]) cloth.solid.AddRims(0.0025f, [around = int(cloth.hem.size())](int corner) { return corner >= around; });  // others cover the waist
+    if (!piece["frill"])  // the waist needs no rim, since other pieces cover it
+        cloth.solid.AddRims(0.0025f, [around = int(cloth.hem.size())](int corner) { return corner >= around; });
     outfit.Add(cloth.solid);
     outfit.LaySkirt(shape);
 }

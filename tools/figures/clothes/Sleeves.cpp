@@ -32,7 +32,10 @@ struct SleeveShape {
     bool IsPuffed() const { return puff > 0.012f; }
     bool IsLong() const { return to > 0.26f; }
     // How much the cloth is gathered there: 0 .. 1.
-    float Gathers(float along) const { return IsPuffed() ? Risen(Share(along)) * SmoothStep(0.35f, 0, Share(along)) + SmoothStep(0.6f, 1, Share(along)) : 0; }
+    float Gathers(float along) const {
+        const float t = Share(along);
+        return IsPuffed() ? Risen(t) * SmoothStep(0.35f, 0, t) + SmoothStep(0.6f, 1, t) : 0;
+    }
 
     // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
     std::vector<Row> Rows() const {
@@ -181,7 +184,8 @@ void AddGloves(Outfit& outfit, const Details& piece) {
     const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
     const auto inside = [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; };
     const auto above = [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
-        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
+        const float along = DownArm(v);
+        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, along)) + 0.0016f * SmoothStep(from + 0.03f, from, along);
     };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
@@ -207,7 +211,8 @@ void AddDrop(Outfit& outfit, const Details& piece) {
         SwayChain& chain = outfit.drops.emplace_back();
         chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
         for (int i = 0, parent = lower; i <= 2; ++i) {
-            parent = outfit.skeleton.Add(std::string(side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1), parent, root + out * (length * 0.5f * i), out, way);
+            const std::string name = (side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1);
+            parent = outfit.skeleton.Add(name, parent, root + out * (length * 0.5f * i), out, way);
             chain.bones.push_back(parent);
         }
         Solid bag;

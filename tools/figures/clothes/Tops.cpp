@@ -49,21 +49,23 @@ struct TopShape {
         const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, up) * SmoothStep(0.13f, 0.05f, up);
         const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, up)) : 1;  // its hem is tight
         const float free = SmoothStep(0, 0.025f, InFront(v));  // around the neck, it lies on what is below
-        return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
+        const float loose = hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
+        return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + loose;
     }
 };
 
 }  // namespace
 
-// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes, gap),
-// hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves (their
-// length: 0..1 of the arm), cuff (how much they widen)
+// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes,
+// gap), hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves
+// (their length: 0..1 of the arm), cuff (how much they widen)
 void AddTop(Outfit& outfit, const Details& piece) {
-    TopShape top{piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"}), 0, piece.Number("open", 0), piece.Number("low", 0.985f),
-                 piece.Number("thick", 0.0035f), piece.Number("hangs", 0), piece.Number("blouse", 0), piece.Number("trimWidth", 0.008f),
-                 piece.Number("sleeves", 0) * Wrist, piece.Number("cuff", 0)};
+    TopShape top{piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"}), 0, piece.Number("open", 0),
+                 piece.Number("low", 0.985f), piece.Number("thick", 0.0035f), piece.Number("hangs", 0), piece.Number("blouse", 0),
+                 piece.Number("trimWidth", 0.008f), piece.Number("sleeves", 0) * Wrist, piece.Number("cuff", 0)};
     const bool isBare = top.neck == "sweet" || top.neck == "bare", hasSleeves = top.sleeves > 0;
-    const float inward = outfit.hasSleeves && !hasSleeves ? 0.013f : 0;  // a vest ends where the sleeves below it are sewn on, and outside of the collar
+    // A vest ends where the sleeves below it are sewn on, and outside of the collar.
+    const float inward = outfit.hasSleeves && !hasSleeves ? 0.013f : 0;
     if (top.neck == "v" || top.neck == "round") top.wider = 0.8f * inward;
     const Field front = [=](const Vertex& v) { return std::min(top.InFront(v), top.AboveHem(v)); };
     Trim trim = outfit.TrimOf(piece, 0.008f);
@@ -77,7 +79,8 @@ void AddTop(Outfit& outfit, const Details& piece) {
     };
     Field mitre;
     if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
-    outfit.Cover({inside, [=](const Vertex& v) { return top.Above(v); }, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
+    const auto above = [=](const Vertex& v) { return top.Above(v); };
+    outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), trim, isBare ? Panel::Bodice : Panel::Shirt, true, mitre});
 }
 
 }  // namespace tools::figures

@@ -1,7 +1,7 @@
 #include "tools/figures/painting/PosedFigure.h"
 
 #include "tools/figures/body/Body.h"
-#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/FaceTable.h"
 #include "tools/figures/idols/Heads.h"
 #include "tools/figures/painting/Materials.h"
 #include "tools/shared/Curve.h"

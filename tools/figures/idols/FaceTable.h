@@ -1,4 +1,4 @@
-// The expressions of the idols' faces.
+// The 28 expressions that the game knows by numbers, and how each idol shows them.
 #pragma once
 #include "tools/figures/idols/Idol.h"
 

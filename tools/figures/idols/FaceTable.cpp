@@ -1,4 +1,4 @@
-#include "tools/figures/idols/Expressions.h"
+#include "tools/figures/idols/FaceTable.h"
 
 #include <stdexcept>
 
