@@ -67,9 +67,7 @@ std::string Scattered(std::string_view tag) {
     return all.str();
 }
 
-}  // namespace
-
-SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) {
+std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) {
     auto text = Files::Read(folder + "/" + name + ".svg");
     const auto shared = Files::Read(folder + "/shared.svg");
     if (!text) throw std::runtime_error("there is no drawing " + name);
@@ -89,8 +87,16 @@ SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, con
         text->replace(at, end - at, things);
         at += things.size();
     }
+    return *text;
+}
+
+}  // namespace
+
+SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), name) {}
+
+SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) {
     GError* error = nullptr;
-    drawing_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text->data()), text->size(), &error);
+    drawing_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
     double width = 0, height = 0;
     if (!drawing_ || !rsvg_handle_get_intrinsic_size_in_pixels(drawing_, &width, &height))
         throw std::runtime_error(name + ".svg: " + (error ? error->message : "has no size"));

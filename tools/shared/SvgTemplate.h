@@ -18,7 +18,9 @@ class SvgTemplate {
 public:
     using Words = std::map<std::string, std::string>;  // what replaces "$light" and the like in the drawing
 
-    SvgTemplate(const std::string& folder, const std::string& name, const Words& words);  // raises an error if the drawing is missing or invalid
+    // Both raise an error if the drawing is missing or invalid.
+    SvgTemplate(const std::string& folder, const std::string& name, const Words& words);
+    SvgTemplate(const std::string& text, const std::string& name);  // text: a whole SVG file; name: for errors
     ~SvgTemplate();
     SvgTemplate(const SvgTemplate&) = delete;
 

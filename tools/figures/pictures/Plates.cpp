@@ -1,22 +1,18 @@
 #include "tools/figures/pictures/Plates.h"
 
-#include <cairo.h>
-#include <librsvg/rsvg.h>
-
 #include <map>
 #include <sstream>
 #include <stdexcept>
 
-#include "engine/core/Strings.h"
-#include "tools/figures/form/Model.h"
 #include "tools/shared/Lines.h"
-#include "tools/shared/Picture.h"
+#include "tools/shared/ReadText.h"
+#include "tools/shared/SvgTemplate.h"
+#include "tools/shared/WriteFile.h"
 
 namespace tools::figures {
 
 namespace {
 
-constexpr int Width = 512, Height = 256;
 constexpr float Slant = 0.28f;
 
 using PenStroke = std::vector<Vector2>;
@@ -86,28 +82,6 @@ std::string Written(const std::map<char, Letter>& letters, const std::string& na
     return path.str();
 }
 
-std::string Draw(const std::string& body) {
-    const std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"512\" height=\"256\" viewBox=\"0 0 512 256\">" + body + "</svg>";
-    GError* error = nullptr;
-    RsvgHandle* drawing = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
-    if (!drawing) throw std::runtime_error(std::string("plates: ") + (error ? error->message : "?"));
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Width, Height);
-    cairo_t* painter = cairo_create(surface);
-    const RsvgRectangle all{0, 0, Width, Height};
-    rsvg_handle_render_document(drawing, painter, &all, nullptr);
-    cairo_surface_flush(surface);
-    Picture picture(Width, Height);
-    for (int row = 0; row < Height; ++row)
-        for (int column = 0; column < Width; ++column) {
-            const uint8_t* p = cairo_image_surface_get_data(surface) + row * cairo_image_surface_get_stride(surface) + column * 4;
-            if (const int a = p[3]) picture.At(column, row) = {uint8_t(p[2] * 255 / a), uint8_t(p[1] * 255 / a), uint8_t(p[0] * 255 / a), uint8_t(a)};
-        }
-    cairo_destroy(painter);
-    cairo_surface_destroy(surface);
-    g_object_unref(drawing);
-    return picture.SmallPng();
-}
-
 // A line below the name, and one of four small signs.
 std::string Flourish(int idol, const std::string& color) {
     static constexpr const char* signs[] = {"M0 9C-16-4-8-14 0-6 8-14 16-4 0 9z", "M0-12 3.5-4 12-3.5 5.5 2.3 7.5 11 0 6.2-7.5 11-5.5 2.3-12-3.5-3.5-4z",
@@ -122,7 +96,10 @@ std::string Flourish(int idol, const std::string& color) {
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
     const std::map<char, Letter> letters = ReadLetters(texts + "/letters.txt");
     const JsonValue told = ReadJson(texts + "/../server/idols.json");
-    const auto write = [&](const std::string& name, const std::string& body) { WriteFile(folder + "/" + name + ".engine3d/" + name + ".png", Draw(body)); };
+    const auto write = [&](const std::string& name, const std::string& body) {
+        const std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"512\" height=\"256\" viewBox=\"0 0 512 256\">" + body + "</svg>";
+        WriteFile(folder + "/" + name + ".engine3d/" + name + ".png", SvgTemplate(text, name).Draw().SmallPng());
+    };
     for (const JsonValue& one : told["idol_list"]) {
         const std::string id(one["resource_id"].Text()), name(one["name"].Text());
         Color own{1, 0.4f, 0.6f};
