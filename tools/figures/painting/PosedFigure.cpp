@@ -115,65 +115,65 @@ void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
     SetPose(pose, seconds);
 }
 
-// Lets the swaying bones fall for some seconds. Each bone's end is a weight, held by the bone's stiffness and kept out of the body.
+// The end of a swaying bone: a weight, held by the bone's stiffness and kept out of the body.
+struct PosedFigure::End {
+    Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space
+    float length = 0;
+    int child = -1;
+
+    // rest: where the bone would be if it were stiff
+    void Fall(const Matrix& rest, Sways how, const std::vector<BodyBall>& balls) {
+        const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, way) * 100), speed = (at - before) * 0.84f;
+        const bool isSkirt = how == Sways::Skirt;
+        before = at;
+        at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
+        if (how == Sways::Ribbon) {  // ribbons lie on the cloth, which is wider than the body
+            const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
+            at -= out * std::min(0.0f, Maths::Dot(at - root, out));
+        } else {
+            for (const BodyBall& ball : balls) {
+                const Vector3 away = at - ball.at;
+                const float distance = Maths::Distance(away, {}), reach = ball.radius + (isSkirt ? 0.012f : 0.016f);
+                if (distance < reach && distance > 1e-5f) at = ball.at + away * (reach / distance);
+            }
+        }
+        if (how == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
+            constexpr float most = 34;
+            const Quaternion bend = Maths::Arc(aim, at - root);
+            if (const float bent = Maths::Angle(Quaternion(), bend); bent > most) at = root + Maths::Slerp(Quaternion(), bend, most / bent) * aim;
+        }
+        at = root + Maths::Normalize((at - root) * 100) * length;
+    }
+    Matrix Turned(const Matrix& rest) const {  // the bone, turned toward its end
+        const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, way) * 100);
+        Matrix turned = Maths::Rotation(Maths::Arc(aim, at - root)) * rest;
+        turned.m[12] = root.x, turned.m[13] = root.y, turned.m[14] = root.z;
+        return turned;
+    }
+};
+
+// Lets hair and clothes fall for some seconds.
 void PosedFigure::Hang(float seconds) {
     std::vector<BodyBall> balls = BodyBalls(joined_, body_.swaying.bow);
     for (BodyBall& ball : balls) ball.at = Maths::Point(worlds_[ball.bone], ball.at);
     const size_t first = Skeleton::Standard().bones.size();
-    struct Point {
-        Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space
-        float length = 0;
-        int child = -1;
-    };
-    std::vector<Point> points(joined_.bones.size());
-    const auto follows = [&](size_t bone) { return joined_.bones[bone].name.find("__") != std::string::npos; };
+    std::vector<End> ends(joined_.bones.size());
     for (size_t i = first; i < joined_.bones.size(); ++i)
-        if (const int parent = joined_.bones[i].parent; parent >= int(first) && points[parent].child < 0) points[parent].child = int(i);
-    for (size_t i = first; i < joined_.bones.size(); ++i) {
-        Point& p = points[i];
-        if (p.child < 0) continue;
-        p.way = joined_.LocalAt(p.child);
-        p.length = Maths::Distance(p.way, {});
-        p.at = p.before = Maths::Point(worlds_[p.child], {});
+        if (const int parent = joined_.bones[i].parent; parent >= int(first) && ends[parent].child < 0) ends[parent].child = int(i);
+    for (End& end : ends) {
+        if (end.child < 0) continue;
+        end.way = joined_.LocalAt(end.child);
+        end.length = Maths::Distance(end.way, {});
+        end.at = end.before = Maths::Point(worlds_[end.child], {});
     }
-    const int steps = int(seconds * 60);
-    for (int step = 0; step < steps; ++step) {
+    for (int step = 0; step < int(seconds * 60); ++step)
         for (size_t i = first; i < joined_.bones.size(); ++i) {
-            if (follows(i)) continue;
-            const int parent = joined_.bones[i].parent;
-            const Matrix rest = worlds_[parent] * Maths::Transform(pose_.moves[i], joined_.LocalTurn(int(i)), {1, 1, 1});
-            Point& p = points[i];
-            if (p.child < 0) {
-                worlds_[i] = rest;
-                continue;
-            }
-            const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, p.way) * 100);
-            const bool isSkirt = sways_[i] == Sways::Skirt, isRibbon = sways_[i] == Sways::Ribbon;
-            const Vector3 speed = (p.at - p.before) * 0.84f;
-            p.before = p.at;
-            p.at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
-            for (const BodyBall& b : balls) {
-                if (isRibbon) break;  // ribbons lie on the cloth, which is wider than the body
-                const Vector3 away = p.at - b.at;
-                const float distance = Maths::Distance(away, {}), reach = b.radius + (isSkirt ? 0.012f : 0.016f);
-                if (distance < reach && distance > 1e-5f) p.at = b.at + away * (reach / distance);
-            }
-            if (isRibbon) {
-                const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
-                p.at -= out * std::min(0.0f, Maths::Dot(p.at - root, out));
-            }
-            if (sways_[i] == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
-                constexpr float most = 34;
-                const float bent = Maths::Angle(Quaternion(), Maths::Arc(aim, p.at - root));
-                if (bent > most) p.at = root + Maths::Slerp(Quaternion(), Maths::Arc(aim, p.at - root), most / bent) * aim;
-            }
-            p.at = root + Maths::Normalize((p.at - root) * 100) * p.length;
-            const Quaternion turn = Maths::Arc(aim, p.at - root);
-            Matrix turned = Maths::Rotation(turn) * rest;
-            turned.m[12] = root.x, turned.m[13] = root.y, turned.m[14] = root.z;
-            worlds_[i] = turned;
+            const Bone& bone = joined_.bones[i];
+            if (bone.name.find("__") != std::string::npos) continue;  // it follows other bones: see Skeleton::Follow
+            const Matrix rest = worlds_[bone.parent] * Maths::Transform(pose_.moves[i], joined_.LocalTurn(int(i)), {1, 1, 1});
+            if (ends[i].child >= 0) ends[i].Fall(rest, sways_[i], balls);
+            worlds_[i] = ends[i].child >= 0 ? ends[i].Turned(rest) : rest;
         }
-    }
     skirt_.Fall(worlds_, binds_);
 }
 

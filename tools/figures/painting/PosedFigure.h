@@ -33,6 +33,7 @@ public:
     Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
+    struct End;
     void Hang(float seconds);
     Triangles Placed(const Part& part, bool isHead, float turn) const;
     const Idol& idol_;
