@@ -9,8 +9,8 @@ Picture Softened(const Picture& small);  // blurs the edges of what is there, wi
 // Gives a drawing the strokes of a broad brush. `scale`: pixels per unit of the drawing.
 Picture Painted(Picture drawing, float scale);
 
-// Paints a setting, too, and gives it depth: bright where the light comes from, with rays, and darker on the other side and in its corners, so that the figures
-// in it are the brightest. `light` points to the picture's right, up and to the viewer.
+// Paints a setting, too, and gives it depth: bright where the light comes from, with rays, and darker on the other side and in its corners, so
+// that the figures in it are the brightest. `light` points to the picture's right, up and to the viewer.
 void Deepen(Picture& art, Vector3 light, const Color& glow, float scale);
 
 // left: where her picture begins. The light, as above, shines on the edges that are turned to it.

@@ -70,7 +70,8 @@ View PosedShot::Seen() const {
 void PosedShot::Keep(const Margins& margins, int width, int height, Raster& raster) {
     constexpr float far = 0.3f, cheek = 0.13f;
     raster.Begin(width, height, Seen());
-    const float metre = view.height / float(height), from = float(margins.left) * metre, wide = float(margins.width) * metre, cut = float(margins.top) * metre;
+    const float metre = view.height / float(height);
+    const float from = float(margins.left) * metre, wide = float(margins.width) * metre, cut = float(margins.top) * metre;
     float above = -1, left = -1, right = -1;  // how far outside
     const auto see = [&](Vector3 at, float room) {
         const Vector2 place = raster.PlaceOf(at) * metre - Vector2(from, 0);

@@ -10,12 +10,12 @@ namespace tools::figures {
 
 // Where the camera is. Angles are in degrees, lengths in metres.
 struct Shot {
-    float around = 0, up = 0, tilt = 0;   // the camera's way around her and above her, and its turn around its line of sight
-    float away = 1.7f;                    // its distance from the picture's middle
-    float high = 0.8f;                    // how much fits into the picture's height there
-    Vector2 at;                           // where the picture's middle is: to the right and up from `from`
+    float around = 0, up = 0, tilt = 0;  // the camera's way around her and above her, and its turn around its line of sight
+    float away = 1.7f;                   // its distance from the picture's middle
+    float high = 0.8f;                   // how much fits into the picture's height there
+    Vector2 at;                          // where the picture's middle is: to the right and up from the bone `from`
     int from = Bones::Atama;
-    std::optional<Vector3> wind{};        // instead of the setting's
+    std::optional<Vector3> wind{};  // instead of the setting's
 };
 
 // What mustn't be cut off: her head, and her hands unless they are far outside.
@@ -29,9 +29,9 @@ struct PortraitRequest {
     std::string costume, pose;
     FaceWeights face;
     Shot shot;
-    Setting setting;           // its light and its wind
-    int width, height;         // in pixels
-    bool isMirrored = false;   // the pose, and the hand that holds the prop
+    Setting setting;                   // its light and its wind
+    int width, height;                 // in pixels
+    bool isMirrored = false;           // the pose, and the hand that holds the prop
     std::string prop = "", seat = "";  // as things/Props.h and things/Seats.h name them
     std::optional<Margins> margins{};  // if given, the shot is moved and widened to keep them
 };

@@ -9,9 +9,9 @@ namespace {
 
 constexpr std::string_view Types[] = {"Princess", "Fairy", "Angel"};
 
-constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {{"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose},
-    {"prop", &CardLook::prop}, {"face", &CardLook::face}, {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat},
-    {"corner", &CardLook::corner}};
+constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
+    {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
+    {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}, {"corner", &CardLook::corner}};
 
 int PlaceIn(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 

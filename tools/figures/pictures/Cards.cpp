@@ -171,7 +171,8 @@ void WriteProfiles(const CardTexts& texts, const std::string& folder) {
     for (const Card& card : texts.cards) {
         const auto* place = std::ranges::find(met, texts.IdolOf(card).id);
         if (place == std::end(met) || card.rarity != Card::R) continue;
-        WriteFile(folder + "/tutorial_prof_00" + std::to_string(place - met + 1) + ".engine3d/picture.jpg", PaintCard(texts, card, false).picture.Jpeg(88));
+        const std::string bundle = folder + "/tutorial_prof_00" + std::to_string(place - met + 1);
+        WriteFile(bundle + ".engine3d/picture.jpg", PaintCard(texts, card, false).picture.Jpeg(88));
     }
 }
 

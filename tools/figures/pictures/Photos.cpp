@@ -51,8 +51,8 @@ CardArt PaintTogether(const CardTexts& texts, const std::string& set, const std:
         look.Change(words);
         figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, WideCard, CardHeight)));
     }
-    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, idols[0].at("who"))), .width = WideCard,
-                    .height = CardHeight, .wide = WideCard};
+    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, idols[0].at("who"))),
+                    .width = WideCard, .height = CardHeight, .wide = WideCard};
     behind.setting.near.clear();  // it would cover friends
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }

@@ -54,7 +54,8 @@ Portrait Draw(const PictureTexts& texts, const Poster::Figure& figure, const Set
     const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .away = 2.2f,
                     .high = line.NumberOf("high", 1.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
     return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = figure.face, .shot = shot,
-                                .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0, .prop = line.Text("prop")});
+                                .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
+                                .prop = line.Text("prop")});
 }
 
 Picture Paint(const PictureTexts& texts, const Poster& poster) {
@@ -96,7 +97,8 @@ void WritePosters(const PictureTexts& texts, const std::string& pictures, const 
         WriteFile(file + ".jpg", Paint(texts, poster).Jpeg(86));
         if (const int first = int(poster.line.NumberOf("pieces", 0)); first && !isForServer) {  // the width of the first of two pieces, in pixels
             const std::string name = path.substr(slash + 1);
-            WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
+            const Piece left{name + "_0", {0, 0, first, poster.height}}, right{name + "_1", {first, 0, poster.width - first, poster.height}};
+            WriteFile(file + ".json", Pieces({left, right}));
         }
     }
 }

@@ -41,28 +41,30 @@ Picture Taken(const PictureTexts& texts, const Idol& idol, const std::string& co
               float turn) {
     const Shot shot{.around = -turn, .up = 1, .away = frame.away, .high = frame.high, .at = {0, frame.middle}, .from = Bones::Root,
                     .wind = Vector3(turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f)};
-    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = pose, .face = face, .shot = shot, .width = frame.width, .height = frame.height}).figure;
+    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = pose, .face = face, .shot = shot, .width = frame.width, .height = frame.height})
+        .figure;
 }
 
 }  // namespace
 
 void WriteStills(const PictureTexts& texts, Share share, const std::string& folder) {
-    constexpr Framing whole{0.98f, 2.1f, StillWidth, StillHeight};  // in a live, five stand side by side; the right one's face must be below the combo display
-    constexpr Framing near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
+    // In a live, five stand side by side, and the right one's face must be below the combo display.
+    constexpr Framing whole{0.98f, 2.1f, StillWidth, StillHeight}, near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
     const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"];
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const Idol& idol = FigureOf(owners[which], texts.idols);
         const size_t number = std::stoul(idol.id.substr(0, 3));
         const bool isOdd = number % 2;
         const float side = isOdd ? -1.0f : 1.0f;
+        const FaceWeights happy{{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}}, {}},
+            glad{{{"mouth_laugh", 90.0f}, {"brow_arch", 60}}, {}};
         for (size_t i = 0; i < wardrobe.Size(); ++i) {  // her pose depends on the costume, too
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
-            const FaceWeights happy{{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}}, {}},
-                glad{{{"mouth_laugh", 90.0f}, {"brow_arch", 60}}, {}};
-            Write("chara2d_" + wear + "_" + idol.id, Taken(texts, idol, wear, Poses[(number * 2 + i * 3) % std::size(Poses)], happy, whole, side * 8), folder);
+            const char *const pose = Poses[(number * 2 + i * 3) % std::size(Poses)], *const gladPose = GladPoses[(number + i) % std::size(GladPoses)];
+            Write("chara2d_" + wear + "_" + idol.id, Taken(texts, idol, wear, pose, happy, whole, side * 8), folder);
             WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png",
-                      Taken(texts, idol, wear, GladPoses[(number + i) % std::size(GladPoses)], glad, near, side * -10).SmallPng());
+                      Taken(texts, idol, wear, gladPose, glad, near, side * -10).SmallPng());
         }
     }
 }

@@ -63,9 +63,9 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& fo
             if (!isDrawn) continue;
             Picture card = room;
             card.Cover(her);
-            const std::string drawn = "gasha_" + name, plate = name + "_name";
+            const std::string drawn = "gasha_" + name, plate = name + "_name", title = wear + "_name";
             WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(WornQuality));
-            WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", ReadText(texts.folder + "/../Bundles/" + wear + "_name.engine3d/" + wear + "_name.svg"));
+            WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", ReadText(texts.folder + "/../Bundles/" + title + ".engine3d/" + title + ".svg"));
         }
     }
 }
