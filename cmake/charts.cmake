@@ -1,5 +1,5 @@
 # Each chart in content/charts becomes files in the bundle "scrobj_SONG".
-file(GLOB chart_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/charts/*.cpp ${CMAKE_SOURCE_DIR}/tools/charts/*.h ${CMAKE_SOURCE_DIR}/tools/shared/WriteJson.h)
+tool_sources(chart_sources charts synth/Score)
 layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
 program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)
 
@@ -7,7 +7,7 @@ file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/[^.]*.char
 foreach(text ${charts})
     get_filename_component(song ${text} NAME_WE)
     file(GLOB concert ${CMAKE_SOURCE_DIR}/content/concerts/${song}.concert)  # nothing if there is none
-    step(chart_${song} "${text};${chart_sources};${synth_sources}" "$<TARGET_FILE:charts>;${text};${bundles};${concert}"
+    step(chart_${song} "${text};${chart_sources}" "$<TARGET_FILE:charts>;${text};${bundles};${concert}"
          DEPFILE ${made}/chart_${song}.d COMMENT "Making the charts of ${song}")
 endforeach()
 set(chart_steps ${steps})

@@ -1,5 +1,5 @@
 # Makes each song's concert (positions, cameras, light and faces) from a text in content/concerts, the song's chart and the song's score.
-file(GLOB concert_sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/concerts/*.cpp ${CMAKE_SOURCE_DIR}/tools/concerts/*.h ${CMAKE_SOURCE_DIR}/engine/motion/ClipFile.cpp)
+tool_sources(concert_sources concerts charts/Chart synth/Score)
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 
@@ -7,7 +7,7 @@ file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/[^.]*.
 foreach(text ${concerts})
     get_filename_component(song ${text} NAME_WE)
     set(chart ${CMAKE_SOURCE_DIR}/content/charts/${song}.chart)
-    step(concert_${song} "${text};${chart};${concert_sources};${chart_sources};${synth_sources}" "$<TARGET_FILE:concerts>;${text};${chart};${bundles}"
+    step(concert_${song} "${text};${chart};${concert_sources}" "$<TARGET_FILE:concerts>;${text};${chart};${bundles}"
          DEPFILE ${made}/concert_${song}.d COMMENT "Making the concert of ${song}")
 endforeach()
 maker(concertfiles)
