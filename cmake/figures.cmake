@@ -35,7 +35,7 @@ foreach(part RANGE 0 3)
     figure(bodies_${part} "${idols};${costumes};${body_sources}" bodies ${figure_texts} ${part} 4)
 endforeach()
 # Pictures of cards show faces, clothes and poses, so they depend on all of these.
-file(GLOB card_texts CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]*)
+file(GLOB card_texts CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]* ${figure_texts}/things/[^.]*)
 set(photos ${figure_texts}/cards/photos.txt)
 set(slides ${figure_texts}/cards/slides.txt ${figure_texts}/cards/help.svg)
 file(GLOB banners CONFIGURE_DEPENDS ${figure_texts}/cards/banner_*.svg)

@@ -14,26 +14,34 @@ static std::set<std::string> LooksIn(const std::string& file, std::string_view k
 
 std::set<std::string> MissingLooks(const std::string& content) {
     const std::string figures = Files::Join(content, "figures/"), cards = figures + "cards/", posters = figures + "posters.txt";
-    std::set<std::string> poses = LooksIn(figures + "motions/poses.txt", "pose"), faults;
-    poses.merge(LooksIn(cards + "poses.txt", "pose"));
-    const std::set<std::string> cardFaces = LooksIn(cards + "cards.txt", "face"), posterFaces = LooksIn(posters, "face");
+    std::map<std::string, std::set<std::string>> known;
+    known["face"] = LooksIn(cards + "cards.txt", "face");
+    known["prop"] = LooksIn(figures + "things/props.txt", "prop"), known["seat"] = LooksIn(figures + "things/seats.txt", "seat");
+    known["pose"] = LooksIn(figures + "motions/poses.txt", "pose");
+    known["pose"].merge(LooksIn(cards + "poses.txt", "pose"));
+    known["prop"].insert("none"), known["seat"].insert("none");
 
-    const auto check = [&](const tools::TextLine& line, const char* kind, const std::set<std::string>& known, const std::string& names) {
+    std::set<std::string> faults;
+    const auto check = [&](const tools::TextLine& line, const std::string& kind, const std::string& names) {
         for (std::string name : Strings::Split(names, ",")) {
             if (name.ends_with('!')) name.pop_back();  // the pose is mirrored
-            if (!known.contains(name)) faults.insert(Format("{0}:{1}: there is no {2} \"{3}\"", line.file, line.number, kind, name));
+            if (!known[kind].contains(name)) faults.insert(Format("{0}:{1}: there is no {2} \"{3}\"", line.file, line.number, kind, name));
+        }
+    };
+    const auto checkWords = [&](const tools::TextLine& line) {  // such as "pose=wave,stand"
+        for (const std::string& word : line.words) {
+            const std::string kind = word.substr(0, word.find('='));
+            if (kind.size() < word.size() && known.contains(kind)) check(line, kind, word.substr(kind.size() + 1));
         }
     };
     for (const char* file : {"cards.txt", "photos.txt", "slides.txt"})
-        for (const tools::TextLine& line : tools::ReadLines(cards + file))
-            for (const std::string& word : line.words) {
-                if (word.starts_with("pose=")) check(line, "pose", poses, word.substr(5));
-                if (word.starts_with("face=")) check(line, "face", cardFaces, word.substr(5));
-            }
+        for (const tools::TextLine& line : tools::ReadLines(cards + file)) checkWords(line);
+    known["face"] = LooksIn(posters, "face");
     for (const tools::TextLine& line : tools::ReadLines(posters)) {
         if (line.words[0] != "idol") continue;  // idol CODE COSTUME POSE FACE
-        check(line, "pose", poses, line.Word(3, "her pose"));
-        check(line, "face", posterFaces, line.Word(4, "her face"));
+        check(line, "pose", line.Word(3, "her pose"));
+        check(line, "face", line.Word(4, "her face"));
+        checkWords(line);
     }
     return faults;
 }

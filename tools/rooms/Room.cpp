@@ -141,7 +141,7 @@ private:
             piece.tag = tag[1];
             rest.words.erase(tag, tag + 2);
         }
-        const auto names = shapes::ShapeReader::TakeNames(rest);
+        const auto names = TakeNames(rest);
         piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
         piece.place = shapes_.PlacesOf(rest, 3)[0];
     }

@@ -177,19 +177,6 @@ Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const 
     return form;
 }
 
-ShapeReader::Names ShapeReader::TakeNames(TextLine& line, const Names& outer) {
-    Names names = outer;
-    std::erase_if(line.words, [&](const std::string& word) {
-        const size_t sign = word.find('=');
-        if (sign == word.npos) return false;
-        const std::string to = word.substr(sign + 1);
-        const auto known = outer.find(to);
-        names[word.substr(0, sign)] = known == outer.end() ? to : known->second;
-        return true;
-    });
-    return names;
-}
-
 void ShapeReader::Add(Form& form, const TextLine& whole, const Names& outer) {
     TextLine line = whole;
     const Names names = TakeNames(line, outer);

@@ -12,7 +12,7 @@ namespace tools::shapes {
 
 class ShapeReader {
 public:
-    using Names = std::map<std::string, std::string>;  // from the name of a part's paint to that of the paint to use instead
+    using Names = PaintNames;
 
     explicit ShapeReader(uint32_t seed) : chance(seed) {}
 
@@ -23,8 +23,6 @@ public:
     Form MakePart(const TextLine& line, const std::string& name, const Names& names = {});
     // Reads the words that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
     std::vector<Matrix> PlacesOf(const TextLine& line, size_t from);
-    // Removes words such as "wood=dark", which uses the paint "dark" where the part names "wood", and returns them with the outer ones.
-    static Names TakeNames(TextLine& line, const Names& outer = {});
     int PaintOf(const TextLine& line, const std::string& name, const Names& names = {}) const;
 
     std::map<std::string, int> paints;  // the number that each paint's faces get

@@ -94,6 +94,19 @@ Color ParseColor(const TextLine& line, const std::string& text) {
     return *color;
 }
 
+PaintNames TakeNames(TextLine& line, const PaintNames& outer) {
+    PaintNames names = outer;
+    std::erase_if(line.words, [&](const std::string& word) {
+        const size_t sign = word.find('=');
+        if (sign == word.npos) return false;
+        const std::string to = word.substr(sign + 1);
+        const auto known = outer.find(to);
+        names[word.substr(0, sign)] = known == outer.end() ? to : known->second;
+        return true;
+    });
+    return names;
+}
+
 NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line)) {
     const auto keys = known.find(Word(0, "what it tells"));
     if (keys == known.end()) Fail("\"" + words[0] + "\" is unknown here");

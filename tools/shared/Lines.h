@@ -44,6 +44,10 @@ Vector3 ParseVector(const TextLine& line, const std::string& text);
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
 Color ParseColor(const TextLine& line, const std::string& text);
 
+// Removes words such as "wood=dark", which uses the paint "dark" where a part names "wood", and returns them with the outer ones.
+using PaintNames = std::map<std::string, std::string>;
+PaintNames TakeNames(TextLine& line, const PaintNames& outer = {});
+
 // The keys that a line may have, by the line's first word.
 using Keys = std::map<std::string_view, std::vector<std::string_view>>;
 

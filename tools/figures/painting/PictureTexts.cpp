@@ -28,7 +28,7 @@ static std::map<std::string, Setting, std::less<>> ReadSettings(const std::strin
 
 PictureTexts::PictureTexts(const std::string& folder)
     : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadJson(folder + "/costumes.json")),
-      settings(ReadSettings(drawings + "/settings.txt")) {
+      things(folder + "/things"), settings(ReadSettings(drawings + "/settings.txt")) {
     poses.Read(folder + "/motions/poses.txt");
     poses.Read(drawings + "/poses.txt");
 }

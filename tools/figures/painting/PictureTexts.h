@@ -6,6 +6,7 @@
 
 #include "tools/figures/idols/Idol.h"
 #include "tools/figures/poses/MotionBook.h"
+#include "tools/figures/things/Things.h"
 
 namespace tools::figures {
 
@@ -32,6 +33,7 @@ struct PictureTexts {
     std::vector<Idol> idols;
     JsonValue costumes;
     MotionBook poses;
+    ThingTexts things;
     std::map<std::string, Setting, std::less<>> settings;
 };
 

@@ -5,7 +5,6 @@
 #include "tools/figures/idols/Costume.h"
 #include "tools/figures/idols/Heads.h"
 #include "tools/figures/things/Props.h"
-#include "tools/figures/things/Seats.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -119,8 +118,8 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     static Raster raster;  // it keeps its memory for the next picture
     PoseValues dials = texts.poses.GetPose(wanted.pose);
     if (wanted.isMirrored) dials = Mirrored(dials);
-    Model body = Holding(BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols), dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
-    SetOn(body, wanted.seat, dials, wanted.idol.color);
+    Model body = Holding(texts.things, BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols), dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
+    SetOn(texts.things, body, wanted.seat, dials, wanted.idol.color);
     PosedShot her(wanted, body, dials);
     if (wanted.margins) her.Keep(*wanted.margins, wanted.width, wanted.height, raster);
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};

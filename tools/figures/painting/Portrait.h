@@ -32,7 +32,7 @@ struct PortraitRequest {
     Setting setting;                   // its light and its wind
     int width, height;                 // in pixels
     bool isMirrored = false;           // the pose, and the hand that holds the prop
-    std::string prop = "", seat = "";  // as things/Props.h and things/Seats.h name them
+    std::string prop = "", seat = "";  // as content/figures/things names them
     std::optional<Margins> margins{};  // if given, the shot is moved and widened to keep them
 };
 

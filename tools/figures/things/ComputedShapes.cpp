@@ -1,0 +1,261 @@
+// Shapes that a few numbers can't tell, such as a ball of wool. The words of each stand above its function.
+#include "engine/core/Strings.h"
+#include "tools/figures/things/Shapes.h"
+#include "tools/shared/Curve.h"
+
+namespace tools::figures {
+
+namespace {
+
+// blossoms PAINT,PAINT,... SIZE COUNT,ANGLE: a wreath of flowers, whose stems rise from one point at this angle
+Solid Blossoms(const ShapeLine& line) {
+    const std::vector<Color> colors = line.Paints(1);
+    const std::vector<float> told = line.Numbers(3, 2);
+    Solid wreath;
+    for (int i = 0; i < int(told[0]); ++i) {
+        const Vector3 way = Way(i * 360.0f / told[0] + told[1], told[1]);
+        const Vector3 at = way * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0) + line.at;
+        wreath.Append(Cord({line.at, at}, 0.0022f, {}, line.colorOf("green"), 0, 3));
+        wreath.Append(Flower({at, way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[i % colors.size()], line.Size(), 0));
+    }
+    return wreath;
+}
+
+// wool PAINT,PAINT: a ball, wound in bundles of threads that cross each other
+Solid Wool(const ShapeLine& line) {
+    const std::vector<Color> colors = line.Paints(2);
+    const Vector3 middle = line.at + Vector3(0, 0.046f, 0);
+    Solid ball = Ball(middle, {0.042f, 0.042f, 0.042f}, {}, colors[0] * 0.8f, 0, 18);
+    for (int bundle = 0; bundle < 6; ++bundle) {
+        const Quaternion turn = Maths::AngleAxis(bundle * 61.0f, {0, 1, 0}) * Maths::AngleAxis(35.0f + bundle * 47, {1, 0, 0.4f});
+        for (int thread = -3; thread <= 3; ++thread) {
+            const float high = thread * 0.0068f, wide = std::sqrt(0.0455f * 0.0455f - high * high);
+            std::vector<Vector3> path;
+            for (int k = 0; k <= 12; ++k)
+                path.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * wide, high, std::sin(k * Maths::Pi / 6) * wide));
+            ball.Append(Cord(path, 0.0036f, {}, colors[thread % 2 ? 0 : 1], 0, 20, 5));
+        }
+    }
+    return ball;
+}
+
+// twisted PAINT,LINE RADIUS TURNS: a rope or a pole from far below to far above. TURNS: how often the line goes around it in a metre
+Solid Twisted(const ShapeLine& line) {
+    constexpr float high = 3;
+    const std::vector<Color> colors = line.Paints(2);
+    const float radius = line.Size();
+    const Vector3 foot = line.at + Vector3(0, -1.4f, 0);
+    const int count = int(high * line.Size(3) * 12);
+    std::vector<Vector3> around;
+    for (int i = 0; i <= count; ++i) {
+        const float angle = i * Maths::Pi / 6;
+        around.push_back(foot + Vector3(radius * std::cos(angle), i * high / count, radius * std::sin(angle)));
+    }
+    Solid rope = Cord({foot, foot + Vector3(0, high, 0)}, radius, {}, colors[0], line.Material());
+    rope.Append(Cord(around, radius / 3, {}, colors[1], line.Material(), count, 5));
+    return rope;
+}
+
+// lobe PAINT LENGTH: of a maple leaf; "turn" tilts it toward her other hand
+Solid Lobe(const ShapeLine& line) {
+    const float angle = line.turn.x * Maths::ToRadians, length = line.Size();
+    const Vector3 way(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -way.z, way.y) * (length * 0.27f), middle = line.at + way * (length * 0.5f);
+    return Folded({line.at, middle + side, line.at + way * length, middle - side}, line.Paint());
+}
+
+// ---- cloths ----
+
+// A cloth that flies from her hand behind her back
+Vector3 Flying(float along, float up, float high) {
+    const float free = SmoothStep(0, 0.3f, along), hung = (up - 0.85f) * high * (0.5f + 0.5f * free);
+    return {0.06f * std::sin(along * 9 + up * 2) * along - 0.42f * free, hung - 0.10f * along, 1.05f * along - 0.04f};
+}
+Vector3 Flag(float along, float up, float) {
+    return {0.05f * std::sin(along * 8) * along - 0.04f, 0.36f + up * 0.24f - 0.05f * along, 0.46f * along};
+}
+// Lies around her, in waves
+Vector3 Ground(float along, float across, float size) {
+    const float aside = (across - 0.5f) * size, ahead = (along - 0.5f) * size;
+    return {aside, -0.085f + 0.008f * std::sin(aside * 9 + ahead * 5) + 0.006f * std::sin(ahead * 14), ahead + 0.2f};
+}
+// The right page of an open book, and a row of its print
+Vector3 Page(float across, float along, float) {
+    return {across * 0.95f, -0.09f + 0.10f * std::sin(Maths::Pi * std::pow(across, 0.6f)), along * 1.5f - 0.45f};
+}
+Vector3 Print(float across, float thick, float row) {
+    return Page(0.14f + across * (int(row) % 4 == 3 ? 0.4f : 0.72f), 0.06f + row * 0.06f + thick * 0.012f, 0) + Vector3(0, 0.004f, 0);
+}
+
+// fabric FORM PAINTS COLUMNS,ROWS,SIZE: "red,white/white,red" is a chequered one. It is seen from both sides, or with "sides 1" from one.
+Solid Fabric(const ShapeLine& line) {
+    static const std::map<std::string, Vector3 (*)(float, float, float)> forms{
+        {"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
+    const auto form = forms.find(line.Word(1, "its form"));
+    if (form == forms.end()) line.Fail("there is no fabric \"" + line.words[1] + "\"");
+    const std::vector<float> told = line.Numbers(3, 3);
+    const int columns = int(told[0]), rows = int(told[1]);
+    const auto at = [&](float across, float up) { return line.at + form->second(across, up, told[2]) * line.mirror; };
+    const std::vector<std::string> paints = Strings::Split(line.Word(2, "its paints"), "/");
+    Solid cloth;
+    for (int row = 0; row < rows; ++row) {
+        const std::vector<std::string> colors = Strings::Split(paints[row % paints.size()], ",");
+        for (int column = 0; column < columns; ++column) {
+            const Color color = line.colorOf(colors[column % colors.size()]);
+            for (const float side : line.Count("sides", 2) == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {
+                const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
+                const Vector3 out = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
+                const int first = int(cloth.vertices.size());
+                for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
+                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + out * side, color));
+                if (side < 0) cloth.Quad(first, first + 3, first + 2, first + 1);
+                else cloth.Quad(first, first + 1, first + 2, first + 3);
+            }
+        }
+    }
+    return cloth;
+}
+
+// flyingstars PAINT,PAINT,... SIZE: on a flying cloth of this size
+Solid FlyingStars(const ShapeLine& line) {
+    const std::vector<Color> colors = line.Paints(1);
+    Solid stars;
+    for (int i = 0; i < 30; ++i) {
+        const Vector3 at = line.at + Flying(0.05f + 0.031f * i, 0.12f + 0.76f * float(i * 7 % 11) / 10, line.Size()) + Vector3(0.006f, 0, 0);
+        stars.Append(Star({at, {1, 0, 0}, {0, 1, 0}, {}}, colors[i % colors.size()], 0.012f + 0.004f * float(i % 4), line.Material()));
+    }
+    return stars;
+}
+
+// umbrella PAINT,PAINT,EDGE: the cloth of an open one, whose panels take turns with the first two paints
+Solid Umbrella(const ShapeLine& line) {
+    constexpr int panels = 8, rows = 6;
+    const std::vector<Color> colors = line.Paints(3);
+    Solid cloth;
+    for (const bool isInside : {false, true})
+        for (int panel = 0; panel < panels; ++panel)
+            cloth.Append(Sheet(rows, 6, isInside, [&](int row, float aside) {
+                const float down = float(row) / rows, hang = 4 * aside * (1 - aside);
+                const float away = 0.42f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
+                const float up = 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f);
+                return Painted(line.at + Way((panel + aside) * 360.0f / panels, 0) * away + Vector3(0, up, 0),
+                               row == rows ? colors[2] : isInside ? colors[0] * 0.75f : colors[panel % 2 ? 0 : 1]);
+            }));
+    return cloth;
+}
+
+// ---- around her seat ----
+
+// crescent PAINT,BULBS,CRATERS,ROPES PLACE,SIZE/PLACE,SIZE/...: a moon that hangs on ropes. A crater's place is from -1 to 1, between the tips.
+Solid Crescent(const ShapeLine& line) {
+    constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
+    const std::vector<Color> colors = line.Paints(4);
+    const Vector3 middle = line.at + Vector3(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
+    const float far = Maths::Length(between), to = (within * within - around * around + far * far) / (2 * far);
+    const float inside = std::acos(to / within), outside = std::acos((to - far) / around);  // half the angles between its tips
+    const float down = std::atan2(between.y, between.x);
+    const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
+    std::vector<Vector3> path;
+    std::vector<float> radii;
+    Solid moon;
+    for (int i = 0; i <= 48; ++i) {
+        const float t = i / 24.0f - 1;
+        const Vector3 a = on(middle, within, down + inside * t), b = on(outer, around, down + outside * t);
+        path.push_back((a + b) / 2), radii.push_back(Maths::Distance(a, b) / 2 + 0.004f);
+        if (i % 3 == 0 && std::abs(t) < 0.95f) moon.Append(Ball(b + Vector3(0, 0, 0.045f), {0.017f, 0.017f, 0.017f}, {}, colors[1], 1, 18));
+    }
+    moon.Append(PipeAlong(path, radii, colors[0], 0.32f, 0));
+    for (const std::string& crater : Strings::Split(line.Word(2, "its craters"), "/")) {
+        const std::vector<float> told = ParseNumbers(line, crater);
+        if (told.size() != 2 || std::abs(told[0]) > 1) line.Fail("a crater needs PLACE,SIZE");
+        const int i = int(24 + told[0] * 24);
+        moon.Append(Ball(path[i] + Vector3(0, -0.02f, radii[i] * 0.31f), {told[1], told[1] * 0.85f, 0.006f}, {}, colors[2], 0, 18));
+    }
+    for (const int tip : {3, 45}) moon.Append(PipeAlong({path[tip], path[tip] + Vector3(0, 2, 0)}, {0.007f, 0.007f}, colors[3], 1, 0));
+    return moon;
+}
+
+// spokes PAINT,KNOBS RADIUS: those of a ship's wheel, with the handles outside of it
+Solid Spokes(const ShapeLine& line) {
+    const std::vector<Color> colors = line.Paints(2);
+    const float radius = line.Size();
+    Solid spokes;
+    for (int i = 0; i < 8; ++i) {
+        const float angle = (i + 0.5f) * Maths::Pi / 4;
+        const auto on = [&](float away) { return line.at + Vector3(std::cos(angle), std::sin(angle), 0) * away; };
+        spokes.Append(Cord({on(0.03f), on(radius + 0.05f)}, 0.012f, {}, colors[0], line.Material()));
+        spokes.Append(Cord({on(radius + 0.03f), on(radius + 0.07f), on(radius + 0.12f)}, 0.017f, {}, colors[1], line.Material()));
+    }
+    return spokes;
+}
+
+// swingrope PAINT LEAVES BLOSSOM,BLOSSOM: with ivy around it. It runs through the hand at its side.
+Solid SwingRope(const ShapeLine& line) {
+    constexpr float top = 2.2f;
+    const Color leaves = line.Paint(2);
+    const std::vector<Color> blossoms = line.Paints(2, 3);
+    std::vector<Vector3> path;
+    for (int i = 0; i <= 44; ++i) path.push_back(line.at + Vector3(0, -0.04f + i * 0.05f, 0));
+    Solid rope = PipeAlong(path, std::vector<float>(path.size(), 0.010f), line.Paint(), 1, 0);
+    for (int i = 0; i < 26; ++i) {
+        const Vector3 at = line.at + Vector3(0.012f * std::sin(i * 2.1f), 0.06f + i * 0.062f, 0.012f * std::cos(i * 2.1f));
+        rope.Append(LeafAt(at, i * 137.0f, 0.062f, leaves * (i % 2 ? 0.85f : 1.0f)));
+        if (i % 3 == 0) rope.Append(Flower({at + Vector3(0, 0.01f, 0.028f), line.front, {0, 1, 0}, {}}, blossoms[i % 2], 0.032f, 0));
+    }
+    const Vector3 hand = line.hands[line.at.x > 0];
+    rope.Each([&](Vertex& vertex) {
+        const float up = vertex.at.y, share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
+        if (up > 0) vertex.at += Vector3(hand.x - line.at.x, 0, hand.z) * std::max(0.0f, share);
+    });
+    return rope;
+}
+
+// foliage PAINT: leaves on both sides of her who sits on a branch
+Solid Foliage(const ShapeLine& line) {
+    Solid leaves;
+    for (int i = 0; i < 44; ++i) {
+        const float x = -1.3f + i * 0.06f, high = 0.02f + 0.10f * float(i * 7 % 5) / 4;
+        if (std::abs(x) < 0.34f) continue;
+        const Vector3 at = line.at + Vector3(x, -x * 0.09f - 0.03f + (i % 2 ? high : -high), 0.05f * float(i * 5 % 4));
+        leaves.Append(LeafAt(at, i * 137.0f, 0.13f, line.Paint() * (0.75f + 0.1f * float(i % 4))));
+    }
+    return leaves;
+}
+
+// strings PAINT,PAINT,... NECK FOOT: those of a harp, from a smooth line to the straight one between the neck's first point and the foot
+Solid HarpStrings(const ShapeLine& line) {
+    const std::vector<Vector3> neck = line.Points(2);
+    const Vector3 foot = line.Points(3, 1)[0];
+    const std::vector<Color> colors = line.Paints(1);
+    const Path curve(neck);
+    Solid strings;
+    for (int i = 1; i < 12; ++i) {
+        const float share = i / 12.0f;
+        strings.Append(Cord({curve(share), Maths::Lerp(neck[0], foot, share * 0.92f + 0.05f)}, 0.0022f, {}, colors[i % colors.size()], 0, 2, 4));
+    }
+    return strings;
+}
+
+// tiles PAINT: a roof that slopes down before her
+Solid Tiles(const ShapeLine& line) {
+    const Quaternion slope = Maths::AngleAxis(40, {1, 0, 0}), turn = slope * Maths::AngleAxis(4, {1, 0, 0});
+    Solid roof;
+    for (int row = 0; row < 8; ++row)
+        for (int column = -9; column <= 9; ++column) {
+            const Vector3 at = line.at + slope * Vector3((column + row % 2 * 0.5f) * 0.16f, 0, 0.06f + row * 0.13f);
+            Solid tile = BoxAt({}, {0.078f, 0.008f, 0.085f}, line.Paint() * (0.84f + 0.06f * float((column * 5 + row * 3 + 60) % 4)), 0);
+            tile.Each([&](Vertex& vertex) { vertex.at = turn * vertex.at + at; });
+            roof.Append(tile);
+        }
+    return roof;
+}
+
+}  // namespace
+
+const ShapeTable& ComputedShapes() {
+    static const ShapeTable shapes{{"blossoms", {4, Blossoms}}, {"wool", {2, Wool}}, {"lobe", {3, Lobe, true}}, {"twisted", {4, Twisted}},
+        {"fabric", {4, Fabric}}, {"flyingstars", {3, FlyingStars}}, {"umbrella", {2, Umbrella}}, {"crescent", {3, Crescent}}, {"spokes", {3, Spokes}},
+        {"swingrope", {4, SwingRope}}, {"foliage", {2, Foliage}}, {"strings", {4, HarpStrings}}, {"tiles", {2, Tiles}}};
+    return shapes;
+}
+
+}  // namespace tools::figures

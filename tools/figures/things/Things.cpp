@@ -1,0 +1,147 @@
+#include "tools/figures/things/Things.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/core/Strings.h"
+#include "tools/figures/things/Shapes.h"
+#include "tools/shared/Curve.h"
+
+namespace tools::figures {
+
+ThingTexts::ThingTexts(const std::string& folder) {
+    int place = 0;
+    for (const char* file : {"/props.txt", "/seats.txt"}) {
+        Thing* thing = nullptr;
+        for (const TextLine& line : ReadLines(folder + file)) {
+            const std::string& kind = line.words[0];
+            if (line.isIndented && thing) thing->shapes.push_back(line);
+            else if (kind == "paint") paints.insert_or_assign(line.Word(1, "its name"), line), thing = nullptr;
+            else if (kind == "prop" || kind == "seat" || kind == "part") thing = &(things[line.Word(1, "its name")] = {line, {}, ++place});
+            else line.Fail("\"" + kind + "\" is unknown here");
+        }
+    }
+}
+
+const ThingTexts::Thing& ThingTexts::Of(std::string_view kind, std::string_view name) const {
+    const auto found = things.find(name);
+    if (found != things.end() && found->second.head.words[0] == kind) return found->second;
+    throw std::runtime_error("there is no " + std::string(kind) + " \"" + std::string(name) + "\"");
+}
+
+namespace {
+
+// For whom a thing is built, and how another thing uses it as a part
+struct Use {
+    const ThingTexts& texts;
+    Color own;
+    Hands hands;
+    int place;  // of the thing that uses it
+    PaintNames names = {};
+    Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
+};
+
+// NAME, #RRGGBB, or either of them with *FACTOR
+Color ColorOf(const Use& use, const TextLine& line, const std::string& paint) {
+    if (const size_t times = paint.find('*'); times != paint.npos)
+        return ColorOf(use, line, paint.substr(0, times)) * float(ParseNumber(line, paint.substr(times + 1)));
+    if (paint == "own") return use.own;
+    if (paint[0] == '#') {
+        const Color color = ParseColor(line, paint);
+        const auto rounded = [](float part) { return std::round(part * 100) / 100; };  // the cards' colours were chosen in hundredths
+        return {rounded(color.r), rounded(color.g), rounded(color.b)};
+    }
+    if (const auto other = use.names.find(paint); other != use.names.end()) return ColorOf({use.texts, use.own, {}, 0}, line, other->second);
+    const auto found = use.texts.paints.find(paint);
+    if (found == use.texts.paints.end()) line.Fail("there is no paint \"" + paint + "\"");
+    const TextLine& told = found->second;  // paint NAME COLOUR [mix COLOUR SHARE]
+    const Color color = ColorOf(use, told, told.Word(2, "its colour"));
+    if (told.words.size() == 3) return color;
+    return Maths::Lerp(color, ColorOf(use, told, told.Word(4, "the other colour")), float(told.Number(5, "its share")));
+}
+
+Solid Build(const ThingTexts::Thing& thing, Use use);
+
+// Makes a shape or a part where it stands.
+Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
+    if (shape && (shape->isTurned || line.turn == Vector3())) return shape->make(line);
+    const Vector3 at = std::exchange(line.at, {});
+    const Quaternion turn = Maths::Euler(line.turn);
+    Solid solid;
+    if (shape) solid = shape->make(line);
+    else {
+        const auto part = use.texts.things.find(line.Word(1, "the part"));
+        if (part == use.texts.things.end() || part->second.place >= use.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
+        solid = Build(part->second, use);
+    }
+    solid.Each([&](Vertex& vertex) { vertex.at = turn * vertex.at + at; });
+    return solid;
+}
+
+// Tells where a copy stands. `number`: how many steps it is away from "at"
+void PlaceCopy(ShapeLine& line, float number) {
+    const Vector3 around(0, line.Option("around", 0) * number, 0), circle = line.Vector("circle");
+    line.at = Maths::AngleAxis(around.y, {0, 1, 0}) * line.Vector("at") + line.Vector("step") * number;
+    line.at += Way(circle.y + circle.z * number, 0) * circle.x;
+    line.turn = line.Angles("turn") + line.Angles("spin") * number + around;
+    const auto along = line.options.find("along");
+    if (along == line.options.end()) return;
+    const Path path(line.Points(along->second));
+    const float t = (number + 0.5f) / line.Option("copies", 1);
+    const Vector3 way = path(t + 0.02f) - path(t - 0.02f);
+    line.at = path(t), line.turn.x = -std::atan2(way.y, way.z) * Maths::ToDegrees;
+}
+
+// Makes what a line says, as one of its copies.
+Solid MakeCopy(const TextLine& told, int copy, Use use) {
+    static const std::set<std::string> options{"at", "turn", "mirror", "copies", "from", "step", "around", "spin", "circle", "along",
+                                               "front", "up", "gloss", "sides", "rings", "flat"};
+    ShapeLine line{told};
+    for (std::string& word : line.words) {  // "red|white": the copies take turns
+        const std::vector<std::string> choices = Strings::Split(word, "|");
+        word = choices[copy % choices.size()];
+    }
+    use.names = TakeNames(line, use.names);
+    const Shape* const shape = FindShape(line.words[0]);
+    if (!shape && line.words[0] != "use") line.Fail("\"" + line.words[0] + "\" is unknown here");
+    EachOption(line, shape ? shape->words : 2, [&](const std::string& option, const std::string& value) {
+        line.options[option] = value;
+        return options.contains(option);
+    });
+    PlaceCopy(line, float(copy) + line.Option("from", 0));
+    line.front = line.Vector("front", {0, 0, 1});
+    line.colorOf = [&](const std::string& paint) { return ColorOf(use, line, paint); };
+    line.hands = use.hands;
+    const auto onSide = [&](Vector3 side) {
+        ShapeLine one = line;
+        use.mirror = one.mirror = use.mirror * side;
+        one.at = one.at * one.mirror, one.front = one.front * one.mirror;
+        return Make(shape, one, use);
+    };
+    Solid solid = onSide({1, 1, 1});
+    const auto mirror = line.options.find("mirror");
+    if (mirror == line.options.end()) return solid;
+    if (line.turn != Vector3()) line.Fail("what is turned can't be mirrored");
+    if (mirror->second != "x" && mirror->second != "z") line.Fail("things are mirrored along x or z");
+    solid.Append(onSide(mirror->second == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
+    return solid;
+}
+
+Solid Build(const ThingTexts::Thing& thing, Use use) {
+    use.place = thing.place;
+    Solid solid;
+    for (const TextLine& line : thing.shapes) {
+        const auto copies = std::ranges::find(line.words, "copies");
+        const int count = copies == line.words.end() ? 1 : ParseCount(line, line.Word(copies - line.words.begin() + 1, "their number"));
+        for (int copy = 0; copy < count; ++copy) solid.Append(MakeCopy(line, copy, use));
+    }
+    return solid;
+}
+
+}  // namespace
+
+Solid MakeThing(const ThingTexts& texts, const ThingTexts::Thing& thing, const Color& own, const Hands& hands) {
+    return Build(thing, {texts, own, hands, 0});
+}
+
+}  // namespace tools::figures

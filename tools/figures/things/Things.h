@@ -1,0 +1,31 @@
+// Things that idols hold, sit on or lean on in their pictures, built from the texts in content/figures/things.
+#pragma once
+#include <array>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "tools/figures/form/Solid.h"
+#include "tools/shared/Lines.h"
+
+namespace tools::figures {
+
+struct ThingTexts {
+    struct Thing {
+        TextLine head;  // "prop NAME ...", "seat NAME" or "part NAME"
+        std::vector<TextLine> shapes;
+        int place = 0;  // in the texts: a thing can use parts that stand above it
+    };
+    std::map<std::string, Thing, std::less<>> things;
+    std::map<std::string, TextLine, std::less<>> paints;
+
+    explicit ThingTexts(const std::string& folder);
+    const Thing& Of(std::string_view kind, std::string_view name) const;  // raises an error if there is none
+};
+
+using Hands = std::array<Vector3, 2>;  // where her hands are: at -x, at +x
+
+// own: the colour of her who has it
+Solid MakeThing(const ThingTexts& texts, const ThingTexts::Thing& thing, const Color& own, const Hands& hands = {});
+
+}  // namespace tools::figures
