@@ -1,6 +1,7 @@
 #include "tools/figures/body/Body.h"
 
 #include "tools/figures/body/Flesh.h"
+#include "tools/figures/body/Hands.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -11,7 +12,6 @@ namespace {
 
 constexpr int Around = 16, ArmAround = 10;
 constexpr float HipHeight = 0.862f;
-constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};  // halves
 
 // Heights of the trunk's rings, from above the legs to the head
 constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
@@ -54,272 +54,165 @@ struct Ring {  // around a limb
     }
 };
 
-class BodyMaker {
-public:
-    Solid Make() {
-        MakeTrunk();
-        for (int side = 0; side < 2; ++side) {
-            Arm(side);
-            LegOf(side);
-        }
-        return std::move(solid_);
-    }
-
-private:
-    int Put(Vector3 at, const Weights& weights, float along) {
-        Vertex vertex(at, weights);
-        vertex.along = along;
-        return solid_.Add(vertex);
-    }
-
-    void MakeTrunk() {
-        for (const float height : TrunkRows) {
-            std::vector<int>& row = rows_.emplace_back();
-            for (int k = 0; k < Around; ++k) {
-                const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
-                Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
-                if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
-                const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
-                row.push_back(Put(at, TrunkWeights(at.y, at.x, at.z), OnTrunk));
-            }
-        }
-        const auto isArm = [](int row, int k) {
-            return row >= FirstArmRow && row < LastArmRow && (k == 3 || k == 4 || k == 11 || k == 12);
-        };
-        for (int row = 0; row + 1 < int(rows_.size()); ++row)
-            for (int k = 0; k < Around; ++k)
-                if (!isArm(row, k)) solid_.Quad(rows_[row][k], rows_[row][(k + 1) % Around], rows_[row + 1][(k + 1) % Around], rows_[row + 1][k]);
-        crotch_ = Put({0, 0.792f, -0.012f}, Koshi, OnTrunk);
-    }
-
-    void Bridge(const std::vector<int>& inner, const std::vector<int>& outer, int side) {
-        side ? solid_.Bridge(inner, outer, true) : solid_.Bridge(outer, inner, true);
-    }
-
-    void Arm(int side) {
-        const Skeleton& s = Skeleton::Standard();
-        const std::string e = side ? "_R" : "_L";
-        // Indices in the trunk's rings where the arm begins, from front to back.
-        const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
-        const int a = FirstArmRow;
-        std::vector<int> ring{rows_[a][first], rows_[a][middle], rows_[a][last], rows_[a + 1][last], rows_[a + 2][last],
-                              rows_[a + 3][last], rows_[a + 3][middle], rows_[a + 3][first], rows_[a + 2][first], rows_[a + 1][first]};
-        const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
-        const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
-        const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e), elbow = s.Find("HIJI" + e);
-        const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
-        const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-        const Ring rings[] = {
-            {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}},
-            {0.062f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}},
-            {0.118f, half},
-            {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
-            {0.200f, kata},
-            {0.2150f, {{kata, 0.90f}, {elbow, 0.10f}}, kata, s.Find("HIJI1" + e)},
-            {0.2240f, {{kata, 0.55f}, {elbow, 0.45f}}, kata, s.Find("HIJI2" + e)},
-            {0.2293f, elbow, kata, s.Find("HIJI3" + e)},
-            {0.2347f, elbow, ude, s.Find("HIJI4" + e)},
-            {0.2400f, {{ude, 0.55f}, {elbow, 0.45f}}, ude, s.Find("HIJI5" + e)},
-            {0.2490f, {{ude, 0.90f}, {elbow, 0.10f}}, ude, s.Find("HIJI6" + e)},
-            {0.266f, ude},
-            {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
-            {0.345f, lowerHalf},
-            {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {te, 0.18f}}},
-            {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
-        };
-        for (int corner : ring) solid_.vertices[corner].along = AtShoulder;
-        for (const Ring& each : rings) {
-            constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
-            std::vector<int> next;
-            for (int i = 0; i < ArmAround; ++i) {
-                const float angle = angles[i] * Maths::ToRadians;
-                const Vector3 at = EndOf(Flesh::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
-                next.push_back(Put(at, each.At(std::sin(angle)), each.along));
-            }
-            Bridge(ring, next, side);
-            ring = next;
-        }
-        Hand(side, ring, shoulder + x * Wrist, x, palm);
-    }
-
-    void Hand(int side, std::vector<int> ring, Vector3 wrist, Vector3 x, Vector3 palm) {
-        const int te = Bones::Side(TeL, side), forearm = Skeleton::Standard().Find(side ? "TEKUBI_R" : "TEKUBI_L");
-        const int fingers = side ? FingersR : FingersL, outer = fingers + 9;
-        const Vector3 ahead{0, 0, 1};
-        constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // vertices on the palm and on the back of the hand, the thumb's side first
-        struct Row {
-            float along, spread, thick, shift;
-        };
-        constexpr Row rowsOfPalm[] = {{0.013f, 0.0150f, 0.0112f, 0.001f}, {0.036f, 0.0208f, 0.0108f, 0.001f}, {0.0615f, 0.0212f, 0.0080f, 0}};
-        for (int row = 0; row < 3; ++row) {
-            const Row& r = rowsOfPalm[row];
-            std::vector<int> next(ArmAround);
-            for (int j = 0; j < 5; ++j) {
-                const float t = 1 - j * 0.5f;
-                const float bow = row == 2 ? 0.005f * (1 - t * t) - 0.009f * Maths::Clamp01(-t) : 0;  // knuckles lie on an arc
-                const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
-                const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
-                const float pulled = row == 0 ? 0 : std::max(0.0f, -t * 0.6f);  // by the outer fingers
-                const Weights weights = row == 0 ? Weights{{te, 0.76f}, {forearm, 0.24f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
-                next[inside[j]] = Put(middle + palm * (r.thick * edge), weights, Wrist + r.along);
-                next[outside[j]] = Put(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along);
-            }
-            for (int i = 0; i < ArmAround; ++i) {
-                const int n = (i + 1) % ArmAround;
-                const bool isThumb = row == 1 && i == 8;  // this quad lies between the first vertices of `outside` and `inside`
-                if (isThumb) thumb_ = {ring[i], ring[n], next[n], next[i]};
-                else side ? solid_.Quad(ring[i], ring[n], next[n], next[i]) : solid_.Quad(next[i], next[n], ring[n], ring[i]);
-            }
-            ring = next;
-        }
-        Finger(side, {thumb_[0], thumb_[1], thumb_[2], thumb_[3]}, fingers, ThumbWidth, 0.0185f, true, te);
-        constexpr int bones[] = {3, 6, 10, 13};
-        for (int j = 0; j < 4; ++j)
-            Finger(side, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]},
-                   fingers + bones[j], FingerWidths[j], 0.0190f, false, te);
-    }
-
-    // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
-    // others on the palm, and the first and the last are nearer to the thumb.
-    void Finger(int side, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int te) {
-        const Skeleton& s = Skeleton::Standard();
-        const Vector3 root = s.bones[bone].at, way = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
-        Vector3 across = Maths::Normalize(Maths::Cross(way, bend)), out = bend;
-        const auto corner = [&](int i) { return solid_.vertices[ring[i]].at; };
-        const Vector3 sideways = corner(0) + corner(3) - corner(1) - corner(2), outward = corner(0) + corner(1) - corner(2) - corner(3);
-        if (std::abs(Maths::Dot(across, sideways)) < std::abs(Maths::Dot(out, sideways))) std::swap(across, out);
-        if (Maths::Dot(across, sideways) < 0) across = -across;
-        if (Maths::Dot(out, outward) < 0) out = -out;
-        struct Row {
-            int joint;
-            float along, width;
-            Weights weights;
-        };
-        // Except on the thumb, the first ring lies beyond all corners of the root: walls that run backwards would show their inner side.
-        float begin = isThumb ? 0.013f : 0.007f;
-        if (!isThumb)
-            for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
-        const Row rows[] = {
-            {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
-            {1, -0.0030f, 1.0f, {{bone, 0.80f}, {bone + 1, 0.20f}}},
-            {1, 0.0030f, 0.98f, {{bone, 0.20f}, {bone + 1, 0.80f}}},
-            {2, 0, 0.88f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
-            {2, tip * 0.50f, 0.78f, bone + 2},
-            {2, tip * 0.87f, 0.52f, bone + 2},
-            {2, tip * 1.05f, 0.18f, bone + 2},
-        };
-        for (const Row& row : rows) {
-            std::vector<int> next;
-            const Bone& joint = s.bones[bone + row.joint];
-            const Quaternion bent = joint.turn * Maths::Inverse(s.bones[bone].turn);
-            const Vector3 middle = joint.at + bent * way * row.along;
-            const float w = width * row.width * 1.02f;
-            for (int i = 0; i < 4; ++i) {
-                const float a = i == 0 || i == 3 ? 1 : -1, b = i < 2 ? 1 : -1;
-                next.push_back(Put(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, way)));
-            }
-            Wall(ring, next);
-            ring = next;
-        }
-        // The polygon that closes the fingertip must face away from the hand.
-        const Vector3 normal = Maths::Cross(corner(1) - corner(0), corner(2) - corner(0));
-        Maths::Dot(normal, way) > 0 ? solid_.Quad(ring[0], ring[1], ring[2], ring[3]) : solid_.Quad(ring[3], ring[2], ring[1], ring[0]);
-    }
-
-    // Connects two rings with quads that face outward.
-    void Wall(const std::vector<int>& ring, const std::vector<int>& next) {
-        Vector3 middle;
-        for (int i = 0; i < 4; ++i) middle += (solid_.vertices[ring[i]].at + solid_.vertices[next[i]].at) / 8;
-        float sum = 0;
-        for (int i = 0; i < 4; ++i) {
-            const int n = (i + 1) % 4;
-            const Vector3 a = solid_.vertices[ring[i]].at, b = solid_.vertices[ring[n]].at, c = solid_.vertices[next[n]].at, d = solid_.vertices[next[i]].at;
-            sum += Maths::Dot(Maths::Cross(c - a, d - b), (a + b + c + d) * 0.25f - middle);
-        }
-        for (int i = 0; i < 4; ++i) {
-            const int n = (i + 1) % 4;
-            sum > 0 ? solid_.Quad(ring[i], ring[n], next[n], next[i]) : solid_.Quad(next[i], next[n], ring[n], ring[i]);
-        }
-    }
-
-    void LegOf(int side) {
-        const Skeleton& s = Skeleton::Standard();
-        const std::string e = side ? "_R" : "_L";
-        const float out = side ? 1.0f : -1.0f;
-        std::vector<int> ring;
-        for (int i = 0; i <= 8; ++i) ring.push_back(rows_[0][(i + (side ? 0 : 8)) % Around]);
-        ring.push_back(crotch_);
-        const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
-        const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e), ankle = s.Find("ASHIKUBI" + e), knee = s.Find("HIZAKOZO" + e);
-        const Ring rings[] = {  // here `along` is the height above the floor
-            {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
-            {0.725f, {{root, 0.85f}, {half, 0.15f}}},
-            {0.655f, half},
-            {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
-            {0.535f, momo},
-            {0.502f, {{momo, 0.90f}, {knee, 0.10f}}, momo, s.Find("HIZAKOZO1" + e)},
-            {0.486f, {{momo, 0.55f}, {knee, 0.45f}}, momo, s.Find("HIZAKOZO2" + e)},
-            {0.475f, knee, momo, s.Find("HIZAKOZO3" + e)},
-            {0.465f, knee, hiza, s.Find("HIZAKOZO4" + e)},
-            {0.454f, {{hiza, 0.55f}, {knee, 0.45f}}, hiza, s.Find("HIZAKOZO5" + e)},
-            {0.438f, {{hiza, 0.90f}, {knee, 0.10f}}, hiza, s.Find("HIZAKOZO6" + e)},
-            {0.395f, hiza},
-            {0.310f, hiza},
-            {0.190f, hiza},
-            {0.115f, {{hiza, 0.75f}, {ankle, 0.25f}}},
-            {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
-            {0.055f, ashi},
-        };
-        for (const Ring& each : rings) {
-            const float height = each.along;
-            const Vector3 middle{out * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
-            std::vector<int> next;
-            for (int i = 0; i < ArmAround; ++i) {
-                const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
-                const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
-                next.push_back(Put(at, each.At(-std::cos(angle)), AtHip + HipHeight - height));
-            }
-            solid_.Bridge(next, ring, true);
-            ring = next;
-        }
-        solid_.Cap(ring, true);
-        Foot(side, ashi, Bones::Side(TsumasakiL, side));
-    }
-
-    // Builds a foot from slices, beginning at the heel. The leg's lower end lies inside the foot.
-    void Foot(int side, int ashi, int toes) {
-        struct Slice {
-            float z, width, top, low;
-        };
-        constexpr Slice slices[] = {{-0.047f, 0.0130f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f},
-                                    {0.004f, 0.0235f, 0.094f, 0.013f}, {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f},
-                                    {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
-                                    {0.117f, 0.0090f, 0.026f, 0.019f}};
-        constexpr int around = 8;
-        const float out = side ? 1.0f : -1.0f;
-        std::vector<int> last;
-        for (const Slice& slice : slices) {
-            std::vector<int> next;
-            const float middle = (slice.top + slice.low) / 2, high = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
-            for (int i = 0; i < around; ++i) {
-                const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-                const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
-                const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-                const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
-                next.push_back(Put(at, {{ashi, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y));
-            }
-            if (last.empty()) solid_.Cap(next, true);
-            else solid_.Bridge(last, next, true);
-            last = next;
-        }
-        solid_.Cap(last, false);
-    }
-
-    Solid solid_;
-    std::vector<std::vector<int>> rows_;
-    std::array<int, 4> thumb_{};
-    int crotch_ = 0;
+struct Trunk {
+    std::vector<std::vector<int>> rows;  // of corners
+    int crotch = 0;
 };
+
+Trunk AddTrunk(Solid& body) {
+    Trunk trunk;
+    auto& [rows, crotch] = trunk;
+    for (const float height : TrunkRows) {
+        std::vector<int>& row = rows.emplace_back();
+        for (int k = 0; k < Around; ++k) {
+            const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
+            Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
+            if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
+            const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
+            row.push_back(body.Add(Vertex(at, TrunkWeights(at.y, at.x, at.z), OnTrunk)));
+        }
+    }
+    const auto isArm = [](int row, int k) {
+        return row >= FirstArmRow && row < LastArmRow && (k == 3 || k == 4 || k == 11 || k == 12);
+    };
+    for (int row = 0; row + 1 < int(rows.size()); ++row)
+        for (int k = 0; k < Around; ++k)
+            if (!isArm(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % Around], rows[row + 1][(k + 1) % Around], rows[row + 1][k]);
+    crotch = body.Add(Vertex({0, 0.792f, -0.012f}, Koshi, OnTrunk));
+    return trunk;
+}
+
+void AddArm(Solid& body, const Trunk& trunk, int side) {
+    const auto& rows = trunk.rows;
+    const Skeleton& s = Skeleton::Standard();
+    const std::string e = side ? "_R" : "_L";
+    // Indices in the trunk's rings where the arm begins, from front to back.
+    const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
+    const int a = FirstArmRow;
+    std::vector<int> ring{rows[a][first], rows[a][middle], rows[a][last], rows[a + 1][last], rows[a + 2][last],
+                          rows[a + 3][last], rows[a + 3][middle], rows[a + 3][first], rows[a + 2][first], rows[a + 1][first]};
+    const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
+    const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
+    const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e), elbow = s.Find("HIJI" + e);
+    const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
+    const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    const Ring rings[] = {
+        {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}},
+        {0.062f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}},
+        {0.118f, half},
+        {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
+        {0.200f, kata},
+        {0.2150f, {{kata, 0.90f}, {elbow, 0.10f}}, kata, s.Find("HIJI1" + e)},
+        {0.2240f, {{kata, 0.55f}, {elbow, 0.45f}}, kata, s.Find("HIJI2" + e)},
+        {0.2293f, elbow, kata, s.Find("HIJI3" + e)},
+        {0.2347f, elbow, ude, s.Find("HIJI4" + e)},
+        {0.2400f, {{ude, 0.55f}, {elbow, 0.45f}}, ude, s.Find("HIJI5" + e)},
+        {0.2490f, {{ude, 0.90f}, {elbow, 0.10f}}, ude, s.Find("HIJI6" + e)},
+        {0.266f, ude},
+        {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
+        {0.345f, lowerHalf},
+        {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {te, 0.18f}}},
+        {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
+    };
+    for (int corner : ring) body.vertices[corner].along = AtShoulder;
+    for (const Ring& each : rings) {
+        constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
+        std::vector<int> next;
+        for (int i = 0; i < ArmAround; ++i) {
+            const float angle = angles[i] * Maths::ToRadians;
+            const Vector3 at = EndOf(Flesh::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
+            next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.along)));
+        }
+        side ? body.Bridge(ring, next, true) : body.Bridge(next, ring, true);
+        ring = next;
+    }
+    AddHand(body, side, ring);
+}
+
+// Slices, beginning at the heel. The leg's lower end lies inside the foot.
+void AddFoot(Solid& body, int side) {
+    const int ashi = Bones::Side(AshiL, side), toes = Bones::Side(TsumasakiL, side);
+    struct Slice {
+        float z, width, top, low;
+    };
+    constexpr Slice slices[] = {{-0.047f, 0.0130f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f},
+                                {0.004f, 0.0235f, 0.094f, 0.013f}, {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f},
+                                {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
+                                {0.117f, 0.0090f, 0.026f, 0.019f}};
+    constexpr int around = 8;
+    const float out = side ? 1.0f : -1.0f;
+    std::vector<int> last;
+    for (const Slice& slice : slices) {
+        std::vector<int> next;
+        const float middle = (slice.top + slice.low) / 2, high = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
+        for (int i = 0; i < around; ++i) {
+            const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
+            const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
+            const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
+            const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
+            next.push_back(body.Add(Vertex(at, {{ashi, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y)));
+        }
+        if (last.empty()) body.Cap(next, true);
+        else body.Bridge(last, next, true);
+        last = next;
+    }
+    body.Cap(last, false);
+}
+
+void AddLeg(Solid& body, const Trunk& trunk, int side) {
+    const Skeleton& s = Skeleton::Standard();
+    const std::string e = side ? "_R" : "_L";
+    const float out = side ? 1.0f : -1.0f;
+    std::vector<int> ring;
+    for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % Around]);
+    ring.push_back(trunk.crotch);
+    const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
+    const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e);
+    const int ankle = s.Find("ASHIKUBI" + e), knee = s.Find("HIZAKOZO" + e);
+    const Ring rings[] = {  // here `along` is the height above the floor
+        {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
+        {0.725f, {{root, 0.85f}, {half, 0.15f}}},
+        {0.655f, half},
+        {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
+        {0.535f, momo},
+        {0.502f, {{momo, 0.90f}, {knee, 0.10f}}, momo, s.Find("HIZAKOZO1" + e)},
+        {0.486f, {{momo, 0.55f}, {knee, 0.45f}}, momo, s.Find("HIZAKOZO2" + e)},
+        {0.475f, knee, momo, s.Find("HIZAKOZO3" + e)},
+        {0.465f, knee, hiza, s.Find("HIZAKOZO4" + e)},
+        {0.454f, {{hiza, 0.55f}, {knee, 0.45f}}, hiza, s.Find("HIZAKOZO5" + e)},
+        {0.438f, {{hiza, 0.90f}, {knee, 0.10f}}, hiza, s.Find("HIZAKOZO6" + e)},
+        {0.395f, hiza},
+        {0.310f, hiza},
+        {0.190f, hiza},
+        {0.115f, {{hiza, 0.75f}, {ankle, 0.25f}}},
+        {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
+        {0.055f, ashi},
+    };
+    for (const Ring& each : rings) {
+        const float height = each.along;
+        const Vector3 middle{out * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
+        std::vector<int> next;
+        for (int i = 0; i < ArmAround; ++i) {
+            const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
+            const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
+            next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + HipHeight - height)));
+        }
+        body.Bridge(next, ring, true);
+        ring = next;
+    }
+    body.Cap(ring, true);
+    AddFoot(body, side);
+}
+
+Solid RoughBody() {
+    Solid body;
+    const Trunk trunk = AddTrunk(body);
+    for (int side = 0; side < 2; ++side) {
+        AddArm(body, trunk, side);
+        AddLeg(body, trunk, side);
+    }
+    return body;
+}
 
 }  // namespace
 
@@ -431,7 +324,7 @@ static bool RunsAlong(const Vertex& from, const Vertex& to) {
 }
 
 Solid MakeBody(float seen) {
-    Solid body = BodyMaker().Make().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
+    Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
         return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.62f : 1);
@@ -439,96 +332,6 @@ Solid MakeBody(float seen) {
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);
     return body;
-}
-
-namespace {
-
-// The place on the body at x and y, on its front (ahead = 1) or its back (-1).
-Vertex OnBody(const Solid& body, float x, float y, float ahead) {
-    Vertex nearest;
-    nearest.at.z = -ahead;
-    for (const Polygon& polygon : body.polygons)
-        for (const auto& [second, third] : {std::pair(1, 2), std::pair(2, 3)}) {
-            const Vertex &a = body.vertices[polygon.corners[0]], &b = body.vertices[polygon.corners[second]], &c = body.vertices[polygon.corners[third]];
-            const float bx = b.at.x - a.at.x, by = b.at.y - a.at.y, cx = c.at.x - a.at.x, cy = c.at.y - a.at.y, area = bx * cy - by * cx;
-            if (std::abs(area) < 1e-9f) continue;
-            const float toB = ((x - a.at.x) * cy - (y - a.at.y) * cx) / area, toC = ((y - a.at.y) * bx - (x - a.at.x) * by) / area;
-            if (toB < 0 || toC < 0 || toB + toC > 1 || (a.at.z + (b.at.z - a.at.z) * toB + (c.at.z - a.at.z) * toC - nearest.at.z) * ahead < 0) continue;
-            nearest = Vertex::None();
-            nearest.Add(a, 1 - toB - toC), nearest.Add(b, toB), nearest.Add(c, toC);
-            nearest.normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
-        }
-    return nearest;
-}
-
-// A line on the body, as if drawn with a soft pencil. Its ends are pointed.
-Solid Line(const Solid& body, const std::vector<Vector3>& points, float width, float ahead) {
-    constexpr int parts = 6;
-    Solid line;
-    std::vector<int> last;
-    for (int i = 0; i <= parts; ++i) {
-        const float t = float(i) / parts, half = width * std::pow(std::sin(Maths::Pi * std::min(0.04f + t * 0.93f, 1.0f)), 0.7f) / 2;
-        const Vector3 at = Along(points, t), way = Maths::Normalize((Along(points, t + 0.05f) - Along(points, t - 0.05f)) * 100);
-        std::vector<int> next;
-        for (const float side : {-half, half}) {
-            Vertex v = OnBody(body, at.x - way.y * side * ahead, at.y + way.x * side * ahead, ahead);
-            v.at += v.normal * 0.0007f;
-            v.color = UsualSkin * Color(0.93f, 0.74f, 0.71f);
-            v.color.a = 0;
-            next.push_back(line.Add(v));
-        }
-        if (i) line.Quad(last[0], next[0], next[1], last[1]);
-        last = next;
-    }
-    return line;
-}
-
-// The nail of the finger whose last joint this is.
-Solid Nail(int joint, float finger) {
-    const Bone& bone = Skeleton::Standard().bones[joint];
-    Solid nail;
-    for (const float along : {0.0080f, 0.0142f})
-        for (const float across : {-1.0f, 0.0f, 1.0f}) {
-            const float wide = finger * (along > 0.01f ? 0.44f : 0.54f), high = finger * (along > 0.01f ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
-            Vertex v(bone.at + bone.turn * Vector3(along, -high - 0.0003f, across * wide), joint);
-            v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
-            v.along = Wrist + 0.15f;
-            v.color = UsualSkin * Color(1, 0.885f, 0.89f);
-            v.color.a = 0;
-            nail.Add(v);
-        }
-    nail.Quad(0, 1, 4, 3), nail.Quad(1, 2, 5, 4);
-    return nail;
-}
-
-}  // namespace
-
-Solid PaintedSkin(Solid skin) {
-    Solid lines;
-    for (const int hand : {int(FingersL), int(FingersR)})
-        for (const auto& [joint, width] : {std::pair(2, ThumbWidth), {5, FingerWidths[0]}, {8, FingerWidths[1]}, {12, FingerWidths[2]}, {15, FingerWidths[3]}})
-            lines.Append(Nail(hand + joint, width));
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
-            for (Vector3& point : points) point.x *= side;
-            if (side < 0) std::ranges::reverse(points);
-            lines.Append(Line(skin, points, width, ahead));
-        };
-        line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
-        line({{0.050f, 0.4440f, 0}, {0.058f, 0.4385f, 0}, {0.068f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
-        line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
-    }
-    const auto near = [](float at, float middle, float wide) { return std::exp(-0.5f * (at - middle) * (at - middle) / (wide * wide)); };
-    skin.Each([&](Vertex& v) {
-        float rosy = 0, shade = 0;
-        if (IsLeg(v)) rosy = near(v.along, AtHip + 0.395f, 0.020f) * SmoothStep(0.005f, 0.045f, v.at.z) * 0.75f;
-        else if (IsArm(v)) rosy = near(DownArm(v), 0.236f, 0.014f) * SmoothStep(0, -0.03f, v.at.z) * 0.6f + SmoothStep(Wrist + 0.118f, Wrist + 0.15f, DownArm(v));
-        else shade = SmoothStep(1.245f, 1.29f, v.at.y) * (0.4f + 0.6f * SmoothStep(-0.04f, 0, v.at.z));  // the head casts a shadow on the neck
-        v.color = UsualSkin * Maths::Lerp(Color(1, 1, 1), Color(0.94f, 0.80f, 0.80f), shade);
-        v.color = v.color * Maths::Lerp(Color(1, 1, 1), Color(1, 0.885f, 0.875f), Maths::Clamp01(rosy));
-    });
-    skin.Append(lines);
-    return skin;
 }
 
 }  // namespace tools::figures

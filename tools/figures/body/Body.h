@@ -1,4 +1,5 @@
 // The body under the clothes: a smooth surface from the neck to fingers and feet. Clothes are cut from it.
+// Flesh has its form, except for hands and feet. Hands, with nails, and the colours of Skin have files of their own.
 #pragma once
 #include "tools/figures/form/Skeleton.h"
 #include "tools/figures/form/Solid.h"

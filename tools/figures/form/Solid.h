@@ -37,7 +37,7 @@ struct Vertex {
     Weights weights;
 
     Vertex() = default;
-    explicit Vertex(Vector3 at, Weights weights = {}) : at(at), weights(weights) {}
+    explicit Vertex(Vector3 at, Weights weights = {}, float along = 0) : at(at), along(along), weights(weights) {}
     void Paint(const Color& tone, float outline) { color = tone, color.a = outline; }
     void Add(const Vertex& other, float share);
     static Vertex None();        // all zeros: the start of a sum
