@@ -1,4 +1,4 @@
-#include "tools/figures/body/Expressions.h"
+#include "tools/figures/body/Face.h"
 
 #include <map>
 #include <stdexcept>

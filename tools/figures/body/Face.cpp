@@ -124,8 +124,7 @@ void AddSkin(FaceMaker& face) {
             Vertex& vertex = face.solid.vertices.emplace_back(face.head.At(angle, height));
             if (face.isShape) continue;
             vertex.normal = face.Shading(angle, height);
-            vertex.color = SkinAt(face.cut, vertex.at.x, angle, height);
-            vertex.color.a = 0.6f + 0.4f * SmoothStep(0, 0.03f, height);  // a thinner outline at the chin
+            vertex.Paint(SkinAt(face.cut, vertex.at.x, angle, height), 0.6f + 0.4f * SmoothStep(0, 0.03f, height));  // a thinner outline at the chin
             vertex.place = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
         }
     // For each column, from the front to the back: the row above which hair covers the skull.
@@ -178,24 +177,21 @@ void AddEar(FaceMaker& face, int side) {
     const float out = side ? 1.0f : -1.0f;
     constexpr int around = 12, rings = 4;
     const Color inner = Maths::Lerp(face.cut.skin, Color(0.90f, 0.52f, 0.48f), 0.7f);
-    std::vector<int> last;
     constexpr float widths[rings] = {0.55f, 1, 0.84f, 0.56f}, lifts[rings] = {-0.008f, 0.004f, 0.0090f, 0.0022f};
     const Vector3 middle = face.head.At(out * 96 * Maths::ToRadians, 0.076f) - Vector3(out * 0.003f, 0, 0.005f);
     const Quaternion turn = Maths::AngleAxis(out * 22, {0, 1, 0});
-    for (int ring = 0; ring < rings; ++ring) {
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) {
-            const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-            const float wide = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
-            Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * wide - 0.004f));
-            vertex.color = ring == 3 ? Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)) : face.cut.skin;  // darkest below the upper edge
-            vertex.color.a = ring == 3 ? 0 : 0.8f;
-            next.push_back(face.solid.Add(vertex));
-        }
-        if (ring) side ? face.solid.Bridge(last, next, true) : face.solid.Bridge(next, last, true);
-        last = next;
-    }
-    face.solid.Cap(last, side == 0);
+    Solid ear;
+    const std::vector<int> hollow = ear.AddRows(rings, around, true, FaceSkin, [&](int ring, int i) {
+        const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
+        const float wide = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
+        Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * wide - 0.004f));
+        if (ring < 3) vertex.Paint(face.cut.skin, 0.8f);
+        else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
+        return vertex;
+    });
+    ear.Cap(hollow, false, FaceSkin);
+    if (side == 0) ear.Flip();
+    face.solid.Append(ear);
 }
 
 }  // namespace

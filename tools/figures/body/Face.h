@@ -3,12 +3,23 @@
 //   Face          skin, nose, ears, freckles and the like                  Expressions   how eyes and mouth move
 #pragma once
 #include <array>
+#include <optional>
+#include <string_view>
 
-#include "tools/figures/body/Expressions.h"
-#include "tools/figures/body/HeadShape.h"
 #include "tools/figures/form/Solid.h"
+#include "tools/shared/Curve.h"
 
 namespace tools::figures {
+
+struct MouthMove {
+    float width = 1, open = 0;             // open: how far down the lower lip goes, in metres
+    float corners = 0, skew = 0;           // corners: how far they rise, in metres; skew: 0 both corners rise, 1 only the right one, -1 only the left one
+    float top = 0;                         // how far the upper lip rises, in metres
+    float squareness = 0;                  // shape of the open mouth's lower lip: 0 round .. 1 nearly rectangular
+    float wave = 0;                        // above 0 the lips tremble, below 0 they curl like a cat's
+};
+
+MouthMove RestingMouth(std::string_view name);  // raises an error for an unknown name
 
 // Heights above the chin, in metres: every 10 mm from her left to her right, the middle one before her nose.
 using HairEdge = std::array<float, 19>;
@@ -32,6 +43,49 @@ struct FaceCut {
     Color skin, lashColor, browColor;
 };
 constexpr float CheekHeight = 0.0520f;  // where cheeks blush, in metres above the chin
+
+struct EyeMove {
+    float close = 0;         // 0 open .. 1 closed
+    float bow = -0.0062f;    // arch of the closed lids: above 0 their middle is higher than the corners
+    float line = -0.0036f;   // height of the closed lids' corners above the eye's middle, in metres on a usual face
+    float upper = 0, lower = 0;  // how far each lid rises, as a share of its distance from the eye's middle
+    float tilt = 0;          // slant of the upper lid: below 0 angry, above 0 sad
+    float browUp = 0, browTilt = 0, browBend = 0;
+};
+struct Expression {
+    EyeMove eyes[2];  // left, right
+    std::optional<MouthMove> mouth;  // none: it rests
+};
+
+// The blend shapes, in the order of the numbers that FaceCtrl uses: 14 of the mouth, then 18 of eyes and brows.
+struct FaceMove {
+    const char* name;
+    Expression expression;
+};
+const std::vector<FaceMove>& FaceMoves();
+
+// The skull and the face's form, without eyes, mouth and ears.
+class HeadShape {
+public:
+    explicit HeadShape(const FaceCut& cut);
+
+    static constexpr float Chin = 1.322f, Nose = 0.0530f, Top = 0.232f;  // metres: the chin above the floor, the others above the chin
+    static constexpr Vector3 Middle{0, Chin + 0.125f, -0.008f};
+
+    // A point of the surface. angle: radians from the front, toward +x; height: metres above the chin.
+    Vector3 At(float angle, float height) const;
+    Vector3 Plain(float angle, float height) const;  // without nose and lips
+    // The point that is at x, height when seen from the front, moved outward by `lift`.
+    Vector3 OnFront(float x, float height, float lift = 0) const;
+    Vector3 Normal(float angle, float height) const;
+    float AngleOf(float x, float height) const;
+    // Where a ray from Middle leaves the skull, moved outward by `lift`.
+    Vector3 Toward(Vector3 way, float lift = 0) const;
+
+private:
+    Curve width_, front_, back_, widest_;  // by height above the chin: half the head's width; z of its front, of its back and of its widest place
+    float nose_ = 1;
+};
 
 Solid MakeFace(const FaceCut& cut, const Expression& expression = {}, bool isShape = false);  // isShape: for a blend shape, which needs only positions
 enum FaceMaterial { FaceSkin, FaceLines };

@@ -120,8 +120,7 @@ static Solid Nail(int joint, float finger) {
             Vertex v(bone.at + bone.turn * Vector3(along, -high - 0.0003f, across * wide), joint);
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
             v.along = Wrist + 0.15f;
-            v.color = UsualSkin * Color(1, 0.885f, 0.89f);
-            v.color.a = 0;
+            v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0);
             nail.Add(v);
         }
     nail.Quad(0, 1, 4, 3), nail.Quad(1, 2, 5, 4);

@@ -1,5 +1,3 @@
-#include "tools/figures/body/HeadShape.h"
-
 #include "tools/figures/body/Face.h"
 
 namespace tools::figures {

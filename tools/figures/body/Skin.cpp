@@ -34,8 +34,7 @@ static Solid Line(const Solid& body, const std::vector<Vector3>& points, float w
         for (const float side : {-half, half}) {
             Vertex v = OnBody(body, at.x - way.y * side * ahead, at.y + way.x * side * ahead, ahead);
             v.at += v.normal * 0.0007f;
-            v.color = UsualSkin * Color(0.93f, 0.74f, 0.71f);
-            v.color.a = 0;
+            v.Paint(UsualSkin * Color(0.93f, 0.74f, 0.71f), 0);
             next.push_back(line.Add(v));
         }
         if (i) line.Quad(last[0], next[0], next[1], last[1]);

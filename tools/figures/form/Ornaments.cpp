@@ -9,8 +9,7 @@ namespace {
 
 Vertex VertexOn(const Spot& spot, float side, float top, float out, const Color& color) {
     Vertex vertex(spot.On(side, top, out), spot.weights);
-    vertex.color = color;
-    vertex.color.a = 0.8f;
+    vertex.Paint(color, 0.8f);
     vertex.slight = spot.slight, vertex.full = spot.full;
     return vertex;
 }
@@ -61,7 +60,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     const float droops = ends.isFlat ? 0.55f : 0, deep = ends.isFlat ? 0.45f : 1;
     Solid loop;
     const std::vector<int> end = loop.AddRows(int(rings.size()), int(std::size(around)), true, material, [&](int row, int column) {
-        const auto& ring = rings[row];
+        const Ring& ring = rings[row];
         const auto& place = around[column];
         const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
         const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
@@ -71,7 +70,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     });
     loop.Cap(end, false, material);
     loop.Face([&](size_t corner) {
-        const auto& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
+        const Ring& ring = rings[std::min(corner / std::size(around), rings.size() - 1)];
         return loop.vertices[corner].at - spot.On(side * size * ring.away, size * (ring.up - droops * ring.away), size * deep * 0.12f);
     });
     return loop;
@@ -161,7 +160,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         ring.Bridge(back, front, true, material);
         ring.Cap(front, false, material);
         Vertex& middle = ring.vertices.back();
-        middle.at = spot.On(0, 0, low + size * 0.05f), middle.color = own * 0.66f, middle.color.a = 0.8f;
+        middle.at = spot.On(0, 0, low + size * 0.05f), middle.Paint(own * 0.66f, 0.8f);
         ring.Face(ring.vertices.size() - 1, spot.out);
         flower.Append(ring);
     }
@@ -184,7 +183,7 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
     for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
     button.Cap(rim, false, material);
     Vertex& middle = button.vertices.back();
-    middle.at = spot.On(0, 0, size * 0.55f), middle.color = color, middle.color.a = 0.8f;
+    middle.at = spot.On(0, 0, size * 0.55f), middle.Paint(color, 0.8f);
     button.Face(8, spot.out);
     return button;
 }
@@ -192,22 +191,17 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
 Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around) {
     Solid ball;
     const int rows = around / 2;
-    std::vector<int> last;
-    const auto put = [&](float up, float turn) {
+    const auto place = [&](float up, float turn) {
         Vertex vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights);
-        vertex.color = color;
-        vertex.color.a = 0.8f;
-        return ball.Add(vertex);
+        vertex.Paint(color, 0.8f);
+        return vertex;
     };
-    const int bottom = put(-Maths::Pi / 2, 0);
-    for (int row = 1; row < rows; ++row) {
-        std::vector<int> next;
-        for (int i = 0; i < around; ++i) next.push_back(put(Maths::Pi * row / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around));
-        for (int i = 0; i < around && row == 1; ++i) ball.Triangle(bottom, next[(i + 1) % around], next[i], material);
-        if (row > 1) ball.Bridge(last, next, true, material);
-        last = next;
-    }
-    const int top = put(Maths::Pi / 2, 0);
+    const int bottom = ball.Add(place(-Maths::Pi / 2, 0));
+    for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
+    const std::vector<int> last = ball.AddRows(rows - 1, around, true, material, [&](int row, int i) {
+        return place(Maths::Pi * (row + 1) / rows - Maths::Pi / 2, -2 * Maths::Pi * i / around);
+    });
+    const int top = ball.Add(place(Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(last[i], last[(i + 1) % around], top, material);
     return ball;
 }
@@ -226,8 +220,7 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around;
             Vertex vertex(at + (side * std::cos(angle) + other * std::sin(angle)) * width, weights);
-            vertex.color = color;
-            vertex.color.a = 0.7f;
+            vertex.Paint(color, 0.7f);
             next.push_back(cord.Add(vertex));
         }
         if (ring) cord.Bridge(last, next, true, material);

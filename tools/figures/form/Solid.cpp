@@ -52,8 +52,7 @@ void Vertex::Add(const Vertex& other, float share) {
 
 Vertex Vertex::None() {
     Vertex none;
-    none.color = {};
-    none.color.a = 0;
+    none.Paint({}, 0);
     return none;
 }
 

@@ -1,7 +1,4 @@
-#include "tools/figures/hair/BackHair.h"
-
-#include "tools/figures/form/Ornaments.h"
-#include "tools/figures/hair/Tails.h"
+#include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {
 
@@ -9,20 +6,19 @@ namespace {
 
 // The short hair that no tie reaches.
 void AddNape(HairMaker& hair) {
-    const HairShape& shape = hair.shape;
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& wide) {
         hair.Put({.path = std::move(path), .width = width, .thick = 0.006f, .wide = wide, .tone = 0.97f, .ends = 0.3f});
     };
     for (int i = -1; i <= 1; ++i) {
         const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
         std::vector<Vector3> path;
-        shape.Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
-        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + shape.style.seed), -0.056f + 0.010f * aside});
+        hair.shape.Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
+        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + hair.shape.style.seed), -0.056f + 0.010f * aside});
         put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
     }
     for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
         std::vector<Vector3> path;
-        shape.Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
+        hair.shape.Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
         path.push_back({side * 0.016f, Chin + 0.014f, -0.060f});
         put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
     }
@@ -54,8 +50,7 @@ void AddDrawn(HairMaker& hair) {
                 Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Atama);
                 vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
                 vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
-                vertex.color = shape.style.color;
-                vertex.color.a = 0.6f;
+                vertex.Paint(shape.style.color, 0.6f);
                 rings[row].push_back(mass.Add(vertex));
             }
         }
@@ -112,14 +107,13 @@ void Hang(Lock& lock, const BackChains& chains, float angle) {
 }
 
 void AddLoose(HairMaker& hair) {
-    const HairShape& shape = hair.shape;
     const HairStyle& style = hair.style;
     const HairCut& cut = *style.cut;
     const float reach = Chin - style.back;
     const bool isLong = style.back > 0.10f;
     const int bones = !isLong ? 1 : style.back > 0.3f ? 4 : 3;
     const auto chain = [&](const char* name, float around) {
-        return hair.Chain(name, Loose(shape, around, 0, reach, style.flick), 0.5f, bones, isLong ? 0.0012f : 0.0040f);
+        return hair.Chain(name, Loose(hair.shape, around, 0, reach, style.flick), 0.5f, bones, isLong ? 0.0012f : 0.0040f);
     };
     const BackChains chains{chain("BACK_L", -130), chain("BACK_C", 180), chain("BACK_R", 130)};
     const int count = isLong ? 9 : 11;
@@ -131,7 +125,7 @@ void AddLoose(HairMaker& hair) {
         float low = reach + ragged * (cut.isEven ? 0.12f : 1);
         low += cut.slant * (0.024f - 0.060f * std::abs(std::cos(angle * Maths::ToRadians / 2))) + cut.wound * style.back;
         Lock lock;
-        lock.path = Loose(shape, angle, isUpper ? 0.0060f : 0, low, style.flick);
+        lock.path = Loose(hair.shape, angle, isUpper ? 0.0060f : 0, low, style.flick);
         lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + style.seed);
         if (isLong && !cut.isEven) lock.width *= isUpper ? 0.95f + 0.35f * Random(i * 11 + style.seed) : 1.2f;
         lock.thick = 0.012f;
@@ -148,21 +142,18 @@ void AddLoose(HairMaker& hair) {
 
 // The ends of long hair are wound, and two more ringlets hang before the shoulders.
 void AddCurls(HairMaker& hair, const BackChains& chains) {
-    const HairShape& shape = hair.shape;
-    const HairStyle& style = hair.style;
     for (const float angle : {-108.0f, -144.0f, 180.0f, 144.0f, 108.0f}) {
-        const std::vector<Vector3> path = Loose(shape, angle, -0.004f, Chin - style.back + 0.02f * Random(int(angle) + style.seed), 0);
+        const std::vector<Vector3> path = Loose(hair.shape, angle, -0.004f, Chin - hair.style.back + 0.02f * Random(int(angle) + hair.style.seed), 0);
         AddRinglet(hair, path, 0.48f, 0.036f, angle == 180 ? chains.middle : angle < 0 ? chains.left : chains.right, 0.5f);
     }
     for (const float out : {-1.0f, 1.0f}) {
-        const std::vector<Vector3> path = OverShoulder(shape, Way(out * 92, -8), 0.12f);
+        const std::vector<Vector3> path = OverShoulder(hair.shape, Way(out * 92, -8), 0.12f);
         AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain(out > 0 ? "CURL_R" : "CURL_L", path, 0.3f, 4, 0.0022f), 0.3f);
     }
 }
 
 // Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
 void AddLayers(HairMaker& hair, const BackChains& chains) {
-    const HairShape& shape = hair.shape;
     const HairStyle& style = hair.style;
     const bool isWild = style.cut->isWild, isLong = style.back > 0.10f;
     const std::vector<float> from = isWild ? std::vector<float>{90, 108, 128, 152} : std::vector<float>{84, 112};
@@ -178,7 +169,7 @@ void AddLayers(HairMaker& hair, const BackChains& chains) {
             }
             Lock lock{.width = isWild ? 0.060f : 0.050f, .thick = 0.011f, .tone = 1.02f, .ends = 0.5f};
             lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
-            lock.path = Loose(shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
+            lock.path = Loose(hair.shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
             if (!isLong) Hang(lock, chains, angle);
             hair.Put(lock);
         }

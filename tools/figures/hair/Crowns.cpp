@@ -1,8 +1,6 @@
-#include "tools/figures/hair/Crowns.h"
+#include "tools/figures/hair/HairParts.h"
 
 #include <stdexcept>
-
-#include "tools/figures/form/Ornaments.h"
 
 namespace tools::figures {
 
@@ -33,7 +31,7 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     Solid gem;
     const auto put = [&](float x, float y, float out, const Color& tone) {
         Vertex vertex(spot.On(x, y, out), spot.weights);
-        vertex.color = tone, vertex.color.a = 0.5f;
+        vertex.Paint(tone, 0.5f);
         return gem.Add(vertex);
     };
     const auto at = [&](int i, float wide) {
@@ -51,7 +49,7 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     }
     gem.Cap(back, true, Metal);
     gem.Cap(table, false, Metal);
-    gem.vertices.back().color = Maths::Lerp(color, Glint, 0.3f), gem.vertices.back().color.a = 0.5f;
+    gem.vertices.back().Paint(Maths::Lerp(color, Glint, 0.3f), 0.5f);
     return Facing(std::move(gem), spot);
 }
 // A flat piece of metal with a ridge along its middle.

@@ -1,9 +1,4 @@
-#include "tools/figures/hair/Fringes.h"
-
-#include "tools/figures/form/Ornaments.h"
-#include "tools/figures/hair/BackHair.h"
-#include "tools/figures/hair/Hair.h"
-#include "tools/figures/hair/Headwear.h"
+#include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {
 
@@ -121,9 +116,8 @@ static std::vector<Vector3> Beside(const HairShape& shape, float side, float beh
 }
 
 void AddSides(HairMaker& hair) {
-    const HairStyle& style = hair.style;
-    const bool isStraight = style.cut->isStraight;
-    const float reach = isStraight ? 0.022f : -style.side;
+    const bool isStraight = hair.style.cut->isStraight;
+    const float reach = isStraight ? 0.022f : -hair.style.side;
     struct Side {
         float behind, up, width;
     };
@@ -139,7 +133,7 @@ void AddSides(HairMaker& hair) {
         for (const auto& [behind, up, width] : isStraight ? straight : pointed) {
             Lock lock;
             lock.path = Beside(hair.shape, side, behind, reach + up);
-            lock.width = width * (isStraight ? 1 : 1 + 0.5f * SmoothStep(0.08f, 0.2f, style.side));  // long ones are fuller
+            lock.width = width * (isStraight ? 1 : 1 + 0.5f * SmoothStep(0.08f, 0.2f, hair.style.side));  // long ones are fuller
             lock.thick = 0.0075f;
             lock.ahead = 0.05f;
             lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;

@@ -1,28 +1,48 @@
-#include "tools/figures/hair/Hair.h"
-
-#include "tools/figures/form/Ornaments.h"
-#include "tools/figures/hair/BackHair.h"
-#include "tools/figures/hair/Fringes.h"
-#include "tools/figures/hair/Headwear.h"
-#include "tools/figures/hair/Tails.h"
+#include "tools/figures/hair/HairParts.h"
+#include "tools/shared/Picture.h"
 
 namespace tools::figures {
 
+HairStyle ReadHairStyle(const Details& text, int seed, const Color& own) {
+    HairStyle style;
+    style.seed = seed;
+    style.color = text.ColorOf("color", FromHex("#8A5A48"));
+    style.tip = text.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
+    style.fringe = &text.RowOf("fringe", Fringes);
+    style.cut = &text.RowOf("cut", HairCuts);
+    style.tails = &text.RowOf("tails", TailKinds);
+    style.ornament = &text.RowOf("ornament", HeadwearKinds);
+    style.isMirrored = text.Flag("isMirrored");
+    style.side = text.Number("side", style.side);
+    style.back = text.Number("back", style.back);
+    style.volume = text.Number("volume", style.volume);
+    style.wave = text.Number("wave", style.wave);
+    style.flick = text.Number("flick", style.flick);
+    style.tailLength = text.Number("tailLength", style.tailLength);
+    style.tailWidth = text.Number("tailWidth", style.tailWidth);
+    style.high = text.Number("high", style.high);
+    style.strays = int(text.Number("strays", 0));
+    style.tufts = text.Flag("tufts");
+    style.sprout = text.Flag("sprout");
+    style.ribbon = text.ColorOf("ribbon", style.ribbon);
+    style.ornamentColor = text.ColorOf("ornamentColor", own);
+    text.CheckAsked();
+    return style;
+}
+
 // A surface under the locks, which hides the skull between them.
 static void AddCap(HairMaker& hair) {
-    const HairShape& shape = hair.shape;
     Solid cap;
     constexpr int rows = 6, columns = 18;
     const std::vector<int> top = cap.AddRows(rows + 1, columns, true, Strands, [&](int row, int column) {
         const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
         const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
         const float up = edge + (88 - edge) * row / rows;
-        const Vector3 skin = shape.head.Toward(Way(around, up), 0.009f);
-        const Vector3 locks = shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
+        const Vector3 skin = hair.shape.head.Toward(Way(around, up), 0.009f);
+        const Vector3 locks = hair.shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
-        vertex.place = {0.37f, shape.AboveBand(vertex.at)};  // between the lines of a strand
-        vertex.color = shape.style.color * 0.96f;
-        vertex.color.a = 0.5f;
+        vertex.place = {0.37f, hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
+        vertex.Paint(hair.shape.style.color * 0.96f, 0.5f);
         return vertex;
     });
     cap.Cap(top, false, Strands);
@@ -37,20 +57,18 @@ static void AddStray(HairMaker& hair, Vector3 root, const std::vector<Vector3>& 
 }
 
 static void AddStrays(HairMaker& hair) {
-    const HairShape& shape = hair.shape;
-    const HairStyle& style = hair.style;
     const Curve leaf{{0, 0.45f}, {0.28f, 1}, {0.55f, 0.80f}, {0.8f, 0.36f}, {1, 0}}, ear{{0, 1}, {0.45f, 0.82f}, {0.75f, 0.45f}, {1, 0}};
-    for (int i = 0; i < style.strays; ++i) {
-        const float out = (i % 2 ? -1.0f : 1.0f) * shape.flip, size = i ? 0.62f : 1.05f;
+    for (int i = 0; i < hair.style.strays; ++i) {
+        const float out = (i % 2 ? -1.0f : 1.0f) * hair.shape.flip, size = i ? 0.62f : 1.05f;
         const std::vector<Vector3> bent{{out * 0.001f, 0.014f, 0.004f}, {out * 0.011f, 0.029f, 0.010f}, {out * 0.030f, 0.036f, 0.018f},
                                         {out * 0.056f, 0.029f, 0.024f}};
-        AddStray(hair, shape.On(out * 20, 83), bent, size, 0.028f, leaf, {0, -0.02f, -0.08f});
+        AddStray(hair, hair.shape.On(out * 20, 83), bent, size, 0.028f, leaf, {0, -0.02f, -0.08f});
     }
     for (const float out : {-1.0f, 1.0f}) {
         const std::vector<Vector3> high{{out * 0.004f, 0.014f, 0}, {out * 0.011f, 0.038f, -0.002f}, {out * 0.020f, 0.064f, -0.006f}};
         const std::vector<Vector3> wide{{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}};
-        if (style.tufts) AddStray(hair, shape.On(out * 58, 50, -0.002f), high, 1, 0.070f, ear, {0, 0, -0.08f});
-        if (style.sprout) AddStray(hair, shape.On(0, 86), wide, 1, 0.022f, leaf, {0, -0.08f, 0});
+        if (hair.style.tufts) AddStray(hair, hair.shape.On(out * 58, 50, -0.002f), high, 1, 0.070f, ear, {0, 0, -0.08f});
+        if (hair.style.sprout) AddStray(hair, hair.shape.On(0, 86), wide, 1, 0.022f, leaf, {0, -0.08f, 0});
     }
 }
 

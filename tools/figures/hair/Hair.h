@@ -1,21 +1,51 @@
-// Builds an idol's hair and what she wears on her head:
-//   Fringes    what hangs on the forehead and before the ears      BackHair   all other loose hair
-//   Tails      tails, braids and buns                              Headwear   hats, ornaments and glasses      Crowns   for gowns
-// They are made of Locks, which lie on a HairShape. Strands are painted on them.
+// Builds an idol's hair from locks, and puts on it what she wears. HairParts.h tells where each part is made.
 #pragma once
 #include "tools/figures/body/Face.h"
 #include "tools/figures/form/Sway.h"
-#include "tools/figures/hair/HairStyle.h"
+#include "tools/shared/Details.h"
 
 namespace tools::figures {
+
+struct Fringe;
+struct HairCut;
+struct TailKind;
+struct HeadwearKind;
+
+struct HairStyle {
+    int seed = 0;                 // lets idols differ in the details
+    Color color, tip;             // color: at the roots; tip: at the ends
+    const Fringe* fringe = nullptr;
+    const HairCut* cut = nullptr;
+    const TailKind* tails = nullptr;
+    const HeadwearKind* ornament = nullptr;
+    bool isMirrored = false;      // parting, side tail and ornaments are on her other side
+    float side = 0.05f;           // how far the locks beside the face reach below the chin, in metres
+    float back = 0.02f;           // the same for the hair at the back of the head
+    float volume = 1, wave = 0, flick = 0;  // flick: above 0 the ends turn out, below 0 they turn in
+    float tailLength = 0.35f, tailWidth = 1;
+    float high = 0;               // how much higher than usual tails and buns are tied, in degrees around the head
+    int strays = 0;               // how many thin locks stand up on the head
+    bool tufts = false, sprout = false;
+    Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor
+    Color ornamentColor{1, 1, 1, 1};
+
+    // What depends on her costume, and on how near she is seen.
+    bool hasRose = false;         // with SR costumes
+    std::string_view crown;       // with SSR costumes: the name of the gown
+    Color festiveColor{1, 1, 1, 1};
+    float coarse = 0.00065f;      // how far locks may miss their curves, in metres
+
+    bool IsFestive() const { return hasRose || !crown.empty(); }
+    const Color& TieColor() const { return ribbon.a > 0 ? ribbon : ornamentColor; }
+};
+
+HairStyle ReadHairStyle(const Details& text, int seed, const Color& own);  // own: the idol's colour
+HairEdge FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
 
 struct Hair {
     Solid solid;
     std::vector<SwayChain> chains;
 };
-
-HairEdge FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
-
 // Also adds the hair's swaying bones to the skeleton.
 Hair MakeHair(const HairStyle& style, const FaceCut& cut, Skeleton& skeleton);
 

@@ -1,10 +1,6 @@
 #include "tools/figures/hair/HairShape.h"
 
-#include "tools/figures/form/Ornaments.h"
-#include "tools/figures/hair/BackHair.h"
-#include "tools/figures/hair/Fringes.h"
-#include "tools/figures/hair/Headwear.h"
-#include "tools/figures/hair/Strands.h"
+#include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {
 

@@ -2,8 +2,7 @@
 #pragma once
 #include <optional>
 
-#include "tools/figures/body/Face.h"
-#include "tools/figures/hair/HairStyle.h"
+#include "tools/figures/hair/Hair.h"
 
 namespace tools::figures {
 

@@ -1,6 +1,4 @@
-#include "tools/figures/hair/Headwear.h"
-
-#include "tools/figures/hair/Crowns.h"
+#include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {
 
@@ -62,8 +60,7 @@ void PutBand(HairMaker& hair, const Color& color, float wide) {
         const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
         Vertex vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama);
-        vertex.color = color;
-        vertex.color.a = 0.8f;
+        vertex.Paint(color, 0.8f);
         return vertex;
     });
     band.Face(steps / 2 * 6 + 1, {0, 1, 0});
@@ -81,8 +78,7 @@ void PutRings(HairMaker& hair, int columns, Vector3 way, const std::function<Vec
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
         Vertex vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama);
-        vertex.color = colorOf(ring);
-        vertex.color.a = 0.8f;
+        vertex.Paint(colorOf(ring), 0.8f);
         return vertex;
     });
     hat.Cap(top, false, Ornaments);

@@ -93,9 +93,8 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
     const float bend = ring.wide * ring.wide * across * across * lock.bend, t = ring.t;
     Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), SwingingAt(lock, t));
     vertex.place = {across, ring.above};
-    vertex.color = Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone;
-    vertex.color.a = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
-    vertex.color.a *= (1 - 0.5f * t * t) * lock.line;
+    const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
+    vertex.Paint(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone, line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
         vertex.normal = Maths::Normalize(ring.side * across + ring.outward * out);
         return vertex;
@@ -128,10 +127,8 @@ void HairMaker::Put(const Lock& lock) {
         std::vector<int> next;
         for (const Vector2& corner : corners) next.push_back(made.Add(CornerOf(shape.style, lock, ring, corner.x, corner.y)));
         if (!last.empty()) made.Bridge(last, next, true, Strands);
+        if (t == 1) made.Quad(next[0], next[1], next[2], next.back(), Strands);
         last = next;
-        if (t < 1) continue;
-        if (last.size() > 3) made.Quad(last[0], last[1], last[2], last[3], Strands);
-        else made.Triangle(last[0], last[1], last[2], Strands);
     }
     // Strands are counted across a lock, see Strands.h. At its edges one ends.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();

@@ -1,7 +1,5 @@
 // Locks are long, curved solids, of which hair is made.
 #pragma once
-#include "tools/figures/form/Skeleton.h"
-#include "tools/figures/form/Sway.h"
 #include "tools/figures/hair/HairShape.h"
 #include "tools/figures/hair/Strands.h"
 

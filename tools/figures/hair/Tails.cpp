@@ -1,7 +1,4 @@
-#include "tools/figures/hair/Tails.h"
-
-#include "tools/figures/form/Ornaments.h"
-#include "tools/figures/hair/Headwear.h"
+#include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {
 
@@ -103,20 +100,18 @@ void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
     static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}},
                                {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}}};
-    const HairStyle& style = hair.style;
-    const std::vector<Vector3> path = OverShoulder(hair.shape, tie, style.tailLength);
+    const std::vector<Vector3> path = OverShoulder(hair.shape, tie, hair.style.tailLength);
     const std::vector<int> chain = HangTail(hair, tie, bones, path, form);
-    if (style.ribbon.a <= 0) return TieTail(hair, tie, path);
+    if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, path);
     const Vector3 way = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
-    const Vector3 at = Path(path)(tied) + way * (0.010f + 0.012f * style.tailWidth);
+    const Vector3 at = Path(path)(tied) + way * (0.010f + 0.012f * hair.style.tailWidth);
     const Weights weights = Swinging(chain, (tied - form.swingFrom) / (1 - form.swingFrom));
-    hair.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, weights}, style.ribbon, 0.040f, Ornaments, 1.3f));
+    hair.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, weights}, hair.style.ribbon, 0.040f, Ornaments, 1.3f));
 }
 
 void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    const HairStyle& style = hair.style;
-    const std::vector<Vector3> path = Falling(hair.shape, tie, style.tailLength);
-    AddRinglet(hair, path, 0.05f, 0.038f * style.tailWidth, hair.Chain(bones, path, 0.2f, 3, 0.0022f), 0.2f);
+    const std::vector<Vector3> path = Falling(hair.shape, tie, hair.style.tailLength);
+    AddRinglet(hair, path, 0.05f, 0.038f * hair.style.tailWidth, hair.Chain(bones, path, 0.2f, 3, 0.0022f), 0.2f);
     TieTail(hair, tie, path);
 }
 
@@ -153,30 +148,26 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
 
 // A braid that leads back to its tie.
 void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
-    const HairStyle& style = hair.style;
     const Vector3 root = hair.shape.Out(tie, 0.004f);
-    const float low = Chin + 0.045f - style.tailLength, out = tie.x < 0 ? -1.0f : 1.0f;
+    const float low = Chin + 0.045f - hair.style.tailLength, out = tie.x < 0 ? -1.0f : 1.0f;
     const std::vector<Vector3> path{root, {out * 0.100f, low + 0.035f, -0.052f}, {out * 0.101f, low, -0.020f}, {out * 0.103f, low + 0.035f, 0.012f},
                                     {out * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)};
-    PutBraid(hair, {}, path, 1.05f * style.tailWidth);
+    PutBraid(hair, {}, path, 1.05f * hair.style.tailWidth);
 }
 
 // From the neck over a shoulder to the front.
 void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    const HairShape& shape = hair.shape;
-    const HairStyle& style = hair.style;
-    const float end = Chin - 0.10f - style.tailLength * 0.45f, out = shape.flip;
-    const std::vector<Vector3> path{shape.Out(tie, 0.002f), {out * 0.052f, Chin - 0.028f, -0.058f}, {out * 0.092f, Chin - 0.050f, -0.004f},
+    const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, out = hair.shape.flip;
+    const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {out * 0.052f, Chin - 0.028f, -0.058f}, {out * 0.092f, Chin - 0.050f, -0.004f},
                                     {out * 0.087f, Chin - 0.105f, 0.060f}, {out * 0.080f, end, 0.084f}};
-    PutBraid(hair, bones, path, 1.2f * style.tailWidth);
+    PutBraid(hair, bones, path, 1.2f * hair.style.tailWidth);
 }
 
 // One on each side, over the shoulders to the front, or hanging freely if they are tied high.
 void AddBraids(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    const HairShape& shape = hair.shape;
     const HairStyle& style = hair.style;
-    if (tie.y > 0) return PutBraid(hair, bones, Falling(shape, tie, style.tailLength), 1.1f * style.tailWidth);
-    const Vector3 root = shape.Out(tie, style.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
+    if (tie.y > 0) return PutBraid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth);
+    const Vector3 root = hair.shape.Out(tie, style.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
     const float end = Chin - 0.10f - style.tailLength * 0.6f, out = tie.x < 0 ? -1.0f : 1.0f;
     const std::vector<Vector3> path{root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f},
                                     {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, end, 0.082f}};
@@ -207,8 +198,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
         Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Atama);
         vertex.place = {turn * strands, (way.y - 0.78f) * 5 + 0.4f * t};
         vertex.normal = way;
-        vertex.color = style.color;
-        vertex.color.a = 0.8f;
+        vertex.Paint(style.color, 0.8f);
         return vertex;
     });
     hair.PutFacing(std::move(ball));
@@ -220,12 +210,11 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
 // Two locks lead from the temples to a bow behind.
 void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
     const HairShape& shape = hair.shape;
-    const HairStyle& style = hair.style;
-    const Vector3 tie = Way(180, 22 + style.high);
-    hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
+    const Vector3 tie = Way(180, 22 + hair.style.high);
+    hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
     for (const float out : {-1.0f, 1.0f}) {
         Lock lock{.width = 0.026f, .thick = 0.008f, .wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
-        shape.Over(lock.path, Way(out * 78, 22 + style.high * 0.4f), tie, 0.011f, 0.016f, 5);
+        shape.Over(lock.path, Way(out * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
         hair.Put(lock);
     }
 }
@@ -233,7 +222,6 @@ void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
 }  // namespace
 
 void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, float radius, const std::vector<int>& chain, float swingFrom) {
-    const HairStyle& style = hair.style;
     const Path along(path);
     const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = radius > 0.037f ? 11 : 8;
     const Vector3 middle = along(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
@@ -251,8 +239,7 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         Vertex vertex(along(place) + out * (radius * mass(t) * wide), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
         vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
         vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
-        vertex.color = Maths::Lerp(style.color, style.tip, SmoothStep(0.1f, 1, t));
-        vertex.color.a = 0.8f * SmoothStep(0.08f, 0.2f, t);
+        vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
         return vertex;
     });
     hair.PutFacing(std::move(coil));

@@ -1,0 +1,73 @@
+// The parts of hair, each in a file of its own. For a new hat, tail or haircut, add a function there, and a line to the table in that file: then
+// idols.json can name it. For a new fringe, the line is enough.
+#pragma once
+#include "tools/figures/form/Ornaments.h"
+#include "tools/figures/hair/Locks.h"
+
+namespace tools::figures {
+
+// ---- Fringes.cpp: the hair around the face ----
+
+// A lock of the fringe as seen from the front, in millimetres: x to her right, high above the chin.
+struct Strand {
+    float from;            // x at the hairline
+    float x, high, width;  // x, high: of the tip
+    float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
+};
+struct Fringe {
+    std::string_view name;
+    std::optional<float> parting;  // its direction, in degrees to her right
+    std::vector<Strand> strands;   // later ones lie on top
+    enum Ends { Pointed, Wild, Blunt } ends = Pointed;  // blunt: cut off straight
+};
+extern const std::vector<Fringe> Fringes;
+void AddFringe(HairMaker& hair);
+void AddSides(HairMaker& hair);  // the locks before the ears
+
+// ---- BackHair.cpp: the hair of the back and the sides, combed to its ties or loose ----
+
+struct BackChains {  // three chains sway the back: one in the middle, and one on each side
+    std::vector<int> left, middle, right;
+};
+struct HairCut {
+    std::string_view name;
+    bool isEven = false;      // all ends are at about one height
+    bool isStraight = false;  // and cut off straight; side locks only reach the cheeks
+    bool isWild = false;
+    float slant = 0;          // 1: it is short at the nape, and long beside the face
+    float wound = 0;          // the share of its length that is wound up
+    void (*addOver)(HairMaker& hair, const BackChains& chains) = nullptr;  // adds what lies on the other locks
+};
+extern const std::vector<HairCut> HairCuts;
+void AddBack(HairMaker& hair);
+
+// ---- Tails.cpp: tails, braids, buns and ringlets ----
+
+struct TailKind {
+    std::string_view name;
+    int ties = 0;              // 2: one on each side; 0: it isn't tied, or holds only some hair
+    float around = 0, up = 0;  // where it is tied: see Way()
+    void (*add)(HairMaker& hair, Vector3 tie, const std::string& bones) = nullptr;  // bones: the name of its chain
+};
+extern const std::vector<TailKind> TailKinds;
+void AddTails(HairMaker& hair);
+std::vector<Vector3> TiesOf(const HairShape& shape);  // as directions from the middle of the head
+// Hair that is wound around a path, which it begins to follow at the share `from`.
+void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, float radius, const std::vector<int>& chain, float swingFrom);
+// The path of what hangs over a shoulder to the front.
+std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length);
+
+// ---- Headwear.cpp: what lies on the hair or before the eyes; Crowns.cpp: a crown for each of the rarest gowns ----
+
+struct HeadwearKind {
+    std::string_view name;
+    void (*add)(HairMaker& hair, const Color& color, float out) = nullptr;  // out: 1 puts it on her right, -1 on her left
+    bool isOnTop = false;   // festive headwear replaces it
+    bool pressesHair = false;
+};
+extern const std::vector<HeadwearKind> HeadwearKinds;
+void AddHeadwear(HairMaker& hair);
+void AddCrown(HairMaker& hair, std::string_view gown, const Color& stones);
+Hanging OnHair(const HairShape& shape, float length);  // ends of a bow that lie on the hair
+
+}  // namespace tools::figures
