@@ -8,13 +8,7 @@
 #include "tools/figures/idols/SharedFiles.h"
 #include "tools/figures/motions/Dance.h"
 #include "tools/figures/motions/MotionBundles.h"
-#include "tools/figures/pictures/Cards.h"
-#include "tools/figures/pictures/FaceIcons.h"
-#include "tools/figures/pictures/Photos.h"
-#include "tools/figures/pictures/Plates.h"
-#include "tools/figures/pictures/Posters.h"
-#include "tools/figures/pictures/Stills.h"
-#include "tools/figures/pictures/Wardrobe.h"
+#include "tools/figures/pictures/Pictures.h"
 
 using namespace tools;
 using namespace tools::figures;

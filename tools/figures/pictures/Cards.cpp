@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/Format.h"
+#include "tools/figures/pictures/Pictures.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/FaceIcons.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
 
@@ -39,6 +39,7 @@ std::vector<std::string> IconNames(const std::string& code) {
 
 }  // namespace
 
+// "DefaultIcons" has "icon_CODE" and "chat_icon_NUMBER" for each idol; staff, with codes from 900 on, also have "icon_NUMBER".
 void WriteFaceIcons(const CardTexts& texts, const std::string& folder) {
     constexpr int size = 120, columns = 8;
     const std::vector<Idol>& idols = texts.pictures.idols;

@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/Photos.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
 #include <cmath>

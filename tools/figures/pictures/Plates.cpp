@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/Plates.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <map>
 #include <sstream>

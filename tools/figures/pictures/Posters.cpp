@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/Posters.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
 

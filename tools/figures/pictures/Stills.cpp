@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/Stills.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include "tools/figures/idols/Costume.h"
 #include "tools/figures/painting/Portrait.h"
@@ -47,6 +47,7 @@ Picture Taken(const PictureTexts& texts, const Idol& idol, const std::string& co
 
 }  // namespace
 
+// "chara2d_ex001_CODE" is for lives, "resultpose_ex001_CODE" for results.
 void WriteStills(const PictureTexts& texts, Share share, const std::string& folder) {
     // In a live, five stand side by side, and the right one's face must be below the combo display.
     constexpr Framing whole{0.98f, 2.1f, StillWidth, StillHeight}, near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
@@ -69,6 +70,7 @@ void WriteStills(const PictureTexts& texts, Share share, const std::string& fold
     }
 }
 
+// "Troupe.png" has a sprite for each of the five.
 void WriteTroupe(const PictureTexts& texts, const std::string& folder) {
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
     constexpr Framing frame{0.9f, 1.98f, TroupeWidth * 2, TroupeHeight * 2};  // drawn larger and scaled down, as small outlines need finer edges

@@ -1,4 +1,4 @@
-#include "tools/figures/pictures/Wardrobe.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
 
@@ -43,6 +43,7 @@ void WriteIcons(const Picture& icon, const std::string& name, const std::string&
 
 }  // namespace
 
+// "costume_icon_ex003_001" shows idol 1 in costume ex003. "gasha_ex003_001" is a larger picture.
 void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& folder) {
     const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes"), draws = texts.OnServer("gasha");
     const SvgTemplate dressing(texts.drawings, "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}});

@@ -1,0 +1,33 @@
+// All pictures of idols that the build makes. content/figures says what they show; `bundles` is the folder for the program's bundles.
+#pragma once
+#include <string>
+
+#include "tools/figures/pictures/CardTexts.h"
+
+namespace tools::figures {
+
+// Cards.cpp
+void WriteCard(const CardTexts& texts, const Card& card, const std::string& bundles);
+void WriteStanding(const CardTexts& texts, int idol, const std::string& bundles);  // "chara2d_001_CODE", for screens and stories
+void WriteProfiles(const CardTexts& texts, const std::string& bundles);            // the three idols whom a new player meets first
+
+// FaceIcons.cpp: round pictures of all faces, for story logs and other lists
+void WriteFaceIcons(const CardTexts& texts, const std::string& folder);
+
+// Photos.cpp: pictures for blogs, help pages and the home's news, and banners for the game server. `file` lists them
+void WritePhotos(const CardTexts& texts, const std::string& file, const std::string& bundles, const std::string& banners);
+
+// Posters.cpp: backdrops, mostly with idols in front of them. Some go to the game server's folder `pictures`
+void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles);
+
+// Stills.cpp: idols without background, in all costumes that they can get, for lives in 2D and for results; and five in their gowns, for the title
+void WriteStills(const PictureTexts& texts, Share share, const std::string& bundles);
+void WriteTroupe(const PictureTexts& texts, const std::string& folder);
+
+// Wardrobe.cpp: icons of idols in all costumes that they can get, and larger pictures of those that a gasha may give
+void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& bundles);
+
+// Plates.cpp: name plates and signatures, which gashas show with opened cards
+void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& bundles);
+
+}  // namespace tools::figures
