@@ -59,10 +59,11 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     };
     EXPECT_EQ(faultOf("use tip at 0,0.1,0"), "");
     EXPECT_EQ(faultOf("bxo red 0.1,0.1,0.1"), ":5: \"bxo\" is unknown here");
-    EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\"");
+    EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\" above");
     EXPECT_EQ(faultOf("box red 0.1,0.1"), ":5: \"0.1,0.1\" should be 3 numbers");
     EXPECT_EQ(faultOf("box red 0.1,0.1,0.1 ta 0,1,0"), ":5: there is no option \"ta 0,1,0\"");
     EXPECT_EQ(faultOf("wool red"), ":5: \"red\" should be 2 paints");
     EXPECT_EQ(faultOf("use later"), ":5: there is no part \"later\" above");
     EXPECT_EQ(faultOf("use it"), ":5: there is no part \"it\" above");
+    EXPECT_EQ(faultOf("use tip\npart tip"), ":6: there is another \"tip\" above");
 }

@@ -59,7 +59,8 @@ Solid Twisted(const ShapeLine& line) {
 // lobe PAINT LENGTH: of a maple leaf; "turn" tilts it toward her other hand
 Solid Lobe(const ShapeLine& line) {
     const float angle = line.turn.x * Maths::ToRadians, length = line.Size();
-    const Vector3 way(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -way.z, way.y) * (length * 0.27f), middle = line.at + way * (length * 0.5f);
+    const Vector3 way(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -way.z, way.y) * (length * 0.27f);
+    const Vector3 middle = line.at + way * (length * 0.5f);
     return Folded({line.at, middle + side, line.at + way * length, middle - side}, line.Paint());
 }
 

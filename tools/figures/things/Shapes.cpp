@@ -6,6 +6,11 @@
 
 namespace tools::figures {
 
+const std::string* ShapeLine::Told(std::string_view option) const {
+    const auto told = options.find(option);
+    return told == options.end() ? nullptr : &told->second;
+}
+
 std::vector<Color> ShapeLine::Paints(size_t least, size_t word) const {
     std::vector<Color> paints;
     for (const std::string& paint : Strings::Split(Word(word, "its paints"), ",")) paints.push_back(colorOf(paint));
@@ -28,26 +33,6 @@ std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t least) co
     }
     if (points.size() < least) Fail("\"" + text + "\" should be " + std::to_string(least) + " points");
     return points;
-}
-
-float ShapeLine::Option(std::string_view name, float usual) const {
-    const auto option = options.find(name);
-    return option == options.end() ? usual : float(ParseNumber(*this, option->second));
-}
-
-int ShapeLine::Count(std::string_view name, int usual) const {
-    const auto option = options.find(name);
-    return option == options.end() ? usual : ParseCount(*this, option->second);
-}
-
-Vector3 ShapeLine::Vector(std::string_view name, Vector3 usual) const {
-    const auto option = options.find(name);
-    return option == options.end() ? usual : ParseVector(*this, option->second);
-}
-
-Vector3 ShapeLine::Angles(std::string_view name) const {
-    const auto option = options.find(name);
-    return option == options.end() || option->second.find(',') != std::string::npos ? Vector(name) : Vector3(0, Option(name, 0), 0);
 }
 
 Vertex Painted(Vector3 at, const Color& color) {

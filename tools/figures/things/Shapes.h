@@ -18,15 +18,16 @@ struct ShapeLine : TextLine {
 
     Color Paint(size_t word = 1) const { return colorOf(Word(word, "its paint")); }
     std::vector<Color> Paints(size_t least, size_t word = 1) const;  // "red,white"
-    std::vector<float> Numbers(size_t word, size_t count) const;  // "0.1,0.2"
+    std::vector<float> Numbers(size_t word, size_t count) const;     // "0.1,0.2"
     float Size(size_t word = 2) const { return Numbers(word, 1)[0]; }
     // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are seen from that hand.
     std::vector<Vector3> Points(const std::string& text, size_t least = 2) const;
     std::vector<Vector3> Points(size_t word, size_t least = 2) const { return Points(Word(word, "its points"), least); }
-    float Option(std::string_view name, float usual) const;
-    int Count(std::string_view name, int usual) const;
-    Vector3 Vector(std::string_view name, Vector3 usual = {}) const;
-    Vector3 Angles(std::string_view name) const;  // a single one is about the upright axis
+
+    const std::string* Told(std::string_view option) const;  // null if the line doesn't have it
+    float Option(std::string_view name, float usual) const { return Told(name) ? float(ParseNumber(*this, *Told(name))) : usual; }
+    int Count(std::string_view name, int usual) const { return Told(name) ? ParseCount(*this, *Told(name)) : usual; }
+    Vector3 Vector(std::string_view name, Vector3 usual = {}) const { return Told(name) ? ParseVector(*this, *Told(name)) : usual; }
     int Material() const { return Option("gloss", 0) > 0; }
     Spot Place() const { return {at, front, Vector("up", {0, 1, 0}), {}}; }
 };
@@ -44,11 +45,11 @@ const ShapeTable& ComputedShapes();
 
 using CornerAt = std::function<Vertex(int row, float place)>;
 Vertex Painted(Vector3 at, const Color& color);
-Solid Tube(int rings, int sides, int material, const CornerAt& corner);          // closed at its ends; place: the angle
-Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner);       // place: from 0 to 1
+Solid Tube(int rings, int sides, int material, const CornerAt& corner);     // closed at its ends; place: the angle
+Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner);  // place: from 0 to 1
 Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material);
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material);
-Solid Folded(const std::vector<Vector3>& corners, const Color& color);           // paper, folded between the second and the fourth corner
-Solid LeafAt(Vector3 at, float around, float length, const Color& color);        // points outward and hangs a little
+Solid Folded(const std::vector<Vector3>& corners, const Color& color);     // paper, folded between the second and the fourth corner
+Solid LeafAt(Vector3 at, float around, float length, const Color& color);  // points outward and hangs a little
 
 }  // namespace tools::figures

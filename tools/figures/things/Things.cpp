@@ -14,11 +14,15 @@ ThingTexts::ThingTexts(const std::string& folder) {
     for (const char* file : {"/props.txt", "/seats.txt"}) {
         Thing* thing = nullptr;
         for (const TextLine& line : ReadLines(folder + file)) {
-            const std::string& kind = line.words[0];
-            if (line.isIndented && thing) thing->shapes.push_back(line);
-            else if (kind == "paint") paints.insert_or_assign(line.Word(1, "its name"), line), thing = nullptr;
-            else if (kind == "prop" || kind == "seat" || kind == "part") thing = &(things[line.Word(1, "its name")] = {line, {}, ++place});
-            else line.Fail("\"" + kind + "\" is unknown here");
+            if (line.isIndented && thing) {
+                thing->shapes.push_back(line);
+                continue;
+            }
+            const std::string &kind = line.words[0], &name = line.Word(1, "its name");
+            if (kind != "prop" && kind != "seat" && kind != "part" && kind != "paint") line.Fail("\"" + kind + "\" is unknown here");
+            const auto [entry, isNew] = (kind == "paint" ? paints : things).insert({name, {line, ++place, {}}});
+            if (!isNew) line.Fail("there is another \"" + name + "\" above");
+            thing = &entry->second;
         }
     }
 }
@@ -36,13 +40,15 @@ struct Use {
     const ThingTexts& texts;
     Color own;
     Hands hands;
-    int place;  // of the thing that uses it
+    int place;  // of the thing that uses it, in the texts
     PaintNames names = {};
     Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
 };
 
-// NAME, #RRGGBB, or either of them with *FACTOR
+// NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE
 Color ColorOf(const Use& use, const TextLine& line, const std::string& paint) {
+    if (const std::vector<std::string> mixed = Strings::Split(paint, ":"); mixed.size() == 3)
+        return Maths::Lerp(ColorOf(use, line, mixed[0]), ColorOf(use, line, mixed[1]), float(ParseNumber(line, mixed[2])));
     if (const size_t times = paint.find('*'); times != paint.npos)
         return ColorOf(use, line, paint.substr(0, times)) * float(ParseNumber(line, paint.substr(times + 1)));
     if (paint == "own") return use.own;
@@ -51,13 +57,11 @@ Color ColorOf(const Use& use, const TextLine& line, const std::string& paint) {
         const auto rounded = [](float part) { return std::round(part * 100) / 100; };  // the cards' colours were chosen in hundredths
         return {rounded(color.r), rounded(color.g), rounded(color.b)};
     }
-    if (const auto other = use.names.find(paint); other != use.names.end()) return ColorOf({use.texts, use.own, {}, 0}, line, other->second);
+    if (const auto other = use.names.find(paint); other != use.names.end()) return ColorOf({use.texts, use.own, {}, use.place}, line, other->second);
     const auto found = use.texts.paints.find(paint);
-    if (found == use.texts.paints.end()) line.Fail("there is no paint \"" + paint + "\"");
-    const TextLine& told = found->second;  // paint NAME COLOUR [mix COLOUR SHARE]
-    const Color color = ColorOf(use, told, told.Word(2, "its colour"));
-    if (told.words.size() == 3) return color;
-    return Maths::Lerp(color, ColorOf(use, told, told.Word(4, "the other colour")), float(told.Number(5, "its share")));
+    if (found == use.texts.paints.end() || found->second.place >= use.place) line.Fail("there is no paint \"" + paint + "\" above");
+    const TextLine& told = found->second.head;
+    return ColorOf({use.texts, use.own, {}, found->second.place}, told, told.Word(2, "its colour"));
 }
 
 Solid Build(const ThingTexts::Thing& thing, Use use);
@@ -80,13 +84,15 @@ Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
 
 // Tells where a copy stands. `number`: how many steps it is away from "at"
 void PlaceCopy(ShapeLine& line, float number) {
+    const auto angles = [&](const char* name) {  // a single one is about the upright axis
+        return line.Told(name) && line.Told(name)->find(',') == std::string::npos ? Vector3(0, line.Option(name, 0), 0) : line.Vector(name);
+    };
     const Vector3 around(0, line.Option("around", 0) * number, 0), circle = line.Vector("circle");
     line.at = Maths::AngleAxis(around.y, {0, 1, 0}) * line.Vector("at") + line.Vector("step") * number;
     line.at += Way(circle.y + circle.z * number, 0) * circle.x;
-    line.turn = line.Angles("turn") + line.Angles("spin") * number + around;
-    const auto along = line.options.find("along");
-    if (along == line.options.end()) return;
-    const Path path(line.Points(along->second));
+    line.turn = angles("turn") + angles("spin") * number + around;
+    if (!line.Told("along")) return;
+    const Path path(line.Points(*line.Told("along")));
     const float t = (number + 0.5f) / line.Option("copies", 1);
     const Vector3 way = path(t + 0.02f) - path(t - 0.02f);
     line.at = path(t), line.turn.x = -std::atan2(way.y, way.z) * Maths::ToDegrees;
@@ -119,11 +125,11 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
         return Make(shape, one, use);
     };
     Solid solid = onSide({1, 1, 1});
-    const auto mirror = line.options.find("mirror");
-    if (mirror == line.options.end()) return solid;
+    const std::string* const mirror = line.Told("mirror");
+    if (!mirror) return solid;
     if (line.turn != Vector3()) line.Fail("what is turned can't be mirrored");
-    if (mirror->second != "x" && mirror->second != "z") line.Fail("things are mirrored along x or z");
-    solid.Append(onSide(mirror->second == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
+    if (*mirror != "x" && *mirror != "z") line.Fail("things are mirrored along x or z");
+    solid.Append(onSide(*mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
     return solid;
 }
 

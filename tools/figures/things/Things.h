@@ -12,12 +12,11 @@ namespace tools::figures {
 
 struct ThingTexts {
     struct Thing {
-        TextLine head;  // "prop NAME ...", "seat NAME" or "part NAME"
+        TextLine head;  // "prop NAME ...", "seat NAME", "part NAME" or "paint NAME COLOUR"
+        int place;      // in the texts: a thing can use the parts and paints that stand above it
         std::vector<TextLine> shapes;
-        int place = 0;  // in the texts: a thing can use parts that stand above it
     };
-    std::map<std::string, Thing, std::less<>> things;
-    std::map<std::string, TextLine, std::less<>> paints;
+    std::map<std::string, Thing, std::less<>> things, paints;
 
     explicit ThingTexts(const std::string& folder);
     const Thing& Of(std::string_view kind, std::string_view name) const;  // raises an error if there is none
