@@ -19,34 +19,34 @@ struct Hand {
 
 class Gripper {
 public:
-    Gripper(const Model& body, PoseValues& pose, bool isLeft) : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1) {
-        depth_ = PalmDepth();
-    }
+    Gripper(const Model& body, PoseValues& pose, bool isLeft)
+        : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1), depth_(PalmDepth()),
+          chest_(Worlds()[Bones::Mune2] * Maths::Inverse(Maths::Transform(bones_[Bones::Mune2].at, bones_[Bones::Mune2].turn, {1, 1, 1}))),
+          shoulders_(Maths::Point(chest_, {0, bones_[Bones::KataL].at.y, bones_[Bones::KataL].at.z})) {}
 
     Held Close(const Grasp& grasp) {
         const float radius = grasp.radius;
         const bool isThick = radius > ThickRadius;
         if (isThick) TurnPalm(Maths::Cross(Level(Now(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
-        Bend(side_, curl, radius);
         const Hand hand = Now(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
         for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
         if (IsHelping()) {
             const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.072f : 0.072f;
-            const Vector3 aside = Maths::Direction(Chest().chest, {1, 0, 0});
+            const Vector3 aside = Maths::Direction(chest_, {1, 0, 0});
             const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
             other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
-            if (isThick) other.at += Maths::Direction(Chest().chest, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
+            if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
             Put(other);
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
             middle += apart / 2;
         }
         if (grasp.way == Grasp::Hanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
-        const Vector3 ahead = Maths::Direction(Chest().chest, {0, 0, 1});  // a thing shows its front, unless it points there itself
+        const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // a thing shows its front, unless it points there itself
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
 
@@ -80,23 +80,10 @@ private:
         return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
     }
 
-    // Poses measure hands from between the shoulders, as the chest is turned.
-    struct Frame {
-        Vector3 middle;
-        Matrix chest;
-    };
-    Frame Chest() const {
-        const std::vector<Matrix> worlds = Worlds();
-        const Matrix chest = worlds[Bones::Mune2] * Maths::Inverse(Maths::Transform(bones_[Bones::Mune2].at, bones_[Bones::Mune2].turn, {1, 1, 1}));
-        return {Maths::Point(chest, {0, bones_[Bones::KataL].at.y, bones_[Bones::KataL].at.z}), chest};
-    }
-    static Vector3 In(const Frame& frame, Vector3 way) { return Maths::Direction(Maths::Inverse(frame.chest), way); }
+    Vector3 InChest(Vector3 way) const { return Maths::Direction(Maths::Inverse(chest_), way); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
     Vector3 Told(int side) { return {DialsOf(side, HandOut)[0] * (side ? 1 : -1), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
-    Vector3 Place(int side) {
-        const Frame frame = Chest();
-        return frame.middle + Maths::Direction(frame.chest, Told(side) * 0.01f);
-    }
+    Vector3 Place(int side) { return shoulders_ + Maths::Direction(chest_, Told(side) * 0.01f); }
     void Tell(int side, int first, Vector3 value) {
         float* const dials = DialsOf(side, first);
         dials[0] = value.x * (side ? 1 : -1), dials[1] = value.y, dials[2] = value.z;
@@ -104,18 +91,16 @@ private:
 
     // Turns the palm of the hand that holds this way, and its fingers as little as possible.
     void TurnPalm(Vector3 palm) {
-        const Frame frame = Chest();
         const Vector3 fingers = Now(side_).fingers;
-        Tell(side_, FingersOut, In(frame, Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
-        Tell(side_, PalmOut, In(frame, palm));
+        Tell(side_, FingersOut, InChest(Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
+        Tell(side_, PalmOut, InChest(palm));
         *DialsOf(side_, Aim) = 1;
     }
     bool IsHelping() { return Maths::Distance(Told(0), Told(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
     void Put(const Hand& hand) {
-        const Frame frame = Chest();
-        Tell(1 - side_, HandOut, In(frame, hand.at - frame.middle) * 100);
-        Tell(1 - side_, FingersOut, In(frame, hand.fingers));
-        Tell(1 - side_, PalmOut, In(frame, hand.palm));
+        Tell(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
+        Tell(1 - side_, FingersOut, InChest(hand.fingers));
+        Tell(1 - side_, PalmOut, InChest(hand.palm));
     }
 
     void Bend(int side, float curl, float radius) {
@@ -182,8 +167,10 @@ private:
     const Model& body_;
     const std::vector<figures::Bone>& bones_;
     PoseValues& pose_;
-    const int side_;  // of the hand that holds: 0 left, 1 right
-    float depth_ = 0;
+    const int side_;           // of the hand that holds: 0 left, 1 right
+    const float depth_;        // of its palm
+    const Matrix chest_;       // as it is turned
+    const Vector3 shoulders_;  // the place between them, from which poses measure hands
 };
 
 }  // namespace
