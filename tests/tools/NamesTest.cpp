@@ -5,8 +5,6 @@
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
-#include "tools/names/Looks.h"
-#include "tools/names/Needs.h"
 
 struct NamesTest : ::testing::Test {
     std::string folder = Files::Join(Files::TemporaryFolder(), "names");
@@ -17,12 +15,11 @@ struct NamesTest : ::testing::Test {
         Files::CreateFolder(file.substr(0, file.rfind('/')));
         ASSERT_TRUE(Files::Replace(file, text));
     }
+    NamesFound Check() { return CheckNames({Files::Join(folder, "content"), Files::Join(folder, "made")}, {{"bundle", {"item_0005", "song3_x.cue"}}}); }
     // Returns the faults, one per line, without the path of the folder.
     std::string Faults() {
-        Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
-        for (const char* bundle : {"item_0005", "song3_x.cue"}) names.Know("bundle", bundle);
         std::string all;
-        for (const std::string& fault : names.Faults()) all += Strings::Replace(fault, folder + "/", "") + "\n";
+        for (const std::string& fault : Check().faults) all += Strings::Replace(fault, folder + "/", "") + "\n";
         return all;
     }
 };
@@ -44,9 +41,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     // The fixture lacks the texts and pictures of its idol, so there are some faults from the start.
     const std::string before = Faults();
     EXPECT_EQ(before.find("items.json"), before.npos);
-    Names names({Files::Join(folder, "content"), Files::Join(folder, "made")});
-    names.Faults();
-    EXPECT_EQ(names.Unused("text"), (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
+    EXPECT_EQ(Check().unused["text"], (std::set<std::string>{"count_title", "ld_idol_fullname_3", "ld_item_desc_5", "ld_special_name_1", "ld_topics_title_1", "panel_one_01_btn"}));
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}, {\"mst_item_id\": 6}]}");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
@@ -125,7 +120,7 @@ evnet_list
     Write("content/Bundles/souls.engine3d/souls.json", R"({"means": ["who", "size"], "rows": [{"values": ["001ann", "2"]},
 {"values": ["002bea"]}]})");
     std::string all;
-    for (const std::string& fault : Needs(Files::Join(folder, "content")).Faults()) all += Strings::Replace(fault, folder + "/content/", "") + "\n";
+    for (const std::string& fault : FindNeeds(Files::Join(folder, "content"))) all += Strings::Replace(fault, folder + "/content/", "") + "\n";
     EXPECT_EQ(all, R"(Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards.txt:1: add card 002bea SR+, like card 001ann R+
 figures/posters.txt:1: add poster event_0002/, like poster event_0001/
@@ -153,7 +148,7 @@ TEST_F(NamesTest, FindsMissingPosesFacesAndThingsOfPictures) {
     Write("content/figures/cards/slides.txt", "slide 05/level pose=stand face=laugh");
     Write("content/figures/posters.txt", "face laugh mouth_laugh=75\nposter sale/sale_0 1280x720 set=hall\nidol 003ann ss001 wave laugh\nidol 003ann ss001 wvae smile prop=moon");
     std::string faults;
-    for (const std::string& fault : MissingLooks(Files::Join(folder, "content"))) faults += Strings::Replace(fault, folder + "/content/figures/", "") + "\n";
+    for (const std::string& fault : FindMissingLooks(Files::Join(folder, "content"))) faults += Strings::Replace(fault, folder + "/content/figures/", "") + "\n";
     EXPECT_EQ(faults,
               "cards/cards.txt:3: there is no face \"smlie\"\ncards/cards.txt:3: there is no pose \"wvae\"\ncards/cards.txt:3: there is no prop \"cpu\"\ncards/photos.txt:1: there is no pose \"stnad\"\n"
               "cards/slides.txt:1: there is no face \"laugh\"\nposters.txt:4: there is no face \"smile\"\nposters.txt:4: there is no pose \"wvae\"\n"

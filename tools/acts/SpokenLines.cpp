@@ -70,7 +70,7 @@ std::set<std::string> WriteSpokenLines(const std::string& file, const Acts& acts
         const std::string& who = line.words[0];
         if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
         std::string& text = said[who];
-        for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
+        text += line.Text(1);
         if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
     }
     finish();

@@ -84,8 +84,7 @@ void Chart::ReadOrder(const TextLine& line) {
         orders_.push_back({bar, type, ""});
         return;
     }
-    std::string text;
-    for (size_t i = 2; i < line.words.size(); ++i) text += (i > 2 ? " " : "") + line.words[i];
+    const std::string text = line.Text(2);
     const auto later = std::ranges::find_if(orders_, [&](const Order& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
     if (later != orders_.end()) line.Fail("lyrics must be in the order in which they are sung");
     orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});

@@ -1,8 +1,7 @@
-#include "tools/names/Looks.h"
-
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
+#include "tools/names/Names.h"
 #include "tools/shared/Lines.h"
 
 static std::set<std::string> LooksIn(const std::string& file, std::string_view kind) {
@@ -12,7 +11,7 @@ static std::set<std::string> LooksIn(const std::string& file, std::string_view k
     return names;
 }
 
-std::set<std::string> MissingLooks(const std::string& content) {
+std::set<std::string> FindMissingLooks(const std::string& content) {
     const std::string figures = Files::Join(content, "figures/"), cards = figures + "cards/", posters = figures + "posters.txt";
     std::map<std::string, std::set<std::string>> known;
     known["face"] = LooksIn(cards + "cards.txt", "face");
@@ -25,7 +24,7 @@ std::set<std::string> MissingLooks(const std::string& content) {
     const auto check = [&](const tools::TextLine& line, const std::string& kind, const std::string& names) {
         for (std::string name : Strings::Split(names, ",")) {
             if (name.ends_with('!')) name.pop_back();  // the pose is mirrored
-            if (!known[kind].contains(name)) faults.insert(Format("{0}:{1}: there is no {2} \"{3}\"", line.file, line.number, kind, name));
+            if (!known[kind].contains(name)) faults.insert(Format("{0}: there is no {1} \"{2}\"", line.Place(), kind, name));
         }
     };
     const auto checkWords = [&](const tools::TextLine& line) {  // such as "pose=wave,stand"

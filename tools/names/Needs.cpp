@@ -1,21 +1,15 @@
-#include "tools/names/Needs.h"
-
 #include <algorithm>
 #include <filesystem>
 #include <iterator>
-#include <sstream>
 
 #include "engine/core/Format.h"
 #include "engine/core/Strings.h"
 #include "engine/data/Bundle.h"
 #include "engine/data/Files.h"
 #include "tools/names/Entries.h"
+#include "tools/names/Names.h"
+#include "tools/shared/Lines.h"
 #include "tools/shared/ReadText.h"
-
-static std::vector<std::string> WordsOf(const std::string& line) {
-    std::istringstream words(line);
-    return {std::istream_iterator<std::string>(words), {}};
-}
 
 // Fills in the members' values: for event 6, "{mst_event_id:4}" becomes "0006". `missing` gets the name of a member that isn't there.
 static std::string Fill(std::string_view form, const std::map<std::string, std::string>& values, std::string& missing) {
@@ -45,176 +39,193 @@ static void ReadValues(const JsonValue& entry, auto& values) {
     }
 }
 
-// ---- what there is ----
+using namespace tools;
 
-void Needs::Learn(const std::string& file, const std::string& list, const JsonValue& value) {
-    if (value.IsList()) things_[list];  // a list exists even if it is empty
-    for (const JsonValue& inner : value) {
-        Learn(file, !value.IsObject() ? list : (list.empty() ? "" : list + ".") + std::string(inner.Key()), inner);
-        if (!value.IsList() || !inner.IsObject()) continue;
-        things_[list].push_back({file + ":" + std::to_string(inner.Line()), {}});
-        ReadValues(inner, things_[list].back().values);
+namespace {
+
+struct Thing {
+    std::string place;  // "file:line" of its entry
+    std::map<std::string, std::string> values;
+};
+using Things = std::vector<Thing>;
+using Lines = std::map<std::string, std::string>;  // where each line is, by its first words or, in JSON, by member and value
+
+class NeedsChecker {
+public:
+    explicit NeedsChecker(const std::string& content) : content_(content) {}
+
+    std::set<std::string> Run() {
+        things_ = {{"card", {}}, {"costume", {}}};
+        std::vector<std::string> folders = Files::ListFolders(Files::Join(content_, "Bundles"));
+        for (const char* folder : {"server", "server/practised"}) folders.push_back(Files::Join(content_, folder));
+        for (const std::string& folder : folders)
+            for (const std::string& file : Files::List(folder)) {
+                const std::filesystem::path name = std::filesystem::path(file).stem();
+                if (!file.ends_with(".json") || (name.has_extension() && name.extension() != ".record")) continue;
+                const JsonValue value = ReadJson(file);
+                Learn(file, folder.ends_with(Bundle::Extension) ? name.stem().string() : "", value);
+                CheckRows(file, value);
+            }
+        LearnIdols();
+        CheckTable();
+        return std::move(faults_);
     }
-}
 
-// The idols' cards and costumes. A costume has a different number for each idol who wears it.
-void Needs::LearnIdols() {
-    const std::string file = Files::Join(content_, "server/idols.json");
-    const JsonValue idols = ReadJson(file)["idol_list"], costumes = ReadJson(Files::Join(content_, "server/costumes.json"))["costume_list"];
-    const auto add = [&](const char* list, const JsonValue& idol, const std::map<std::string, std::string>& values) {
-        if (idol["mst_idol_id"].Int() && idol["resource_id"].Exists()) things_[list].push_back({file + ":" + std::to_string(idol.Line()), values});
-    };
-    constexpr const char* rarities[] = {"N", "R", "SR", "SSR"};
-    for (const JsonValue& idol : idols) {
-        const std::string code(idol["resource_id"].Text());
-        int number = 0;
-        for (const JsonValue& card : idol["cards"]) {
-            const std::string rarity(card.Text()), name = Format("{0}{1:D3}{2}", code, ++number, std::ranges::find(rarities, rarity) - rarities + 1);
-            add("card", idol, {{"card", std::to_string(idol["mst_idol_id"].Int() * 10 + number)}, {"name", name}, {"idol", code}, {"rarity", rarity}});
+private:
+    // ---- what there is ----
+
+    void Learn(const std::string& file, const std::string& list, const JsonValue& value) {
+        if (value.IsList()) things_[list];  // a list exists even if it is empty
+        for (const JsonValue& inner : value) {
+            Learn(file, !value.IsObject() ? list : (list.empty() ? "" : list + ".") + std::string(inner.Key()), inner);
+            if (!value.IsList() || !inner.IsObject()) continue;
+            things_[list].push_back({file + ":" + std::to_string(inner.Line()), {}});
+            ReadValues(inner, things_[list].back().values);
         }
     }
-    for (const JsonValue& costume : costumes)
+
+    // The idols' cards and costumes. A costume has a different number for each idol who wears it.
+    void LearnIdols() {
+        const std::string file = Files::Join(content_, "server/idols.json");
+        const JsonValue idols = ReadJson(file)["idol_list"], costumes = ReadJson(Files::Join(content_, "server/costumes.json"))["costume_list"];
+        const auto add = [&](const char* list, const JsonValue& idol, const std::map<std::string, std::string>& values) {
+            if (idol["mst_idol_id"].Int() && idol["resource_id"].Exists()) things_[list].push_back({file + ":" + std::to_string(idol.Line()), values});
+        };
+        constexpr const char* rarities[] = {"N", "R", "SR", "SSR"};
         for (const JsonValue& idol : idols) {
-            bool isWorn = !costume["idols"].Size();  // without a list, all idols wear it
-            for (const JsonValue& wearer : costume["idols"]) isWorn |= wearer.Int() == idol["mst_idol_id"].Int();
-            if (isWorn) add("costume", idol, {{"costume", std::to_string(costume["first_id"].Int() + idol["mst_idol_id"].Int())}});
-        }
-}
-
-const Needs::Lines& Needs::LinesOf(const std::string& path) {
-    const auto [known, isNew] = lines_.try_emplace(path);
-    Lines& lines = known->second;
-    if (!isNew) return lines;
-    const std::string whole = Files::Join(content_, path);
-    std::vector<std::string> files{whole};
-    for (const std::string& folder : Files::ListFolders(whole)) std::ranges::copy(Files::List(folder), std::back_inserter(files));
-    for (const std::string& file : files) {
-        if (file.ends_with(".json") && Files::Exists(file))
-            for (const NamedEntry& entry : ReadEntries(file))
-                EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, file + ":" + std::to_string(entry.line)); });
-        if (!file.ends_with(".txt") || !Files::Exists(file)) continue;
-        int number = 0;
-        for (const std::string& line : Strings::Split(ReadText(file), "\n")) {
-            std::string begin;
-            ++number;
-            for (const std::string& word : WordsOf(line.substr(0, 100))) {
-                lines.emplace(begin += (begin.empty() ? "" : " ") + word, file + ":" + std::to_string(number));
-                lines.emplace(begin.substr(0, begin.rfind('/') + 1), file + ":" + std::to_string(number));  // "photo blog0001/" stands for any photo of that blog
+            const std::string code(idol["resource_id"].Text());
+            int number = 0;
+            for (const JsonValue& card : idol["cards"]) {
+                const std::string rarity(card.Text()), name = Format("{0}{1:D3}{2}", code, ++number, std::ranges::find(rarities, rarity) - rarities + 1);
+                add("card", idol, {{"card", std::to_string(idol["mst_idol_id"].Int() * 10 + number)}, {"name", name}, {"idol", code}, {"rarity", rarity}});
             }
         }
+        for (const JsonValue& costume : costumes)
+            for (const JsonValue& idol : idols) {
+                bool isWorn = !costume["idols"].Size();  // without a list, all idols wear it
+                for (const JsonValue& wearer : costume["idols"]) isWorn |= wearer.Int() == idol["mst_idol_id"].Int();
+                if (isWorn) add("costume", idol, {{"costume", std::to_string(costume["first_id"].Int() + idol["mst_idol_id"].Int())}});
+            }
     }
-    return lines;
-}
 
-// Where the file, picture or line is, or "" if it is missing.
-std::string Needs::PlaceOf(const std::string& path, const std::string& words) {
-    if (path == "picture") {
-        const std::string drawn = PlaceOf("Bundles/" + Strings::Replace(words, "/", ".engine3d/") + ".svg", "");
-        return drawn.empty() ? PlaceOf("figures/posters.txt", "poster " + words) : drawn;
-    }
-    const std::string file = Files::Join(content_, path);
-    if (words.empty()) return Files::Exists(file) ? file : "";
-    const auto& lines = LinesOf(path);
-    const auto line = lines.find(words);
-    return line == lines.end() ? "" : line->second;
-}
-
-// ---- what is missing ----
-
-void Needs::Add(const std::string& place, const std::string& what, const std::string& like) { faults_.insert(place + ": " + what + (like.empty() ? "" : ", like " + like)); }
-
-void Needs::CheckMember(const Things& things, const std::string& member) {
-    const auto has = [&](const Thing& thing) { return std::ranges::any_of(Strings::Split(member, "|"), [&](const std::string& one) { return thing.values.contains(one); }); };
-    const auto like = std::ranges::find_if(things, has);
-    for (const Thing& thing : things)
-        if (!has(thing)) Add(thing.place, "add " + Strings::Quoted(member), like == things.end() ? "" : like->place);
-}
-
-void Needs::CheckNeed(const Things& things, const std::string& need) {
-    struct Found {
-        std::string name, place;
-    } last;
-    std::map<std::string, Found> missing;  // each with the thing that was found before it, as an example
-    for (const Thing& thing : things) {
-        std::string lacks;
-        const std::string filled = Fill(need, thing.values, lacks);
-        if (!lacks.empty()) {
-            Add(thing.place, "add " + Strings::Quoted(lacks));
-            continue;
+    const Lines& LinesOf(const std::string& path) {
+        const auto [known, isNew] = lines_.try_emplace(path);
+        Lines& lines = known->second;
+        if (!isNew) return lines;
+        const std::string whole = Files::Join(content_, path);
+        std::vector<std::string> files{whole};
+        for (const std::string& folder : Files::ListFolders(whole)) std::ranges::copy(Files::List(folder), std::back_inserter(files));
+        for (const std::string& file : files) {
+            if (file.ends_with(".json") && Files::Exists(file))
+                for (const NamedEntry& entry : ReadEntries(file))
+                    EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, file + ":" + std::to_string(entry.line)); });
+            if (!file.ends_with(".txt") || !Files::Exists(file)) continue;
+            for (const TextLine& line : ReadLines(file)) {
+                std::string begin;
+                for (size_t i = 0; i < line.words.size() && begin.size() < 100; ++i) {
+                    lines.emplace(begin += (i ? " " : "") + line.words[i], line.Place());
+                    lines.emplace(begin.substr(0, begin.rfind('/') + 1), line.Place());  // "photo blog0001/" stands for any photo of that blog
+                }
+            }
         }
-        const size_t space = std::min(filled.find(' '), filled.size());
-        const std::string path = filled.substr(0, space), words = filled.substr(std::min(space + 1, filled.size()));
-        const std::string name = words.empty() ? path : words, place = PlaceOf(path, words);
-        if (place.empty()) missing.emplace(name, last);
-        else last = {name, place};
+        return lines;
     }
-    const std::string path = need.substr(0, need.find(' '));
-    for (const auto& [name, before] : missing) {
-        const auto& [like, place] = before.name.empty() ? last : before;
-        if (path == need) Add(Files::Join(content_, name), "create this file", like);
-        else Add(place.empty() ? Files::Join(content_, path) : place, (path == "picture" ? "create the picture " : "add ") + name, like);
-    }
-}
 
-// The entries that a line of needs.txt chooses: LIST [MEMBER VALUE...]
-Needs::Things Needs::Choose(const std::vector<std::string>& words, const std::string& place) {
-    const std::string& list = words[0];
-    const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });  // "LIST.INNER" is accepted even if no entry has such a list now
-    if (!isKnown) Add(place, "there is no list " + Strings::Quoted(list));
-    Things things = things_[list];
-    if (words.size() == 1) return things;
-    CheckMember(things, words[1]);
-    std::erase_if(things, [&](const Thing& thing) {
-        const auto value = thing.values.find(words[1]);
-        return value == thing.values.end() || std::find(words.begin() + 2, words.end(), value->second) == words.end();
-    });
-    return things;
-}
-
-void Needs::CheckTable() {
-    const std::string table = Files::Join(content_, "server/needs.txt");
-    Things things;
-    bool wasBelow = false;
-    int number = 0;
-    for (const std::string& line : Strings::Split(ReadText(table), "\n")) {
-        ++number;
-        const std::vector<std::string> words = WordsOf(line.substr(0, line.find('#')));
-        if (words.empty()) continue;
-        std::string need;
-        for (const std::string& word : words) need += (need.empty() ? "" : " ") + word;
-        const bool isBelow = Strings::IsSpace(line[0]);
-        if (wasBelow && !isBelow) things.clear();
-        wasBelow = isBelow;
-        if (!isBelow) std::ranges::copy(Choose(words, table + ":" + std::to_string(number)), std::back_inserter(things));
-        else if (words[0] != "with") CheckNeed(things, need);
-        else
-            for (size_t i = 1; i < words.size(); ++i) CheckMember(things, words[i]);
-    }
-}
-
-// "means" names the columns of a table, so each row must have as many values.
-void Needs::CheckRows(const std::string& file, const JsonValue& value) {
-    for (const JsonValue& inner : value) CheckRows(file, inner);
-    if (const JsonValue means = value.IsObject() ? value["means"] : JsonValue())
-        for (const JsonValue& rows : value)
-            for (const JsonValue& row : rows)
-                for (const JsonValue& cells : row)
-                    if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) Add(file + ":" + std::to_string(row.Line()), Format("the row needs {0} values", means.Size()));
-}
-
-std::set<std::string> Needs::Faults() {
-    things_ = {{"card", {}}, {"costume", {}}};
-    std::vector<std::string> folders = Files::ListFolders(Files::Join(content_, "Bundles"));
-    for (const char* folder : {"server", "server/practised"}) folders.push_back(Files::Join(content_, folder));
-    for (const std::string& folder : folders)
-        for (const std::string& file : Files::List(folder)) {
-            const std::filesystem::path name = std::filesystem::path(file).stem();
-            if (!file.ends_with(".json") || (name.has_extension() && name.extension() != ".record")) continue;
-            const JsonValue value = ReadJson(file);
-            Learn(file, folder.ends_with(Bundle::Extension) ? name.stem().string() : "", value);
-            CheckRows(file, value);
+    // Where the file, picture or line is, or "" if it is missing.
+    std::string PlaceOf(const std::string& path, const std::string& words) {
+        if (path == "picture") {
+            const std::string drawn = PlaceOf("Bundles/" + Strings::Replace(words, "/", ".engine3d/") + ".svg", "");
+            return drawn.empty() ? PlaceOf("figures/posters.txt", "poster " + words) : drawn;
         }
-    LearnIdols();
-    CheckTable();
-    return std::move(faults_);
-}
+        const std::string file = Files::Join(content_, path);
+        if (words.empty()) return Files::Exists(file) ? file : "";
+        const auto& lines = LinesOf(path);
+        const auto line = lines.find(words);
+        return line == lines.end() ? "" : line->second;
+    }
+
+    // ---- what is missing ----
+
+    void Add(const std::string& place, const std::string& what, const std::string& like = "") { faults_.insert(place + ": " + what + (like.empty() ? "" : ", like " + like)); }
+
+    void CheckMember(const Things& things, const std::string& member) {
+        const auto has = [&](const Thing& thing) { return std::ranges::any_of(Strings::Split(member, "|"), [&](const std::string& one) { return thing.values.contains(one); }); };
+        const auto like = std::ranges::find_if(things, has);
+        for (const Thing& thing : things)
+            if (!has(thing)) Add(thing.place, "add " + Strings::Quoted(member), like == things.end() ? "" : like->place);
+    }
+
+    void CheckNeed(const Things& things, const std::string& need) {
+        struct Found {
+            std::string name, place;
+        } last;
+        std::map<std::string, Found> missing;  // each with the thing that was found before it, as an example
+        for (const Thing& thing : things) {
+            std::string lacks;
+            const std::string filled = Fill(need, thing.values, lacks);
+            if (!lacks.empty()) {
+                Add(thing.place, "add " + Strings::Quoted(lacks));
+                continue;
+            }
+            const size_t space = std::min(filled.find(' '), filled.size());
+            const std::string path = filled.substr(0, space), words = filled.substr(std::min(space + 1, filled.size()));
+            const std::string name = words.empty() ? path : words, place = PlaceOf(path, words);
+            if (place.empty()) missing.emplace(name, last);
+            else last = {name, place};
+        }
+        const std::string path = need.substr(0, need.find(' '));
+        for (const auto& [name, before] : missing) {
+            const auto& [like, place] = before.name.empty() ? last : before;
+            if (path == need) Add(Files::Join(content_, name), "create this file", like);
+            else Add(place.empty() ? Files::Join(content_, path) : place, (path == "picture" ? "create the picture " : "add ") + name, like);
+        }
+    }
+
+    // The entries that a line of needs.txt chooses: LIST [MEMBER VALUE...]
+    Things Choose(const TextLine& line) {
+        const std::vector<std::string>& words = line.words;
+        const std::string& list = words[0];
+        const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });  // "LIST.INNER" is accepted even if no entry has such a list now
+        if (!isKnown) Add(line.Place(), "there is no list " + Strings::Quoted(list));
+        Things things = things_[list];
+        if (words.size() == 1) return things;
+        CheckMember(things, words[1]);
+        std::erase_if(things, [&](const Thing& thing) {
+            const auto value = thing.values.find(words[1]);
+            return value == thing.values.end() || std::find(words.begin() + 2, words.end(), value->second) == words.end();
+        });
+        return things;
+    }
+
+    void CheckTable() {
+        Things things;
+        bool wasBelow = false;
+        for (const TextLine& line : ReadLines(Files::Join(content_, "server/needs.txt"))) {
+            if (wasBelow && !line.isIndented) things.clear();
+            wasBelow = line.isIndented;
+            if (!line.isIndented) std::ranges::copy(Choose(line), std::back_inserter(things));
+            else if (line.words[0] != "with") CheckNeed(things, line.Text());
+            else
+                for (size_t i = 1; i < line.words.size(); ++i) CheckMember(things, line.words[i]);
+        }
+    }
+
+    // "means" names the columns of a table, so each row must have as many values.
+    void CheckRows(const std::string& file, const JsonValue& value) {
+        for (const JsonValue& inner : value) CheckRows(file, inner);
+        if (const JsonValue means = value.IsObject() ? value["means"] : JsonValue())
+            for (const JsonValue& rows : value)
+                for (const JsonValue& row : rows)
+                    for (const JsonValue& cells : row)
+                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) Add(file + ":" + std::to_string(row.Line()), Format("the row needs {0} values", means.Size()));
+    }
+
+    const std::string& content_;
+    std::map<std::string, Things> things_;  // by list
+    std::map<std::string, Lines> lines_;    // by path
+    std::set<std::string> faults_;
+};
+
+}  // namespace
+
+std::set<std::string> FindNeeds(const std::string& content) { return NeedsChecker(content).Run(); }

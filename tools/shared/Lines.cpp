@@ -13,6 +13,12 @@ namespace tools {
 
 TextLine TextLine::From(size_t word) const { return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}}; }
 
+std::string TextLine::Text(size_t from) const {
+    std::string text;
+    for (size_t i = from; i < words.size(); ++i) text += (i > from ? " " : "") + words[i];
+    return text;
+}
+
 const std::string& TextLine::Word(size_t index, const char* what) const {
     if (index >= words.size()) Fail(std::string(what) + " is missing");
     return words[index];

@@ -23,10 +23,10 @@ struct TextLine {
     bool isIndented = false;
     std::vector<std::string> words;
 
-    [[noreturn]] void Fail(const std::string& what) const {
-        throw Misread(file + ":" + std::to_string(number) + ": " + what);
-    }
+    std::string Place() const { return file + ":" + std::to_string(number); }
+    [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
     TextLine From(size_t word) const;  // without the words before this one
+    std::string Text(size_t from = 0) const;  // the words from this one on, with a blank between each two
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
     int Whole(size_t index, const char* what, int least, int most) const;
