@@ -12,8 +12,6 @@
 
 namespace tools::charts {
 
-using tools::TextLine;
-
 namespace {
 
 constexpr int MostFingers = 2;
@@ -33,6 +31,77 @@ constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "
 int FirstTrack(int lanes, int difficulty) {
     if (lanes == 1) return 1;
     return (lanes == 2 ? 1 : lanes == 4 ? 9 : 25) + lanes * difficulty;
+}
+
+struct Hold {  // a hold whose end hasn't been read yet
+    Chart::Note note;
+    bool isWinding = false;
+};
+using Holds = std::map<int, Hold>;  // by lane
+
+// Reads the signs of a token, such as "3!" or "1/4(".
+struct Signs {
+    const TextLine& line;
+    const std::string& token;
+    size_t at = 0;
+
+    [[noreturn]] void Fail(const std::string& what) const { line.Fail("\"" + token + "\": " + what); }
+    bool Take(char sign) { return at < token.size() && token[at] == sign && ++at; }
+    int TakeLane(int lanes, const char* fault = "there is no such lane") {
+        const int lane = at < token.size() ? token[at++] - '1' : -1;
+        return lane < 0 || lane >= lanes ? Fail(fault), 0 : lane;
+    }
+    std::string TakeFlick() {
+        const auto flick = at < token.size() ? Flicks.find(token[at]) : Flicks.end();
+        return flick == Flicks.end() ? "" : (++at, flick->second);
+    }
+};
+
+void BeginNote(Chart::Course& course, Holds& holds, Signs& signs, int lane, int64_t tick) {
+    if (holds.contains(lane)) signs.Fail("a hold is still active on this lane");
+    const int from = signs.Take('/') ? signs.TakeLane(course.lanes, "there is no such lane after \"/\"") : lane;
+    Chart::Note note{.tick = tick, .lane = lane, .from = from, .speed = signs.Take('+') ? Quick : signs.Take('_') ? Slow : 1, .type = "SMALL", .line = signs.line};
+    const bool isLarge = signs.Take('!');
+    if (signs.Take('(')) {
+        note.type = isLarge ? "LARGE_HOLD" : "HOLD";
+        holds[lane] = {note};
+    } else if (signs.Take('{')) {
+        if (std::ranges::any_of(holds, [](const auto& one) { return one.second.isWinding; })) signs.Fail("two winding holds can't overlap");
+        note.type = "VARIABLE_HOLD";
+        note.poly.push_back({0, lane});
+        holds[lane] = {note, true};
+    } else {
+        if (isLarge) note.type = "LARGE";
+        else if (const std::string flick = signs.TakeFlick(); !flick.empty()) note.type = flick;
+        course.notes.push_back(std::move(note));
+    }
+}
+
+void PlaceToken(Chart::Course& course, Holds& holds, const TextLine& line, const std::string& token, int64_t tick) {
+    if (token == "." || token == "-") return;
+    for (Signs signs{line, token}; signs.at < token.size();) {
+        if (signs.Take('*')) {
+            course.notes.push_back({.tick = tick, .lane = course.lanes / 2, .from = course.lanes / 2, .type = "SPECIAL", .line = line});
+            continue;
+        }
+        const bool bends = signs.Take('~');
+        const int lane = signs.TakeLane(course.lanes);
+        const bool isWinding = bends || signs.Take('}');
+        if (!isWinding && !signs.Take(')')) {
+            BeginNote(course, holds, signs, lane, tick);
+            continue;
+        }
+        // A winding hold may bend and end on any lane. There is only one at a time, so it is found without its lane.
+        const auto hold = isWinding ? std::ranges::find_if(holds, [](const auto& one) { return one.second.isWinding; }) : holds.find(lane);
+        if (hold == holds.end() || hold->second.isWinding != isWinding) signs.Fail("no such hold has begun");
+        Chart::Note& note = hold->second.note;
+        if (isWinding) note.poly.push_back({int(tick - note.tick), lane});
+        if (bends) continue;
+        note.duration = int(tick - note.tick);
+        if (const std::string flick = signs.TakeFlick(); !flick.empty()) note.endType = "END_" + flick;
+        course.notes.push_back(std::move(note));
+        holds.erase(hold);
+    }
 }
 
 }  // namespace
@@ -138,7 +207,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
 
 void Chart::Place(Course& course, const std::map<std::string, Section>& sections) {
     std::set<std::string> used;
-    std::map<int, Hold> holds;
+    Holds holds;
     int64_t begin = 0;
     for (const synth::Score::Section& played : score_->sections) {
         // "chorus+1" has notes of its own or those of "chorus".
@@ -163,59 +232,6 @@ void Chart::Place(Course& course, const std::map<std::string, Section>& sections
         if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
     for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
     std::ranges::stable_sort(course.notes, {}, &Note::tick);
-}
-
-void Chart::PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick) {
-    const auto fail = [&](const std::string& what) { line.Fail("\"" + token + "\": " + what); };
-    if (token == "." || token == "-") return;
-    for (size_t i = 0; i < token.size();) {
-        if (token[i] == '*') {
-            course.notes.push_back({.tick = tick, .lane = course.lanes / 2, .from = course.lanes / 2, .type = "SPECIAL", .line = line});
-            ++i;
-            continue;
-        }
-        const bool isBend = token[i] == '~';
-        i += isBend;
-        const int lane = i < token.size() ? token[i++] - '1' : -1;
-        if (lane < 0 || lane >= course.lanes) fail("there is no such lane");
-        const auto next = [&](char sign) { return i < token.size() && token[i] == sign && ++i; };
-
-        if (isBend || (i < token.size() && (token[i] == '}' || token[i] == ')'))) {
-            // A winding hold may bend and end on any lane. There is only one at a time, so it is found without its lane.
-            const bool isWinding = isBend || token[i] == '}';
-            const auto hold = isWinding ? std::ranges::find_if(holds, [](auto& one) { return one.second.isWinding; }) : holds.find(lane);
-            if (hold == holds.end() || hold->second.isWinding != isWinding) fail("no such hold has begun");
-            Note& note = hold->second.note;
-            if (isWinding) note.poly.push_back({int(tick - note.tick), lane});
-            if (isBend) continue;
-            ++i;
-            note.duration = int(tick - note.tick);
-            if (i < token.size() && Flicks.contains(token[i])) note.endType = "END_" + Flicks.at(token[i++]);
-            course.notes.push_back(std::move(note));
-            holds.erase(hold);
-            continue;
-        }
-
-        if (holds.contains(lane)) fail("a hold is still active on this lane");
-        const bool isCrossing = next('/');
-        const int from = !isCrossing ? lane : i < token.size() ? token[i++] - '1' : -1;
-        if (from < 0 || from >= course.lanes) fail("there is no such lane after \"/\"");
-        Note note{.tick = tick, .lane = lane, .from = from, .speed = next('+') ? Quick : next('_') ? Slow : 1, .type = "SMALL", .line = line};
-        const bool isLarge = next('!');
-        if (next('(')) {
-            note.type = isLarge ? "LARGE_HOLD" : "HOLD";
-            holds[lane] = {note};
-        } else if (next('{')) {
-            if (std::ranges::any_of(holds, [](auto& one) { return one.second.isWinding; })) fail("two winding holds can't overlap");
-            note.type = "VARIABLE_HOLD";
-            note.poly.push_back({0, lane});
-            holds[lane] = {note, true};
-        } else {
-            if (isLarge) note.type = "LARGE";
-            else if (i < token.size() && Flicks.contains(token[i])) note.type = Flicks.at(token[i++]);
-            course.notes.push_back(std::move(note));
-        }
-    }
 }
 
 std::string Chart::Where(const Course& course, const Note& note) const {

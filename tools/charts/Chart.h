@@ -60,15 +60,10 @@ private:
         double bar;
         std::string type, text;
     };
-    struct Hold {  // a hold whose end hasn't been read yet
-        Note note;
-        bool isWinding = false;
-    };
 
     void ReadOrder(const TextLine& line);
     void ReadCourse(const std::vector<TextLine>& lines, size_t& at);
     void Place(Course& course, const std::map<std::string, Section>& sections);
-    void PlaceToken(Course& course, std::map<int, Hold>& holds, const TextLine& line, const std::string& token, int64_t tick);
     void Check(const Course& course) const;
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;

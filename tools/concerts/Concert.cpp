@@ -5,22 +5,15 @@
 #include <set>
 
 #include "engine/core/Numbers.h"
-#include "tools/concerts/Lips.h"
 
 namespace tools::concerts {
 
 namespace {
 
-constexpr double ShortestRest = 0.09;  // seconds; in shorter pauses between syllables, the mouth stays open
-constexpr double MouthLead = 0.1;      // seconds by which lips begin to move before the sound: half of the time that their change takes
-constexpr double SilentGlance = 0.5;   // seconds that a dancer who doesn't sing can be shown alone while others sing
 constexpr double Behind = 0.01;        // bars from the appeal's end until the song's own light and effects are set again
 constexpr double PaperFalls = 6.5;     // seconds until a cannon's paper has fallen
 constexpr double AroundNote = 0.6;     // no `follow` shot is allowed within this many seconds of an appeal, which may start early or late
-constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
-constexpr int FilmCells = 32;
-constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves: in the hall's alone, skin would be grey
-constexpr int LastStickColor = 50;                  // number of the last colour that glow sticks can have (LightColors)
+constexpr int LastStickColor = 50;     // number of the last colour that glow sticks can have (LightColors)
 
 // The audience's motion: its number and its length in beats. It is started again and again to stay in time.
 struct Swing {
@@ -31,15 +24,12 @@ const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {
 const std::map<std::string, std::string> Effects{
     {"paper", "EFF_PFALL"}, {"bubbles", "EFF_SAVON"}, {"sparks", "EFF_LAZER"}, {"cannon", "EFF_CANON"}, {"jets", "EFF_BRUST"}};
 
-std::string Triple(float a, float b, float c) { return Short(a) + "," + Short(b) + "," + Short(c); }
-
 // Reads integers, such as "2 1 9", from the word with this index to the end of the line.
 std::vector<int> List(const TextLine& line, size_t word, const char* what, int most) {
     std::vector<int> numbers{line.Whole(word, what, 0, most)};
     while (++word < line.words.size()) numbers.push_back(line.Whole(word, what, 0, most));
     return numbers;
 }
-int DancerAt(const TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
 bool IsOn(const TextLine& line, size_t word) {
     const std::string& state = line.Word(word, "on or off");
     if (state != "on" && state != "off") line.Fail("\"" + state + "\" is neither on nor off");
@@ -172,28 +162,6 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     cuts.push_back(cut);
 }
 
-void Concert::AddSwitch(const Line& line, size_t word, double bar) {
-    Switch next{bar, {}};
-    auto& sings = next.sings;
-    for (; word < line.words.size(); ++word) {
-        if (line.words[word] == "all") sings.fill(true);
-        else if (line.words[word] != "nobody") sings[size_t(DancerAt(line, word, "who sings"))] = true;
-    }
-    JsonList flags;
-    for (const bool one : sings) flags.Add(one);
-    Add(bar, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
-    switches_.push_back(next);
-}
-
-// The latest change of singers at or before `bar`; null if there is none.
-const Concert::Switch* Concert::SwitchAt(double bar) const {
-    constexpr double Beside = 0.001;
-    const Switch* last = nullptr;
-    for (const Switch& one : switches_)
-        if (one.bar <= bar + Beside && (!last || one.bar >= last->bar)) last = &one;
-    return last;
-}
-
 // Reads "face smile", "face 2 wink_r", "eyes closed", "eyes 1 open".
 bool Concert::ReadFace(const Line& line, size_t word, double bar) {
     const std::string& what = line.words[word];
@@ -208,42 +176,6 @@ bool Concert::ReadFace(const Line& line, size_t word, double bar) {
         else faces_.Close(dancer, how == "closed", chart_.Seconds(bar), isAppeal_);
     }
     return true;
-}
-
-void Concert::AddLips(const synth::Score& score) {
-    const double barSeconds = chart_.Seconds(1);
-    for (const synth::Score::Player& player : score.players) {
-        if (player.name != "voice") continue;
-        for (size_t i = 0; i < player.notes.size(); ++i) {
-            const synth::Note& note = player.notes[i];
-            if (note.word.empty()) continue;
-            const auto add = [&](double time, std::string_view kana) {
-                // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
-                const Switch* last = SwitchAt(time / barSeconds);
-                const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
-                Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
-            };
-            add(note.at, KanaOf(note.word));
-            const double end = note.at + note.length;
-            if (i + 1 == player.notes.size() || player.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
-        }
-    }
-}
-
-// While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
-void Concert::CheckVoices(const synth::Score& score) const {
-    for (const Cut& cut : cuts_) {
-        if (cut.dancer < 0) continue;
-        const double begin = chart_.Seconds(cut.bar), end = chart_.Seconds(cut.bar + cut.bars);
-        double silent = 0;
-        for (const synth::Score::Player& player : score.players)
-            for (const synth::Note& note : player.notes) {
-                if (note.word.empty() || player.name != "voice") continue;
-                const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
-                if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
-            }
-        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
-    }
 }
 
 // ---- the audience ----
@@ -319,114 +251,6 @@ void Concert::AddEffect(const std::string& target, bool isOn, double bar, bool i
     JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"switch", int(isOn)}};
     if (isOn) order.Add("color", ColorText(1, 1)).Add("cols", JsonList{ColorText(1, 1), ColorText(2, 1), ColorText(3, 1), ColorText(0, 1)});
     orders_.push_back({bar, std::move(order), isOfAppeal});
-}
-
-// ---- light ----
-
-std::string Concert::ColorText(int color, float strength) const {
-    const Color c = color == 0 ? Color(1, 1, 1, 1) : colors_[size_t(color - 1) % colors_.size()];
-    return Triple(c.r * strength, c.g * strength, c.b * strength);
-}
-
-// Reads "film comets 16", "film live" and "floor stars 2", which apply from the next light on.
-bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
-    const std::string& what = line.words[word++];
-    if (what != "film" && what != "floor") return false;
-    const std::string& name = line.Word(word++, "the picture");
-    if (what == "film") pictures_.isLive = name == "live";
-    if (what == "film" && pictures_.isLive) {
-        if (pictures_.film.empty()) line.Fail("\"film live\" needs a film before it");
-        return true;
-    }
-    const std::string listed = what + "_" + name;
-    if (!std::ranges::count(chart_.Pictures(), listed)) line.Fail("the song's chart lists no picture \"" + listed + "\"");
-    const double number = word < line.words.size() ? line.Number(word, "its pace") : 0;
-    if (what == "floor") {
-        pictures_.floor = listed;
-        pictures_.turns = number > 0 ? number : 1;
-    } else {
-        pictures_.film = listed;
-        pictures_.filmBegin = bar;
-        pictures_.filmBeats = number > 0 ? number : 8;
-    }
-    return true;
-}
-
-// Whether the big screen can show the stage: the camera mustn't cut off heads on the screen, nor be too far away to recognise faces.
-bool Concert::ShowsStage(double bar) const {
-    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
-    return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
-}
-
-// Each event restarts the film, so it also names the cell with which the film continues.
-void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const {
-    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) order.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
-    if (target != "LED_SCREEN" || pictures.film.empty()) return;
-    const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
-    JsonPart film{{"use", true}};
-    if (pictures.isLive && ShowsStage(bar)) film.Add("renderTex", true);
-    film.Add("begin", int((passed - std::floor(passed)) * FilmCells)).Add("speed", std::max(1L, std::lround(FilmCells / seconds)));
-    order.Add("texture", pictures.film).Add("vjparam", film);
-}
-
-void Concert::AddLight(const LightAt& at, double end) {
-    constexpr double FadeBeats = 1;
-    constexpr float Sunk = 0.5f;  // a flash fades to this share of its brightness
-    const double begin = at.bar, beat = 1 / double(chart_.Score().beats);
-    for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
-        const auto control = [&](double beats) {
-            return JsonPart{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}};
-        };
-        const auto lamp = std::ranges::find(at.light->lamps, target, &Lamp::target);
-        if (lamp == at.light->lamps.end() || lamp->strength <= 0) {
-            Add(begin, control(FadeBeats).Add("switch", 0));
-            continue;
-        }
-        int color = lamp->color;
-        for (double bar = begin; bar < end - 0.01; bar += lamp->every > 0 ? lamp->every : end - begin) {
-            const double until = lamp->every > 0 ? std::min(bar + lamp->every, end) : end;
-            const auto shown = [&](double beats, float share, double when, bool isFirst = false) {
-                JsonPart order = control(beats).Add("switch", 1).Add("color", ColorText(color, lamp->strength * share));
-                AddPicture(order, at.pictures, target, when);
-                return isFirst && !lamp->trigger.empty() ? order.Add("triger", lamp->trigger) : order;
-            };
-            if (lamp->hits <= 0) Add(bar, shown(FadeBeats, 1, bar, bar == begin));
-            // Only some cuts allow the stage on the screen, so each cut gets an event of its own.
-            if (at.pictures.isLive && lamp->target == "LED_SCREEN")
-                for (const Cut& cut : cuts_) {
-                    const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
-                    if (change > bar && change < until) Add(change, shown(0, 1, cut.bar));
-                }
-            // The light flashes at once; the next event fades it.
-            for (double hit = bar; lamp->hits > 0 && hit < until - beat / 4; hit += lamp->hits * beat) {
-                Add(hit, shown(0, 1, hit, hit == begin));
-                Add(hit + beat / 4, shown(lamp->hits - 0.3, Sunk, hit + beat / 4));
-            }
-            if (color > 0) color = color % int(colors_.size()) + 1;
-        }
-    }
-    AddIdolLight(*at.light, begin, end);
-}
-
-// Dancers stand in the colour of what is around them: it shows fully on their outlines, and a little everywhere.
-void Concert::AddIdolLight(const Light& light, double begin, double end) {
-    auto lamp = light.lamps.end();
-    for (const char* target : {"LED_SCREEN", "LTMAP_CENTER", "LTMAP_FLOOR", "LT_SPOT_01", "LT_SPOT_02"})
-        if (lamp == light.lamps.end()) lamp = std::ranges::find_if(light.lamps, [&](const Lamp& one) { return one.color > 0 && one.target == target; });
-    const bool isColored = lamp != light.lamps.end(), changes = isColored && lamp->every > 0;
-    int color = isColored ? lamp->color : 1;
-    for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {
-        const Color c = colors_[size_t(color - 1) % colors_.size()];
-        const float most = std::max({c.r, c.g, c.b, 0.01f});
-        const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
-        const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
-        for (int place = 0; place < Dancers; ++place) {
-            JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", "IDOL_LIGHT" + std::to_string(place)},
-                           {"duration", 480}, {"switch", 1}, {"color", own}, {"switch2", int(light.rim > 0)}};
-            Add(bar, light.rim > 0 ? order.Add("color2", ColorText(color, light.rim)) : order);
-        }
-        color = color % int(colors_.size()) + 1;
-    }
 }
 
 }  // namespace tools::concerts

@@ -1,6 +1,6 @@
 // The show of one song: places of the dancers, camera, light, faces and mouths. It is computed from a text, the song's score and
 // the events in its chart. content/concerts/README.md tells how to write the text. Concert.cpp reads it, ConcertFiles.cpp makes
-// the content of the game's files.
+// the content of the game's files, the other files hold one subject each.
 #pragma once
 #include <array>
 #include <memory>
@@ -17,6 +17,7 @@
 namespace tools::concerts {
 
 std::string Short(double number);  // rounded to three decimals
+std::string_view KanaOf(std::string_view syllable);  // the katakana of a sung syllable such as "shi", as FaceCtrl knows it; "ン" if it has no vowel
 
 class Concert {
 public:
@@ -76,25 +77,29 @@ private:
 
     void Play(const Section& section, double begin, double bars, bool isAppeal);
     void AddCut(const Line& line, size_t word, double bar, const Formation& from, const Formation& to, std::vector<Cut>& cuts);
-    bool ReadAudience(const Line& line, size_t word, double bar, double end);
     bool ReadFace(const Line& line, size_t word, double bar);
-    bool ReadPicture(const Line& line, size_t word, double bar);
+    bool ReadAudience(const Line& line, size_t word, double bar, double end);
+    void AddSwings();
     bool ReadEffect(const Line& line, size_t word, double bar);
-    void AddLight(const LightAt& light, double end);
-    void AddIdolLight(const Light& light, double begin, double end);
-    void AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const;
+    void AddEffects();
+    void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
+    // Singers.cpp
     void AddSwitch(const Line& line, size_t word, double bar);
     const Switch* SwitchAt(double bar) const;
     void AddLips(const synth::Score& score);
     void CheckVoices(const synth::Score& score) const;
-    bool ShowsStage(double bar) const;
-    void AddSwings();
-    void AddEffects();
-    void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
-    void Add(double bar, JsonPart members, Way way = Way::Both) { orders_.push_back({bar, std::move(members), isAppeal_, way}); }
-
+    // StageLight.cpp
     std::string ColorText(int color, float strength) const;
+    bool ReadPicture(const Line& line, size_t word, double bar);
+    bool ShowsStage(double bar) const;
+    void AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const;
+    void AddLight(const LightAt& light, double end);
+    void AddLamp(const Lamp& lamp, const LightAt& at, double end);
+    void AddIdolLight(const Light& light, double begin, double end);
+    // ConcertFiles.cpp
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
+
+    void Add(double bar, JsonPart members, Way way = Way::Both) { orders_.push_back({bar, std::move(members), isAppeal_, way}); }
 
     const charts::Chart& chart_;
     const Stagecraft& craft_;

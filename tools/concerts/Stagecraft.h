@@ -13,6 +13,8 @@
 namespace tools::concerts {
 
 constexpr int Dancers = 5;
+// Reads a dancer's number; 0 is the first one.
+inline int DancerAt(const TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
 
 // The camera's position relative to what it shows.
 struct Stand {

@@ -10,7 +10,6 @@
 #include "engine/data/JsonValue.h"
 #include "live/direction/ScenarioText.h"
 #include "tools/concerts/Concert.h"
-#include "tools/concerts/Lips.h"
 
 namespace charts = tools::charts;
 

@@ -9,8 +9,6 @@
 namespace tools::figures {
 
 using namespace Dials;
-using tools::TextLine;
-
 namespace {
 
 const std::map<std::string_view, int> middleDials = {

@@ -1,0 +1,96 @@
+// Who sings, and how their lips move.
+#include <algorithm>
+#include <array>
+
+#include "tools/concerts/Concert.h"
+
+namespace tools::concerts {
+
+namespace {
+
+constexpr double ShortestRest = 0.09;  // seconds; in shorter pauses between syllables, the mouth stays open
+constexpr double MouthLead = 0.1;      // seconds by which lips begin to move before the sound: half of the time that their change takes
+constexpr double SilentGlance = 0.5;   // seconds that a dancer who doesn't sing can be shown alone while others sing
+constexpr std::string_view ClosedLips = "＿";
+
+}  // namespace
+
+std::string_view KanaOf(std::string_view syllable) {
+    struct Row {
+        std::string_view begins;
+        std::array<std::string_view, 5> kana;  // a i u e o
+    };
+    // In `rows`, the first match counts, so "ny" comes before "n". Sounds that move the lips alike share their kana: "ga" has that of "ka".
+    static constexpr std::array<std::string_view, 5> a{"ア", "イ", "ウ", "エ", "オ"}, k{"カ", "キ", "ク", "ケ", "コ"}, s{"サ", "シ", "ス", "セ", "ソ"},
+        t{"タ", "チ", "ツ", "テ", "ト"}, n{"ナ", "ニ", "ヌ", "ネ", "ノ"}, h{"ハ", "ヒ", "フ", "ヘ", "ホ"}, m{"マ", "ミ", "ム", "メ", "モ"},
+        y{"ヤ", "イ", "ユ", "エ", "ヨ"}, r{"ラ", "リ", "ル", "レ", "ロ"}, w{"ワ", "イ", "ウ", "エ", "ヲ"};
+    static constexpr Row rows[] = {{"cch", t}, {"ts", t}, {"ch", t}, {"sh", s}, {"k", k}, {"g", k}, {"s", s}, {"z", s}, {"j", s}, {"t", t}, {"d", t},
+                                   {"ny", y}, {"n", n}, {"h", h}, {"f", h}, {"b", h}, {"p", h}, {"m", m}, {"y", y}, {"r", r}, {"w", w}, {"", a}};
+    constexpr std::string_view vowels = "aiueo";
+    const size_t last = syllable.find_last_of(vowels);
+    if (last == syllable.npos) return "ン";
+    const size_t vowel = vowels.find(syllable[last]);
+    for (const Row& row : rows)
+        if (syllable.starts_with(row.begins)) return row.kana[vowel];
+    return a[vowel];
+}
+
+void Concert::AddSwitch(const Line& line, size_t word, double bar) {
+    Switch next{bar, {}};
+    auto& sings = next.sings;
+    for (; word < line.words.size(); ++word) {
+        if (line.words[word] == "all") sings.fill(true);
+        else if (line.words[word] != "nobody") sings[size_t(DancerAt(line, word, "who sings"))] = true;
+    }
+    JsonList flags;
+    for (const bool one : sings) flags.Add(one);
+    Add(bar, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
+    switches_.push_back(next);
+}
+
+// The latest change of singers at or before `bar`; null if there is none.
+const Concert::Switch* Concert::SwitchAt(double bar) const {
+    constexpr double Beside = 0.001;
+    const Switch* last = nullptr;
+    for (const Switch& one : switches_)
+        if (one.bar <= bar + Beside && (!last || one.bar >= last->bar)) last = &one;
+    return last;
+}
+
+void Concert::AddLips(const synth::Score& score) {
+    const double barSeconds = chart_.Seconds(1);
+    for (const synth::Score::Player& player : score.players) {
+        if (player.name != "voice") continue;
+        for (size_t i = 0; i < player.notes.size(); ++i) {
+            const synth::Note& note = player.notes[i];
+            if (note.word.empty()) continue;
+            const auto add = [&](double time, std::string_view kana) {
+                // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
+                const Switch* last = SwitchAt(time / barSeconds);
+                const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
+                Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
+            };
+            add(note.at, KanaOf(note.word));
+            const double end = note.at + note.length;
+            if (i + 1 == player.notes.size() || player.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
+        }
+    }
+}
+
+// While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
+void Concert::CheckVoices(const synth::Score& score) const {
+    for (const Cut& cut : cuts_) {
+        if (cut.dancer < 0) continue;
+        const double begin = chart_.Seconds(cut.bar), end = chart_.Seconds(cut.bar + cut.bars);
+        double silent = 0;
+        for (const synth::Score::Player& player : score.players)
+            for (const synth::Note& note : player.notes) {
+                if (note.word.empty() || player.name != "voice") continue;
+                const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
+                if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
+            }
+        if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
+    }
+}
+
+}  // namespace tools::concerts
