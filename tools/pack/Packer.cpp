@@ -3,7 +3,6 @@
 #include <sys/stat.h>
 
 #include <algorithm>
-#include <atomic>
 #include <chrono>
 #include <filesystem>
 #include <fstream>
@@ -15,6 +14,7 @@
 #include "engine/data/MessagePack.h"
 #include "engine/link/Codecs.h"
 #include "tools/pack/CheckReader.h"
+#include "tools/shared/Parallel.h"
 
 DESCRIBE(Packer::Aside, FIELDS(file, stamp))
 DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
@@ -198,14 +198,8 @@ void Packer::Convert() {
         if (old && old->stamp == places_[i].stamp && std::all_of(old->beside.begin(), old->beside.end(), holds)) sources[i] = std::move(*old);
         else changed.push_back(i);
     }
-    std::atomic<size_t> next = 0;
-    const auto work = [&] {
-        for (size_t i; (i = next++) < changed.size();) sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]);
-    };
-    std::vector<std::thread> threads;
-    for (size_t i = 1; i < std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1); ++i) threads.emplace_back(work);
-    work();
-    for (std::thread& thread : threads) thread.join();
+    tools::InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
+                      [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
     std::set<std::string> taken;  // files that are part of another source
     for (const Source& source : sources)

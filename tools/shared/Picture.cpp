@@ -137,25 +137,31 @@ Picture Picture::Scaled(int columns, int rows) const {
     return small;
 }
 
-std::string Picture::Png() const {
+// `write` sets the kind of picture, and writes its rows.
+static std::string WritePng(int compression, const std::function<void(png_structp, png_infop)>& write) {
     std::string bytes;
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
     png_infop info = png_create_info_struct(png);
     png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
         static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
     }, nullptr);
-    bool isOpaque = true;
-    for (const Color32& pixel : pixels) isOpaque &= pixel.a == 255;
-    png_set_compression_level(png, 6);
-    png_set_IHDR(png, info, width, height, 8, isOpaque ? PNG_COLOR_TYPE_RGB : PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
-                 PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
-    png_set_filter(png, 0, PNG_FILTER_SUB | PNG_FILTER_UP | PNG_FILTER_PAETH);
-    png_write_info(png, info);
-    if (isOpaque) png_set_filler(png, 0, PNG_FILLER_AFTER);
-    for (int row = 0; row < height; ++row) png_write_row(png, reinterpret_cast<png_const_bytep>(&At(0, row)));
+    png_set_compression_level(png, compression);
+    write(png, info);
     png_write_end(png, info);
     png_destroy_write_struct(&png, &info);
     return bytes;
+}
+
+std::string Picture::Png() const {
+    const bool isOpaque = std::ranges::all_of(pixels, [](const Color32& pixel) { return pixel.a == 255; });
+    return WritePng(6, [&](png_structp png, png_infop info) {
+        png_set_IHDR(png, info, width, height, 8, isOpaque ? PNG_COLOR_TYPE_RGB : PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
+                     PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+        png_set_filter(png, 0, PNG_FILTER_SUB | PNG_FILTER_UP | PNG_FILTER_PAETH);
+        png_write_info(png, info);
+        if (isOpaque) png_set_filler(png, 0, PNG_FILLER_AFTER);
+        for (int row = 0; row < height; ++row) png_write_row(png, reinterpret_cast<png_const_bytep>(&At(0, row)));
+    });
 }
 
 namespace {
@@ -238,25 +244,17 @@ Palette::Palette(const std::vector<Color32>& pixels) {
 
 std::string Picture::SmallPng() const {
     const Palette palette(pixels);
-    std::string bytes;
-    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
-    png_infop info = png_create_info_struct(png);
-    png_set_write_fn(png, &bytes, [](png_structp file, png_bytep data, size_t size) {
-        static_cast<std::string*>(png_get_io_ptr(file))->append(reinterpret_cast<const char*>(data), size);
-    }, nullptr);
-    png_set_compression_level(png, 5);  // higher levels take longer and make files only a few percent smaller
-    png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_PALETTE, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
-    png_set_PLTE(png, info, palette.colors.data(), int(palette.colors.size()));
-    png_set_tRNS(png, info, palette.alphas.data(), int(palette.alphas.size()), nullptr);
-    png_write_info(png, info);
-    std::vector<png_byte> row(width);
-    for (int y = 0; y < height; ++y) {
-        for (int x = 0; x < width; ++x) row[x] = png_byte(palette.numbers[Palette::CellOf(At(x, y))]);
-        png_write_row(png, row.data());
-    }
-    png_write_end(png, info);
-    png_destroy_write_struct(&png, &info);
-    return bytes;
+    return WritePng(5, [&](png_structp png, png_infop info) {  // higher levels take longer and make files only a few percent smaller
+        png_set_IHDR(png, info, width, height, 8, PNG_COLOR_TYPE_PALETTE, PNG_INTERLACE_NONE, PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+        png_set_PLTE(png, info, palette.colors.data(), int(palette.colors.size()));
+        png_set_tRNS(png, info, palette.alphas.data(), int(palette.alphas.size()), nullptr);
+        png_write_info(png, info);
+        std::vector<png_byte> row(width);
+        for (int y = 0; y < height; ++y) {
+            for (int x = 0; x < width; ++x) row[x] = png_byte(palette.numbers[Palette::CellOf(At(x, y))]);
+            png_write_row(png, row.data());
+        }
+    });
 }
 
 std::string Picture::Jpeg(int quality) const {
