@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr std::string_view Shared = "shared", Bundles = "Bundles/", LayerFile = "Layers.json", OrderFile = "order.txt",
-                           CatalogueFile = "catalogue";
+                           CatalogueFile = "catalogue", BuiltInFile = "resources.engine3d";
 
 // The program reads this format. Name is the path of the bundle's file on the server, here the same as the bundle's name.
 struct CatalogueEntry {
@@ -335,61 +335,72 @@ bool Packer::WriteBuiltIn(const std::string& file, AssetStore::Index index, cons
     return stream && rename(aside.c_str(), file.c_str()) == 0;
 }
 
+// The package's own assets come first, then the shared ones that they refer to.
+Packer::Contents Packer::Collect(Package& package) {
+    const std::string& name = package.name;
+    Package& shared = packages_[std::string(Shared)];
+    Contents all{{name.empty() ? std::string(BuiltInFile) : name, {}}, {}};
+    for (size_t i = 0; i < package.items.size(); ++i) all.items.push_back({&package, i});
+    Stamp stamp;
+    for (size_t i = 0; i < all.items.size(); ++i) {
+        const Item& item = *all.items[i];
+        AssetStore::Entry& entry = all.index.entries.emplace_back();
+        entry.path = item.path;
+        entry.type = item.type;
+        entry.description = item.description;
+        entry.parts = item.parts;
+        entry.needs = state_.checks[all.items[i].Key()].needs;
+        entry.stamp = name.empty() ? item.stamp : 0;  // 0 in bundles, or players would download them again when only a file's time has changed
+        stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
+        for (const std::string& part : item.parts) stamp.Add(part);
+        for (const std::string& need : entry.needs) {
+            stamp.Add(need);
+            const Found found = name.empty() ? Found() : Find(package, need, nullptr);
+            const auto isSame = [&](const Found& other) { return other.package == found.package && other.item == found.item; };
+            if (found.package == &shared && std::ranges::none_of(all.items, isSame)) all.items.push_back(found);
+        }
+    }
+    all.stamp = stamp.value;
+    return all;
+}
+
+// Writes the package unless the file is there and nothing has changed. Returns whether the file is there.
+bool Packer::WritePackage(Package& package, const std::string& file) {
+    const std::string& name = package.name;
+    Contents all = Collect(package);
+    const uint64_t* old = old_.packages.Find(name);
+    if (old && *old == all.stamp && Files::Exists(file)) {
+        state_.hashes[name] = old_.hashes[name];
+    } else {
+        ++written_;
+        if (name.empty()) {
+            if (!WriteBuiltIn(file, std::move(all.index), all.items)) return false;
+        } else {
+            std::vector<std::string_view> contents;
+            for (const Found& found : all.items) contents.push_back(Content(*found));
+            const std::string bytes = AssetStore::Pack(std::move(all.index), contents);
+            state_.hashes[name] = Codecs::ToHex(Codecs::Md5(bytes));
+            if (!WriteFile(file, bytes)) return false;
+        }
+    }
+    state_.packages[name] = all.stamp;
+    return true;
+}
+
 void Packer::Write() {
     fs::create_directories(output_);
-    size_t written = 0;
+    const std::string folder = Files::Join(output_, "bundles"), catalogueFile = Files::Join(folder, CatalogueFile);
     Catalogue catalogue;
     for (auto& [name, package] : packages_) {
         if (name == Shared) continue;
-        // The package's own assets come first, then the shared ones that they refer to.
-        std::vector<Found> all;
-        for (size_t i = 0; i < package.items.size(); ++i) all.push_back({&package, i});
-        Package& shared = packages_[std::string(Shared)];
-        AssetStore::Index index{name.empty() ? "resources" + std::string(Bundle::Extension) : name, {}};
-        Stamp stamp;
-        for (size_t i = 0; i < all.size(); ++i) {
-            const Item& item = *all[i];
-            AssetStore::Entry& entry = index.entries.emplace_back();
-            entry.path = item.path;
-            entry.type = item.type;
-            entry.description = item.description;
-            entry.parts = item.parts;
-            entry.needs = state_.checks[all[i].Key()].needs;
-            entry.stamp = name.empty() ? item.stamp : 0;  // 0 in bundles, or players would download them again when only a file's time has changed
-            stamp.Add(item.path).Add(item.stamp).Add(item.description).Add(item.type);
-            for (const std::string& part : item.parts) stamp.Add(part);
-            for (const std::string& need : entry.needs) {
-                stamp.Add(need);
-                const Found found = name.empty() ? Found() : Find(package, need, nullptr);
-                const auto isSame = [&](const Found& other) { return other.package == found.package && other.item == found.item; };
-                if (found.package == &shared && std::none_of(all.begin(), all.end(), isSame)) all.push_back(found);
-            }
-        }
-        const std::string file = Files::Join(output_, name.empty() ? index.name : "bundles/" + name);
-        const uint64_t* old = old_.packages.Find(name);
-        bool isThere = old && *old == stamp.value && Files::Exists(file);
-        if (isThere) {
-            state_.hashes[name] = old_.hashes[name];
-        } else if (name.empty()) {
-            isThere = WriteBuiltIn(file, std::move(index), all);
-            ++written;
-        } else {
-            std::vector<std::string_view> contents;
-            for (const Found& found : all) contents.push_back(Content(*found));
-            const std::string bytes = AssetStore::Pack(std::move(index), contents);
-            isThere = WriteFile(file, bytes);
-            state_.hashes[name] = Codecs::ToHex(Codecs::Md5(bytes));
-            ++written;
-        }
-        if (isThere) state_.packages[name] = stamp.value;
-        else faults_.insert(file + ": can't be written");
+        const std::string file = name.empty() ? Files::Join(output_, BuiltInFile) : Files::Join(folder, name);
+        if (!WritePackage(package, file)) faults_.insert(file + ": can't be written");
         if (!name.empty()) catalogue.assetbundles[name] = {state_.hashes[name], name, Files::Size(file)};
     }
     if (!faults_.empty()) return;  // the catalogue must not list files that aren't there
-    const std::string folder = Files::Join(output_, "bundles"), file = Files::Join(folder, CatalogueFile);
     for (const std::string& other : Files::List(folder))
-        if (other != file && !packages_.contains(other.substr(other.rfind('/') + 1))) Files::Delete(other);
+        if (other != catalogueFile && !packages_.contains(other.substr(other.rfind('/') + 1))) Files::Delete(other);
     const std::string bytes = MessagePack::Write(catalogue);
-    if (Files::Read(file) != bytes && !WriteFile(file, bytes)) faults_.insert(file + ": can't be written");
-    summary_ += std::to_string(written) + " files written, ";
+    if (Files::Read(catalogueFile) != bytes && !WriteFile(catalogueFile, bytes)) faults_.insert(catalogueFile + ": can't be written");
+    summary_ += std::to_string(written_) + " files written, ";
 }

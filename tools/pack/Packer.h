@@ -99,11 +99,19 @@ private:
         std::string Key() const { return package->name + ":" + package->items[item].path; }
     };
 
+    struct Contents {  // of a packed file
+        AssetStore::Index index;
+        std::vector<Found> items;
+        uint64_t stamp = 0;
+    };
+
     void Scan();
     void Convert();
     void Index();
     void CheckAll();
     void Write();
+    Contents Collect(Package& package);
+    bool WritePackage(Package& package, const std::string& file);
     bool WriteBuiltIn(const std::string& file, AssetStore::Index index, const std::vector<Found>& items);
 
     Source ConvertOne(const Place& place, std::vector<std::string>& faults) const;
@@ -124,4 +132,5 @@ private:
     std::unordered_map<std::string, uint64_t> answers_;      // by package, type and path
     std::set<std::string> faults_;
     State state_, old_;
+    size_t written_ = 0;  // files
 };
