@@ -35,60 +35,60 @@ void PlayPart(const Score::Player& player, int number, const Notes& notes, PartG
     if (player.echo > 0) group.echo.Add(sound, 0, left * player.echo, right * player.echo);
 }
 
+// What a part plays in the excerpt, with the loop's beginning once more behind its end.
+Notes NotesOf(const Score::Player& player, const Score::Section* loop, double end, const MixOptions& options) {
+    Notes notes = player.notes;
+    for (const Note& note : player.notes)
+        if (loop && note.at >= loop->begin - 0.01 && note.at < loop->begin + Overlap + 0.5) {
+            notes.push_back(note);
+            notes.back().at += end - loop->begin;
+        }
+    std::erase_if(notes, [&](const Note& note) { return note.at < options.from - 0.01 || note.at >= options.to - 0.01; });
+    for (Note& note : notes) note.at -= options.from;
+    return notes;
+}
+
+// Adds echo and room to the parts.
+void Finish(PartGroup& group, const Score& score) {
+    Stereo echoes;
+    effects::Echo(group.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
+    group.room.Add(echoes, 0, 0.25f, 0.25f);
+    group.dry.Add(echoes, 0);
+    effects::Shelf(group.dry, 4000, 3);
+    effects::Reverberate(group.room, score.roomSeconds, score.roomBright, group.dry);
+}
+
 }  // namespace
 
 Mixdown Play(const Score& score, const MixOptions& options) {
-    auto contains = [](const std::vector<std::string>& names, const std::string& name) { return std::ranges::find(names, name) != names.end(); };
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
-    const double end = score.End();
-    const double seconds = std::min(end, options.to) - options.from + 8;  // 8: time for the end to fade
+    const double end = score.End(), seconds = std::min(end, options.to) - options.from;
     std::vector<PartGroup> groups;
-    groups.emplace_back(std::vector<std::string>(), seconds);
+    groups.emplace_back(std::vector<std::string>(), seconds + 8);  // 8: time for the end to fade
     for (const Score::Player& player : score.players) {
-        if (!options.only.empty() && !contains(options.only, player.name)) continue;
-        if (contains(options.without, player.name)) continue;
+        if (!options.only.empty() && !std::ranges::count(options.only, player.name)) continue;
+        if (std::ranges::count(options.without, player.name)) continue;
         auto group = std::ranges::find(groups, player.layers, &PartGroup::in);
-        if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(player.layers, seconds));
-        Notes notes = player.notes;
-        if (loop) {
-            for (const Note& note : player.notes)
-                if (note.at >= loop->begin - 0.01 && note.at < loop->begin + Overlap + 0.5) {
-                    notes.push_back(note);
-                    notes.back().at += end - loop->begin;
-                }
-        }
-        std::erase_if(notes, [&](const Note& note) { return note.at < options.from - 0.01 || note.at >= options.to - 0.01; });
-        for (Note& note : notes) note.at -= options.from;
-        PlayPart(player, int(&player - score.players.data()), notes, *group);
+        if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(player.layers, seconds + 8));
+        PlayPart(player, int(&player - score.players.data()), NotesOf(player, loop, end, options), *group);
     }
 
     Mixdown mixdown;
     size_t length = 0;
     for (PartGroup& group : groups) {
-        Stereo& all = group.dry;
-        Stereo echoes;
-        effects::Echo(group.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
-        group.room.Add(echoes, 0, 0.25f, 0.25f);
-        all.Add(echoes, 0);
-        effects::Shelf(all, 4000, 3);
-        effects::Reverberate(group.room, score.roomSeconds, score.roomBright, all);
-        length = std::max(length, all.Size());
+        Finish(group, score);
+        length = std::max(length, group.dry.Size());
     }
+    length = std::min<size_t>(length, Samples(seconds + 4));
     if (loop) {
         mixdown.loopBegin = Samples(loop->begin + Overlap);
-        mixdown.loopEnd = Samples(end + Overlap);
-        length = mixdown.loopEnd;
-    } else {
-        length = std::min<size_t>(length, Samples(std::min(end, options.to) - options.from + 4));
+        length = mixdown.loopEnd = Samples(end + Overlap);
     }
 
     // All layers have the same gain, computed for the first two together if there are several; each is limited by itself.
-    Stereo together;
-    if (groups.size() > 1) {
-        together = groups[0].dry;
-        together.Add(groups[1].dry, 0);
-    }
-    const float gain = Db(options.loud - effects::Loudness(groups.size() > 1 ? together : groups[0].dry));
+    Stereo together = groups[0].dry;
+    if (groups.size() > 1) together.Add(groups[1].dry, 0);
+    const float gain = Db(options.loud - effects::Loudness(together));
     for (PartGroup& group : groups) {
         group.dry.Resize(length);
         effects::Limit(group.dry, gain, groups.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds

@@ -92,6 +92,32 @@ template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers,
     return {get(singers[0]), get(singers[1]), get(singers[2]), get(singers[3])};
 }
 
+// The mouths of four singers, which sing the same syllables.
+struct Mouths {
+    Filters<Four> filters[Formants];
+    Four formants[Formants];
+    std::array<float, Formants> levels;
+
+    explicit Mouths(const Mouth& shape) : levels(shape.level) {
+        for (int k = 0; k < Formants; ++k) formants[k] = Four{} + shape.hertz[k];
+    }
+    void Move(const Mouth& shape, Four hertz, Four size, float quick) {
+        for (int k = 0; k < Formants; ++k) {
+            // High notes are sung with an open mouth: its first resonance rises with the pitch, so that they sound full instead of whistling.
+            const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
+            const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
+            formants[k] += (target - formants[k]) * quick;
+            levels[k] += (shape.level[k] - levels[k]) * quick;
+            filters[k].Set(formants[k], formants[k] / shape.width[k]);
+        }
+    }
+    Four Sound(Four flow) {
+        Four sound = 0.06f * flow;
+        for (int k = 0; k < Formants; ++k) sound += filters[k].Band(flow) * (k % 2 ? -levels[k] : levels[k]);
+        return sound;
+    }
+};
+
 }  // namespace
 
 size_t SungLength(const Notes& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
@@ -109,11 +135,9 @@ void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
 
     FourNoises noise(singers);
     Saws<Four> throat;
-    Filters<Four> soft(6500, 0.6f), bright(1500, 0.5f), hiss, tract[Formants];
-    Four formants[Formants], drift{};
-    const Mouth& open = Vowel('a');
-    for (int k = 0; k < Formants; ++k) formants[k] = Four{} + open.hertz[k];
-    std::array<float, Formants> levels = open.level;
+    Filters<Four> soft(6500, 0.6f), bright(1500, 0.5f), hiss;
+    Mouths mouths(Vowel('a'));
+    Four drift{};
     float pitch = notes.front().pitch, level = 0, spoken = 0, spokenWanted = 0;
     size_t index = 0;
     std::vector<Syllable> syllables;
@@ -152,16 +176,7 @@ void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
         const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // so small that the next line can approximate exp(apart)
         const Four hertz = Hertz(pitch) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));
         throat.Tune(hertz);
-        const Mouth& shape = Vowel(isBefore && before->from ? before->from : syllable.vowel);
-        const float quick = isBefore ? 0.05f : 0.022f;
-        for (int k = 0; k < Formants; ++k) {
-            // High notes are sung with an open mouth: its first resonance rises with the pitch, so that they sound full instead of whistling.
-            const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
-            const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
-            formants[k] += (target - formants[k]) * quick;
-            levels[k] += (shape.level[k] - levels[k]) * quick;
-            tract[k].Set(formants[k], formants[k] / shape.width[k]);
-        }
+        mouths.Move(Vowel(isBefore && before->from ? before->from : syllable.vowel), hertz, size, isBefore ? 0.05f : 0.022f);
 
         const float swell = wanted > level ? 0.0016f : isBefore ? 0.004f : 0.0008f;
         Four out[Step];
@@ -170,9 +185,7 @@ void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
             pitch += (note.pitch - pitch) * 0.0013f;
             const Four raw = throat.Next();
             const Four flow = soft.Low(raw + edge * bright.High(raw)) * tremble + breath * noise.Next();
-            sound = 0.06f * flow;
-            for (int k = 0; k < Formants; ++k) sound += tract[k].Band(flow) * (k % 2 ? -levels[k] : levels[k]);
-            sound *= level;
+            sound = mouths.Sound(flow) * level;
         }
         if (spoken > 1e-5f || noisy > 0) {
             for (Four& sound : out) {
