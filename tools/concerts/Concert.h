@@ -53,6 +53,11 @@ private:
         bool isOfAppeal = false;
         Way way = Way::Both;
     };
+    struct Event {  // an order as it is written
+        double time;
+        JsonPart members;
+        bool isOfAppeal;
+    };
     // The pictures on the big screen and on the floor.
     struct Pictures {
         std::string film, floor;  // names from the chart's list; "": none is set
@@ -97,6 +102,7 @@ private:
     void AddLamp(const Lamp& lamp, const LightAt& at, double end);
     void AddIdolLight(const Light& light, double begin, double end);
     // ConcertFiles.cpp
+    void AddCutEvents(std::vector<Event>& events, bool isAppeal, bool isPortrait) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
     void Add(double bar, JsonPart members, Way way = Way::Both) { orders_.push_back({bar, std::move(members), isAppeal_, way}); }

@@ -15,53 +15,51 @@ constexpr double ForNote = 0.06;       // seconds by which the song's cut at the
 
 }  // namespace
 
-std::string Concert::DirectionJson(bool isPortrait) const {
-    struct Event {
-        double time;
-        JsonPart members;
-        bool isOfAppeal;
-    };
-    std::vector<Event> all;
-    const auto add = [&](double bar, JsonPart members, bool isOfAppeal) { all.push_back({chart_.Seconds(bar), std::move(members), isOfAppeal}); };
-    const auto addCuts = [&](const std::vector<Cut>& cuts, bool isAppeal) {
-        std::optional<std::array<Vector3, Dancers>> stand;
-        for (size_t i = 0; i < cuts.size(); ++i) {
-            const Cut& cut = cuts[i];
-            // No dancer is moved behind the camera (CameraPath::Places) in cuts of appeals; in the first cut, as its places stay if the player
-            // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
-            const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
-            const bool keepsAll = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1);
-            const auto begin = keepsAll ? cut.from->at : cut.Path().Places(0), end = keepsAll ? cut.to->at : cut.Path().Places(1);
-            if ((begin != stand || end != begin) && !(isPortrait && !isAppeal && i > 0)) {
-                const bool isMiddle = isPortrait && !isAppeal;  // then only the first dancer is visible
-                std::vector<std::string> places;
-                const auto write = [&](const std::array<Vector3, Dancers>& all) {
-                    for (const Vector3& at : all) places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
-                };
-                write(begin);
-                JsonPart order{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
-                if (end != begin && !isMiddle) {
-                    write(end);
-                    order.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
-                }
-                add(cut.bar, order.Add("formation", places), isAppeal);
-                stand = end;
+// The places of the dancers, and the range of the camera, in each cut.
+void Concert::AddCutEvents(std::vector<Event>& events, bool isAppeal, bool isPortrait) const {
+    const std::vector<Cut>& cuts = isAppeal ? appealCuts_ : cuts_;
+    const bool isMiddle = isPortrait && !isAppeal;  // then only the first dancer is visible, always in the middle
+    std::optional<std::array<Vector3, Dancers>> stand;
+    for (size_t i = 0; i < cuts.size(); ++i) {
+        const Cut& cut = cuts[i];
+        const double time = chart_.Seconds(cut.bar);
+        // No dancer is moved behind the camera (CameraPath::Places) in cuts of appeals; in the first cut, as its places stay if the player
+        // moves the camera; and right before and after a shot of the program's camera, as that shot starts and ends a frame late.
+        const auto isByProgram = [&](size_t other) { return other < cuts.size() && cuts[other].shot->follow; };
+        const bool keepsAll = isAppeal || i == 0 || isByProgram(i - 1) || isByProgram(i + 1);
+        const auto begin = keepsAll ? cut.from->at : cut.Path().Places(0), end = keepsAll ? cut.to->at : cut.Path().Places(1);
+        if ((begin != stand || end != begin) && !(isMiddle && i > 0)) {
+            std::vector<std::string> places;
+            const auto write = [&](const std::array<Vector3, Dancers>& all) {
+                for (const Vector3& at : all) places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
+            };
+            write(begin);
+            JsonPart order{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
+            if (end != begin && !isMiddle) {
+                write(end);
+                order.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
             }
-            const int shown = cut.dancer + 1;
-            add(cut.bar, {{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", shown}, {"switch", 0}, {"camCut", i}}, isAppeal);
+            events.push_back({time, order.Add("formation", places), isAppeal});
+            stand = end;
         }
-    };
-    addCuts(cuts_, false);
-    addCuts(appealCuts_, true);
-    add(0, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", int(!isPortrait)}}, false);
+        const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
+        events.push_back({time, range, isAppeal});
+    }
+}
+
+std::string Concert::DirectionJson(bool isPortrait) const {
+    std::vector<Event> events;
+    AddCutEvents(events, false, isPortrait);
+    AddCutEvents(events, true, isPortrait);
+    events.push_back({0, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", int(!isPortrait)}}, false});
     for (const Order& order : orders_)
-        if (order.way == Way::Both || !isPortrait) add(order.bar, order.members, order.isOfAppeal);
+        if (order.way == Way::Both || !isPortrait) events.push_back({chart_.Seconds(order.bar), order.members, order.isOfAppeal});
     faces_.Write(chart_.Seconds(end_) + Applause, {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
-                 [&](double time, JsonPart members, bool isOfAppeal) { all.push_back({time, std::move(members), isOfAppeal}); });
-    std::ranges::stable_sort(all, {}, &Event::time);
+                 [&](double time, JsonPart members, bool isOfAppeal) { events.push_back({time, std::move(members), isOfAppeal}); });
+    std::ranges::stable_sort(events, {}, &Event::time);
 
     JsonList scenario;
-    for (Event& event : all) {
+    for (Event& event : events) {
         event.members.Add("tick", std::llround(event.time / chart_.Seconds(1) * double(chart_.BarTicks()))).Add("absTime", event.time);
         scenario.Add(event.isOfAppeal ? event.members.Add("appeal", true) : event.members);
     }

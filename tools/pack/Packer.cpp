@@ -137,6 +137,18 @@ void Packer::Scan() {
     std::sort(places_.begin(), places_.end(), [](const Place& a, const Place& b) { return a.path < b.path; });
 }
 
+// The name of an asset's class. That of a record is in its text.
+static std::string TypeOf(const Packer::Item& item, std::vector<std::string>& faults) {
+    const AssetKind::Data& kind = AssetKind::Of(item.path);
+    if (kind.type) return std::string(kind.type().name);
+    try {
+        return std::string(JsonValue::Parse(Files::Read(item.file).value_or(""))["type"].Text());
+    } catch (const JsonError& error) {
+        faults.push_back(item.source + ":" + std::to_string(error.line) + ": " + error.what());
+        return "";
+    }
+}
+
 Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& faults) const {
     Source source;
     source.stamp = place.stamp;
@@ -173,18 +185,7 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
         }
         source.items.push_back(std::move(item));
     }
-    for (Item& made : source.items) {
-        const AssetKind::Data& kind = AssetKind::Of(made.path);
-        if (kind.type) {
-            made.type = kind.type().name;
-            continue;
-        }
-        try {
-            made.type = JsonValue::Parse(Files::Read(made.file).value_or(""))["type"].Text();
-        } catch (const JsonError& error) {
-            faults.push_back(made.source + ":" + std::to_string(error.line) + ": " + error.what());
-        }
-    }
+    for (Item& made : source.items) made.type = TypeOf(made, faults);
     return source;
 }
 

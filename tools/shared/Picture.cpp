@@ -176,12 +176,29 @@ struct Palette {
     explicit Palette(const std::vector<Color32>& pixels);
 };
 
-// Groups similar colours: keeps dividing the group with the largest colour range * sqrt(number of pixels), up to 256 groups.
+struct Cell {  // nearly equal colours
+    int place, count = 0;
+    int sums[4] = {}, means[4] = {};
+};
+
+struct Box {  // a group of similar cells
+    size_t first, last;
+    int part = 0;      // red, green, blue or alpha, whichever varies most
+    double worth = 0;  // the range of that part * sqrt(number of pixels)
+
+    Box(const std::vector<Cell*>& cells, size_t first, size_t last) : first(first), last(last) {
+        int count = 0;
+        for (size_t i = first; i < last; ++i) count += cells[i]->count;
+        for (int k = 0; k < 4; ++k) {
+            int least = 255, most = 0;
+            for (size_t i = first; i < last; ++i) least = std::min(least, cells[i]->means[k]), most = std::max(most, cells[i]->means[k]);
+            if (const double found = double(most - least) * std::sqrt(double(count)); found > worth) worth = found, part = k;
+        }
+    }
+};
+
+// Keeps dividing the group with the highest worth, up to 256 groups.
 Palette::Palette(const std::vector<Color32>& pixels) {
-    struct Cell {
-        int place, count = 0;
-        int sums[4] = {}, means[4] = {};
-    };
     std::vector<Cell> cells;
     for (const Color32& pixel : pixels) {
         const int place = CellOf(pixel);
@@ -196,37 +213,20 @@ Palette::Palette(const std::vector<Color32>& pixels) {
         for (int part = 0; part < 4; ++part) cell.means[part] = cell.sums[part] / cell.count;
         used.push_back(&cell);
     }
-    struct Box {
-        size_t first, last;
-        int part = 0;
-        double worth = 0;
-    };
-    const auto measured = [&](size_t first, size_t last) {
-        Box box{first, last};
-        int count = 0;
-        for (size_t i = first; i < last; ++i) count += used[i]->count;
-        for (int part = 0; part < 4; ++part) {
-            int least = 255, most = 0;
-            for (size_t i = first; i < last; ++i) least = std::min(least, used[i]->means[part]), most = std::max(most, used[i]->means[part]);
-            if (const double worth = double(most - least) * std::sqrt(double(count)); worth > box.worth) box.worth = worth, box.part = part;
-        }
-        return box;
-    };
-    std::vector<Box> boxes{measured(0, used.size())};
+    std::vector<Box> boxes{{used, 0, used.size()}};
     while (boxes.size() < 256) {
-        const auto widest = std::max_element(boxes.begin(), boxes.end(), [](const Box& a, const Box& b) { return a.worth < b.worth; });
+        const auto widest = std::ranges::max_element(boxes, {}, &Box::worth);
         if (widest->worth <= 0) break;
         const Box box = *widest;
         std::sort(used.begin() + box.first, used.begin() + box.last, [&](const Cell* a, const Cell* b) {
-            const int x = a->means[box.part], y = b->means[box.part];
-            return x != y ? x < y : a->place < b->place;
+            return std::pair(a->means[box.part], a->place) < std::pair(b->means[box.part], b->place);
         });
         int64_t sum = 0, count = 0;
         for (size_t i = box.first; i < box.last; ++i) sum += int64_t(used[i]->means[box.part]) * used[i]->count, count += used[i]->count;
         size_t middle = box.first + 1;
         while (middle + 1 < box.last && used[middle]->means[box.part] * count < sum) ++middle;
-        *widest = measured(box.first, middle);
-        boxes.push_back(measured(middle, box.last));
+        *widest = {used, box.first, middle};
+        boxes.emplace_back(used, middle, box.last);
     }
     for (const Box& box : boxes) {
         int64_t sums[4] = {}, count = 0;
