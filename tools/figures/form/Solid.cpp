@@ -1,7 +1,6 @@
 #include "tools/figures/form/Solid.h"
 
 #include <bit>
-#include <unordered_map>
 
 namespace tools::figures {
 
@@ -104,194 +103,6 @@ void Solid::Face(const std::function<Vector3(size_t corner)>& out) {
     if (sum < 0) Flip();
 }
 
-namespace {
-uint64_t Key(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
-int Corners(const Polygon& polygon) { return polygon.IsTriangle() ? 3 : 4; }
-
-// Fills a polygon with quads and triangles that all share its first corner.
-void Fan(Solid& solid, const std::vector<int>& rim, int material) {
-    for (size_t i = 1; i + 1 < rim.size(); i += 2)
-        i + 2 < rim.size() ? solid.Quad(rim[0], rim[i], rim[i + 1], rim[i + 2], material) : solid.Triangle(rim[0], rim[i], rim[i + 1], material);
-}
-
-// Fills a polygon. `rim` has the indices of its corners and of the middles of its divided edges; those from `middles` on are middles.
-void Fill(Solid& solid, std::vector<int> rim, int middles, const Vertex& centre, int material) {
-    const auto isMiddle = [&](size_t i) { return rim[i % rim.size()] >= middles; };
-    if (size_t(std::ranges::count_if(rim, [&](int corner) { return corner >= middles; })) * 2 == rim.size()) {
-        const int inside = solid.Add(centre);
-        for (size_t i = 0; i < rim.size(); i += 2) solid.Quad(rim[i], rim[i + 1], inside, rim[(i + rim.size() - 1) % rim.size()], material);
-        return;
-    }
-    // First cuts off each corner between two middles, then fills the rest, starting at a middle if there is one.
-    for (size_t i = 0; i < rim.size(); ++i)
-        if (!isMiddle(i) && isMiddle(i + 1) && isMiddle(i + rim.size() - 1)) {
-            solid.Triangle(rim[(i + rim.size() - 1) % rim.size()], rim[i], rim[(i + 1) % rim.size()], material);
-            rim.erase(rim.begin() + i--);
-        }
-    std::ranges::rotate(rim, std::ranges::find_if(rim, [&](int corner) { return corner >= middles; }));
-    Fan(solid, rim, material);
-}
-}  // namespace
-
-// Catmull-Clark subdivision.
-Solid Solid::Subdivided(const Bends& bends) const {
-    struct Edge {
-        int a, b, middle = -1, faces = 0;
-        int around[2];
-        bool isDone = false;
-    };
-    Solid result;
-    std::vector<Edge> edges;
-    std::unordered_map<uint64_t, size_t> places;  // of edges; the order of a hash map isn't defined, so nothing goes through it
-    edges.reserve(polygons.size() * 3), places.reserve(polygons.size() * 3);
-    std::vector<Vertex> centres(polygons.size());
-    for (size_t f = 0; f < polygons.size(); ++f) {
-        const Polygon& polygon = polygons[f];
-        const int count = Corners(polygon);
-        Vertex centre = Vertex::None();
-        for (int i = 0; i < count; ++i) {
-            const int a = polygon.corners[i], b = polygon.corners[(i + 1) % count];
-            centre.Add(vertices[a], 1.0f / count);
-            const auto [place, isNew] = places.try_emplace(Key(a, b), edges.size());
-            if (isNew) edges.push_back({a, b});
-            Edge& edge = edges[place->second];
-            if (edge.faces < 2) edge.around[edge.faces] = int(f);
-            ++edge.faces;
-        }
-        centres[f] = centre;
-    }
-    // Old corners move toward what surrounds them.
-    struct Ring {
-        int faces = 0, edges = 0, open = 0;
-    };
-    std::vector<Ring> rings(vertices.size());
-    std::vector<Vector3> faceSums(vertices.size()), edgeSums(vertices.size()), openSums(vertices.size());
-    for (size_t f = 0; f < polygons.size(); ++f)
-        for (int i = 0; i < Corners(polygons[f]); ++i) {
-            const int corner = polygons[f].corners[i];
-            ++rings[corner].faces;
-            faceSums[corner] += centres[f].at;
-        }
-    for (const Edge& edge : edges)
-        for (const auto& [from, to] : {std::pair(edge.a, edge.b), std::pair(edge.b, edge.a)}) {
-            ++rings[from].edges;
-            edgeSums[from] += (vertices[from].at + vertices[to].at) * 0.5f;
-            if (edge.faces == 1) {
-                ++rings[from].open;
-                openSums[from] += vertices[to].at;
-            }
-        }
-    result.vertices = vertices;
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        const Ring& ring = rings[i];
-        Vector3& at = result.vertices[i].at;
-        if (ring.open == 2) at = at * 0.75f + openSums[i] * 0.125f;
-        else if (ring.open == 0 && ring.faces > 0) {
-            const float n = float(ring.faces);
-            at = (faceSums[i] / n + edgeSums[i] * (2.0f / ring.edges) + at * (n - 3)) / n;
-        }
-    }
-    for (size_t f = 0; f < polygons.size(); ++f) {
-        const Polygon& polygon = polygons[f];
-        const int count = Corners(polygon);
-        std::vector<int> rim;
-        for (int i = 0; i < count; ++i) {
-            Edge& edge = edges[places.find(Key(polygon.corners[i], polygon.corners[(i + 1) % count]))->second];
-            if (!edge.isDone) {
-                Vertex middle = Mix(vertices[edge.a], vertices[edge.b], 0.5f);
-                if (edge.faces == 2) middle.at = (middle.at * 2 + centres[edge.around[0]].at + centres[edge.around[1]].at) * 0.25f;
-                if (bends(result.vertices[edge.a], middle, result.vertices[edge.b])) edge.middle = result.Add(middle);
-                edge.isDone = true;
-            }
-            rim.push_back(polygon.corners[i]);
-            if (edge.middle >= 0) rim.push_back(edge.middle);
-        }
-        Fill(result, std::move(rim), int(vertices.size()), centres[f], polygon.material);
-    }
-    return result;
-}
-
-// Only what a field may use, because most are computed to find a border.
-static Vertex Between(const Vertex& a, const Vertex& b, float t) {
-    Vertex v(a.at * (1 - t) + b.at * t);
-    v.bare = a.bare * (1 - t) + b.bare * t;
-    v.along = a.along * (1 - t) + b.along * t, v.inside = a.inside * (1 - t) + b.inside * t;
-    return v;
-}
-
-Solid Solid::Cut(const std::function<float(const Vertex&)>& field) const {
-    Solid result;
-    std::vector<int> places(vertices.size(), -1);  // in the result
-    const auto kept = [&](int corner) { return places[corner] < 0 ? places[corner] = result.Add(vertices[corner]) : places[corner]; };
-    // Moves the cut to corners that are very near to it: otherwise there would be tiny triangles with useless normals.
-    constexpr float OnCut = -1e-6f;
-    std::vector<float> values(vertices.size());
-    for (size_t i = 0; i < vertices.size(); ++i) {
-        values[i] = field(vertices[i]);
-        if (values[i] > -1e-6f && values[i] < 0.0004f) values[i] = OnCut;
-    }
-    // Searches for the point between two vertices where the field passes 0. The field is above 0 at the share `in`, below at `out`.
-    const auto crossing = [&](const Vertex& a, const Vertex& b, float in, float out) {
-        for (int step = 0; step < 8; ++step) {
-            const float middle = (in + out) / 2;
-            field(Between(a, b, middle)) > 0 ? in = middle : out = middle;
-        }
-        return Mix(a, b, (in + out) / 2);
-    };
-    // For each edge, the vertices where the cut crosses it: the beginning and the end of its remaining part; -1: none.
-    std::unordered_map<uint64_t, std::array<int, 2>> crossings;
-    const auto crossingsOf = [&](int from, int to) {
-        auto [found, isNew] = crossings.try_emplace(Key(from, to), std::array{-1, -1});
-        std::array<int, 2>& ends = found->second;
-        if (isNew) {
-            const auto [low, high] = std::minmax(from, to);
-            const Vertex &a = vertices[low], &b = vertices[high];
-            const bool first = values[low] > 0, last = values[high] > 0;
-            constexpr int parts = 8;
-            const float far = Maths::Distance(a.at, b.at);
-            if (first != last) ends[first] = values[first ? high : low] == OnCut ? kept(first ? high : low) : result.Add(crossing(a, b, last, first));
-            else if (!first && -values[low] < far && -values[high] < far)
-                for (int i = 1; i < parts && ends[0] < 0; ++i)
-                    if (const float t = float(i) / parts; field(Between(a, b, t)) > 0) ends = {result.Add(crossing(a, b, t, 0)), result.Add(crossing(a, b, t, 1))};
-        }
-        return from > to ? std::array{ends[1], ends[0]} : ends;
-    };
-    std::vector<int> ring;
-    const auto keep = [&](const int* corners, int count, int material) {
-        ring.clear();
-        size_t leaves = 0, passed = 0;  // leaves: if above 0, ring[leaves - 1] is the vertex where the rim leaves the kept part
-        for (int i = 0; i < count; ++i) {
-            const int a = corners[i], b = corners[(i + 1) % count];
-            if (values[a] > 0) ring.push_back(kept(a));
-            if (values[a] > 0 && values[b] > 0) continue;
-            for (int end : crossingsOf(a, b))
-                if (end >= 0) ring.push_back(end), ++passed;
-            if (values[a] > 0) leaves = ring.size();
-        }
-        // If the cut bends inside the polygon, a vertex is added at the bend.
-        if (passed == 2 && leaves) {
-            const Vertex middle = Mix(result.vertices[ring[leaves - 1]], result.vertices[ring[leaves % ring.size()]], 0.5f);
-            const bool isOutward = field(middle) > 0;
-            const auto isBeyond = [&](int corner) { return (values[corner] > 0) != isOutward; };
-            const float share = 1.0f / std::count_if(corners, corners + count, isBeyond);
-            Vertex beyond = Vertex::None();
-            for (int i = 0; i < count; ++i)
-                if (isBeyond(corners[i])) beyond.Add(vertices[corners[i]], share);
-            const Vertex bend = crossing(middle, beyond, !isOutward, isOutward);
-            if (Maths::Distance(bend.at, middle.at) > 0.0015f) {
-                ring.insert(ring.begin() + leaves, result.Add(bend));
-                std::ranges::rotate(ring, ring.begin() + leaves);
-            }
-        }
-        ring.erase(std::unique(ring.begin(), ring.end()), ring.end());
-        if (ring.size() > 1 && ring.front() == ring.back()) ring.pop_back();
-        Fan(result, ring, material);
-    };
-    for (const Polygon& polygon : polygons) keep(polygon.corners.data(), Corners(polygon), polygon.material);
-    result.DropUnused();
-    return result;
-}
-
 void Solid::Inflate(const std::function<float(const Vertex&)>& by) {
     const std::vector<Vector3> normals = Normals();
     for (size_t i = 0; i < vertices.size(); ++i) vertices[i].at += normals[i] * by(vertices[i]);
@@ -306,7 +117,7 @@ void Solid::AddRims(float depth, const std::function<bool(int corner)>& where) {
     };
     std::vector<Edge> edges;
     for (const Polygon& polygon : polygons)
-        for (int i = 0, count = Corners(polygon); i < count; ++i) {
+        for (int i = 0, count = polygon.Count(); i < count; ++i) {
             const int from = polygon.corners[i], to = polygon.corners[(i + 1) % count];
             edges.push_back({{same[from], same[to]}, from, to, polygon.material});
         }
@@ -367,7 +178,7 @@ std::vector<int> Solid::Places() const {
 std::vector<Vector3> Solid::SurfaceNormals() const {
     std::vector<Vector3> sums(vertices.size());
     for (const Polygon& polygon : polygons) {
-        const int count = Corners(polygon);
+        const int count = polygon.Count();
         const auto& c = polygon.corners;
         const Vector3 across = count == 4 ? Maths::Cross(vertices[c[2]].at - vertices[c[0]].at, vertices[c[3]].at - vertices[c[1]].at)
                                           : Maths::Cross(vertices[c[1]].at - vertices[c[0]].at, vertices[c[2]].at - vertices[c[0]].at);

@@ -1,5 +1,5 @@
 // Polygon meshes from which figures are modelled. Operations keep or interpolate the vertices' skinning weights, colours,
-// and offsets for slighter and fuller figures.
+// and offsets for slighter and fuller figures. Dividing.cpp subdivides and cuts them.
 #pragma once
 #include <array>
 #include <functional>
@@ -49,6 +49,7 @@ struct Polygon {
     std::array<int, 4> corners;
     int material = 0;
     bool IsTriangle() const { return corners[2] == corners[3]; }
+    int Count() const { return IsTriangle() ? 3 : 4; }
 };
 
 class Solid {
