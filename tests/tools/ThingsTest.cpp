@@ -63,6 +63,7 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     EXPECT_EQ(faultOf("box red 0.1,0.1"), ":5: \"0.1,0.1\" should be 3 numbers");
     EXPECT_EQ(faultOf("box red 0.1,0.1,0.1 ta 0,1,0"), ":5: there is no option \"ta 0,1,0\"");
     EXPECT_EQ(faultOf("wool red"), ":5: \"red\" should be 2 paints");
+    EXPECT_EQ(faultOf("star red at 0,1,0"), ":5: \"star\" needs a paint and its measures before \"at\"");
     EXPECT_EQ(faultOf("use later"), ":5: there is no part \"later\" above");
     EXPECT_EQ(faultOf("use it"), ":5: there is no part \"it\" above");
     EXPECT_EQ(faultOf("use tip\npart tip"), ":6: there is another \"tip\" above");

@@ -110,6 +110,8 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
     use.names = TakeNames(line, use.names);
     const Shape* const shape = FindShape(line.words[0]);
     if (!shape && line.words[0] != "use") line.Fail("\"" + line.words[0] + "\" is unknown here");
+    for (size_t i = 2; shape && i < std::min(shape->words, line.words.size()); ++i)
+        if (options.contains(line.words[i])) line.Fail("\"" + line.words[0] + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
     EachOption(line, shape ? shape->words : 2, [&](const std::string& option, const std::string& value) {
         line.options[option] = value;
         return options.contains(option);
