@@ -178,7 +178,7 @@ void LookAtCards(const Words& told) {
     for (const std::string& name : Words(told.begin() + 2, told.end())) {
         const bool isAwakened = name.ends_with('+');
         const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
-        if (card == texts.cards.end()) throw std::runtime_error("there is no card " + name);
+        if (card == texts.cards.end()) throw std::runtime_error("there is no card \"" + name + "\": an SR card is named like 001mir0033");
         const auto [art, face] = PaintCard(texts, *card, isAwakened);
         if (count == 1) return WriteFile(told[1], art.Png());
         Picture small = art.Cropped((art.width - CardWidth) / 2, 0, CardWidth, CardHeight).Scaled(width, height);

@@ -55,9 +55,9 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
     for (const Card& card : cards)
         for (const bool isAwakened : {false, true}) {
             if (card.rarity < Card::SR) continue;
-            const std::string pose = LookOf(card, isAwakened).pose;
-            if (const auto [first, isNew] = taken.emplace(pose, card.id); !isNew)
-                throw std::runtime_error(file + ": " + first->second + " and " + card.id + " have the same pose, \"" + pose + "\"");
+            const std::string pose = LookOf(card, isAwakened).pose, name = card.id + (isAwakened ? "+" : "");
+            if (const auto [first, isNew] = taken.emplace(pose, name); !isNew)
+                throw std::runtime_error(file + ": " + first->second + " and " + name + " have the same pose, \"" + pose + "\"");
         }
 }
 
