@@ -196,8 +196,8 @@ std::vector<Command> LookCommands() {
          "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres)", LookAtIdol},
         {"faces", "TEXTS CODE FILE.png [TURN] [UP]", "her expressions, seen from so many degrees to her left and above her", LookAtFaces},
         {"all", "TEXTS FILE.png [COSTUME] [whole] [TURN]", "all idols: their heads, or whole figures", LookAtAll},
-        {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so", LookAtPoses},
-        {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each", LookAtMotions},
+        {"poses", "TEXTS CODE FILE.png [BEGINNING]", "all poses whose names begin so; motions can't use those of cards/poses.txt", LookAtPoses},
+        {"acts", "TEXTS CODE FILE.png COSTUME MOTION...", "motions, a row of pictures each; a single one is drawn larger, without the legs", LookAtMotions},
         {"clip", "TEXTS CODE FILE.clip FILE.png [COSTUME] [FROM] [TO]", "a clip that the build has made; from and to in seconds", LookAtClip},
         {"art", "TEXTS FILE.png CARD...", "cards, such as 001mir0044; with a plus as awakened", LookAtCards},
     };

@@ -75,7 +75,7 @@ const std::vector<Command> Steps{
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
      [](const Words& told) { WriteRelease(CostumesOf(told[0]), IdolsOf(told[0]), told[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
-    {"dance", "TEXTS SONG BUNDLES", "the dance of a song", MakeDance},
+    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", MakeDance},
     {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"profiles", "TEXTS BUNDLES", "pictures of the three idols whom a new player meets first",
      [](const Words& told) { WriteProfiles(CardTexts(told[0]), told[1]); }},
