@@ -1,4 +1,5 @@
 // The commands of a tool. Its main function passes them to RunCommand; a tool that is started without arguments lists them.
+// If only the arguments of a command are wrong, it explains that command.
 #pragma once
 #include <algorithm>
 #include <cstdio>
@@ -32,7 +33,10 @@ inline int RunCommand(const std::vector<Command>& commands, int count, char** ar
     const auto command = std::ranges::find_if(commands, [&](const Command& each) { return each.Fits(words); });
     if (command != commands.end()) return command->run({words.begin() + !command->name.empty(), words.end()}), 0;
     const std::string program(std::string_view(arguments[0]).substr(std::string_view(arguments[0]).rfind('/') + 1));
+    const auto isMeant = [&](const Command& each) { return !words.empty() && each.name == words[0]; };
+    const bool isKnown = std::ranges::any_of(commands, isMeant);
     for (const Command& each : commands) {
+        if (isKnown && !isMeant(each)) continue;
         const std::string name = each.name.empty() ? "" : std::string(each.name) + " ";
         std::fprintf(stderr, "%s %s%s\n    %s\n", program.c_str(), name.c_str(), std::string(each.arguments).c_str(), std::string(each.makes).c_str());
     }
