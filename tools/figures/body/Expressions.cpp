@@ -1,27 +1,20 @@
 #include "tools/figures/body/Face.h"
 
-#include <map>
-#include <stdexcept>
-
 namespace tools::figures {
 
-MouthMove RestingMouth(std::string_view name) {
-    static const std::map<std::string_view, MouthMove> mouths{
-        {"soft", {.width = 1.05f, .corners = 0.0018f}},
-        {"calm", {.width = 0.90f, .corners = 0.0002f}},
-        {"smile", {.width = 1.25f, .corners = 0.0036f}},
-        {"beam", {.width = 1.45f, .corners = 0.0054f}},
-        {"grin", {.width = 1.25f, .open = 0.0072f, .corners = 0.0034f, .squareness = 0.15f}},
-        {"cat", {.width = 1.12f, .corners = 0.0020f, .wave = -0.0015f}},
-        {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
-        {"pout", {.width = 0.62f, .corners = -0.0032f}},
-        {"stern", {.width = 1.10f, .corners = -0.0018f}},
-        {"shy", {.width = 0.66f, .corners = 0.0008f}},
-        {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}}};
-    const auto found = mouths.find(name);
-    if (found == mouths.end()) throw std::runtime_error("there is no resting mouth \"" + std::string(name) + "\"");
-    return found->second;
-}
+const std::vector<RestingMouth> RestingMouths{
+    {"soft", {.width = 1.05f, .corners = 0.0018f}},
+    {"calm", {.width = 0.90f, .corners = 0.0002f}},
+    {"smile", {.width = 1.25f, .corners = 0.0036f}},
+    {"beam", {.width = 1.45f, .corners = 0.0054f}},
+    {"grin", {.width = 1.25f, .open = 0.0072f, .corners = 0.0034f, .squareness = 0.15f}},
+    {"cat", {.width = 1.12f, .corners = 0.0020f, .wave = -0.0015f}},
+    {"smirk", {.width = 1.20f, .corners = 0.0048f, .skew = 1}},
+    {"pout", {.width = 0.62f, .corners = -0.0032f}},
+    {"stern", {.width = 1.10f, .corners = -0.0018f}},
+    {"shy", {.width = 0.66f, .corners = 0.0008f}},
+    {"parted", {.width = 0.62f, .open = 0.0042f, .top = 0.0010f}},
+};
 
 const std::vector<FaceMove>& FaceMoves() {
     static const std::vector<FaceMove> moves = [] {

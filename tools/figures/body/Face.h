@@ -18,8 +18,11 @@ struct MouthMove {
     float squareness = 0;                  // shape of the open mouth's lower lip: 0 round .. 1 nearly rectangular
     float wave = 0;                        // above 0 the lips tremble, below 0 they curl like a cat's
 };
-
-MouthMove RestingMouth(std::string_view name);  // raises an error for an unknown name
+struct RestingMouth {
+    std::string_view name;  // in idols.json
+    MouthMove move;
+};
+extern const std::vector<RestingMouth> RestingMouths;
 
 // Heights above the chin, in metres: every 10 mm from her left to her right, the middle one before her nose.
 using HairEdge = std::array<float, 19>;

@@ -44,7 +44,7 @@ void ReadFace(const Details& text, FaceCut& face) {
     face.blush = text.Number("blush", 1);
     face.mouth = text.Number("mouth", 1);
     face.lips = text.Number("lips", 0);
-    face.rest = RestingMouth(text["rest"].Text("soft"));
+    face.rest = text.RowOf("rest", RestingMouths).move;
     face.fang = text.Flag("fang");
     face.freckles = text.Flag("freckles");
     face.plaster = text.Flag("plaster");
