@@ -30,14 +30,14 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     const float sky =
         SmoothStep(0.80f, 0.68f, std::hypot(x, y * 1.05f)) * SmoothStep(0.58f, 0.68f, std::hypot(x * 0.92f, y * 1.05f + 0.10f)) * SmoothStep(0.12f, 0.35f, y);
     color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.5f), sky * 0.55f);
-    if (look.pattern == 4) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
+    if (look.pattern == IrisLook::Ringed) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
     // The pupil isn't quite black, so that it doesn't look like a hole.
-    const bool isNarrow = look.pattern == 3, hasShape = look.pattern == 1 || look.pattern == 2;
+    const bool isNarrow = look.pattern == IrisLook::Narrow, hasShape = look.pattern == IrisLook::Star || look.pattern == IrisLook::Heart;
     const float wide = isNarrow ? 0.17f : hasShape ? 0.47f : 0.34f * look.pupil, high = isNarrow ? 0.60f : hasShape ? 0.50f : 0.40f * look.pupil;
     const float px = x / wide, py = (y - (hasShape ? -0.06f : 0.06f)) / high, pupil = std::hypot(px, py);
     color = Maths::Lerp(color, Maths::Lerp(deep * 0.45f, Maths::Lerp(deep, look.color, 0.25f), SmoothStep(0.1f, -1.0f, py)), SmoothStep(1.10f, 0.96f, pupil));
     if (hasShape) {
-        const float shape = look.pattern == 1 ? StarAt(px, py) : HeartAt(px, py);
+        const float shape = look.pattern == IrisLook::Star ? StarAt(px, py) : HeartAt(px, py);
         color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.25f), SmoothStep(0.98f, 0.86f, shape));
     }
     // A bright crescent near the lower edge, and a dark rim that is thin below.

@@ -14,7 +14,7 @@ namespace {
 void ReadEyes(const Details& eyes, Idol& idol) {
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
-    idol.iris.pattern = int(eyes.Number("pattern", 0));
+    idol.iris.pattern = IrisLook::Pattern(int(eyes.Number("pattern", 0)));
     idol.iris.size = eyes.Number("iris", 1);
     idol.iris.isSharp = idol.manner == "cool";
     idol.iris.pupil = eyes.Number("pupil", 1);
