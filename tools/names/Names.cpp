@@ -81,7 +81,7 @@ private:
 
     void Learn() {
         for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // the first is a 3D room; for the others the game chooses a place at random
-            Know("place", place);
+            Know("background", place);
             for (const char* told : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
         }
         Know("cue", "off");

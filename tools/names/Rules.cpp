@@ -11,7 +11,7 @@ static constexpr NameSource sources[] = {
     {"server/users.json", "user_list.user_id", "user"},
     {"sound/sheets/*.sheet", "cue", "cue"},
     {"sound/sheets/*.sheet", "file", "cue"},  // stories may write SHEET CUE; the rules below check both words as cues
-    {"backgrounds/*.svg", "file", "place"},
+    {"backgrounds/*.svg", "file", "background"},
     {"stories/*.story", "file", "story"},
     {"Bundles/commu_ui.engine3d/*.json", "sprites.name", "part"},
     {"rooms/acts.txt", "act", "act"},
@@ -24,6 +24,8 @@ static constexpr NameSource sources[] = {
     {"figures/posters.txt", "poster", "made picture"},
 };
 const std::span<const NameSource> NameSources = sources;
+
+static constexpr char shownPlace[] = "background {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}";
 
 static constexpr NameRule rules[] = {
     // Items, cards and the like in the server's data, by number.
@@ -60,11 +62,11 @@ static constexpr NameRule rules[] = {
     {"concerts/*.concert", "film", "bundle film_{0}"},
     {"concerts/*.concert", "floor", "bundle floor_{0}"},
 
-    {"stories/{,debug/}*.story", "scene", "place {0}, value light_bg2d_{0}, value amb_cuesheet_bg2d_{0}, value amb_cue_bg2d_{0}"},
-    {"stories/*.story", "wipe", "place {0}"},
-    {"stories/*.story", "background", "place {0}"},
-    {"stories/*.story", "pan", "place {0}"},
-    {"stories/*.story", "pan 2", "place {0}"},
+    {"stories/{,debug/}*.story", "scene", shownPlace},
+    {"stories/{,debug/}*.story", "wipe", shownPlace},
+    {"stories/{,debug/}*.story", "background", shownPlace},
+    {"stories/{,debug/}*.story", "pan", shownPlace},
+    {"stories/{,debug/}*.story", "pan 2", shownPlace},
     {"stories/*.story", "sound 2", "cue {0}"},
     {"stories/*.story", "music 2", "cue {0}"},
     {"stories/*.story", "music", "cue {0}"},
