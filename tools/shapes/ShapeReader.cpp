@@ -171,6 +171,9 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from) {
 Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const Names& names) {
     auto part = parts_.extract(name);  // it isn't there meanwhile, as it can't be a part of itself
     if (!part) line.Fail("there is no part \"" + name + "\"");
+    for (const auto& [own, other] : names)
+        for (const std::string& paint : {own, other})
+            if (!paints.contains(paint)) line.Fail("there is no paint \"" + paint + "\"");
     Form form;
     for (const TextLine& own : part.mapped()) Add(form, own, names);
     parts_.insert(std::move(part));

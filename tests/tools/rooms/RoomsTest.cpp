@@ -35,6 +35,8 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("unseen\n"), HasSubstr("room999.room:7: the shape is missing"));
     EXPECT_THAT(Refusal("light dya\n"), HasSubstr("room999.room:7: a light must be \"day\", \"evening\" or \"night\""));
     EXPECT_THAT(Refusal("paint sofa #FFFFFF pattern wodo\n"), HasSubstr("room999.room:7: there is no pattern \"wodo\""));
+    EXPECT_THAT(Refusal("part tip\n  box wood 1,1,1\nuse tip wood=wodo\n"), HasSubstr("room999.room:9: there is no paint \"wodo\""));
+    EXPECT_THAT(Refusal("part tip\n  box wood 1,1,1\nuse tip wodo=wood\n"), HasSubstr("room999.room:9: there is no paint \"wodo\""));
     EXPECT_THAT(Refusal("backdrop cafe noon 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: there is no light \"noon\""));
     EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
 }
