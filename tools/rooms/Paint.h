@@ -3,7 +3,7 @@
 #include <cctype>
 #include <string>
 
-#include "tools/shapes/Surface.h"
+#include "tools/shapes/Form.h"
 
 namespace tools::rooms {
 

@@ -1,6 +1,6 @@
 #include "tools/rooms/Bundles.h"
 #include "tools/rooms/Patterns.h"
-#include "tools/rooms/Stills.h"
+#include "tools/rooms/RoomPictures.h"
 #include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 

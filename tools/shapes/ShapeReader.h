@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "tools/shapes/Chance.h"
-#include "tools/shapes/Surface.h"
+#include "tools/shapes/Form.h"
 #include "tools/shared/Lines.h"
 
 namespace tools::shapes {

@@ -5,11 +5,11 @@
 #include <vector>
 
 #include "tools/shapes/Chance.h"
-#include "tools/shapes/Surface.h"
+#include "tools/shapes/Form.h"
 
 namespace tools::shapes {
 
-// ---- furniture (Forms.cpp): smooth, with coordinates for patterns ----
+// ---- furniture (Furniture.cpp): smooth, with coordinates for patterns ----
 
 void AddBox(Form& form, int paint, Vector3 size, float round);
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.

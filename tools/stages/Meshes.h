@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "tools/stages/Light.h"
 #include "tools/stages/Stage.h"
+#include "tools/stages/StageLight.h"
 
 namespace tools::stages {
 

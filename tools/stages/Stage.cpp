@@ -9,7 +9,7 @@
 #include "tools/shapes/ShapeReader.h"
 #include "tools/shapes/Shapes.h"
 #include "tools/stages/Far.h"
-#include "tools/stages/Sheet.h"
+#include "tools/stages/Films.h"
 
 namespace tools::stages {
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/shapes/Surface.h"
+#include "tools/shapes/Form.h"
 #include "tools/shared/Picture.h"
 #include "tools/stages/LitMesh.h"
 

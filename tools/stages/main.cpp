@@ -1,6 +1,6 @@
 #include "tools/shared/Commands.h"
 #include "tools/stages/Backdrop.h"
-#include "tools/stages/Sheet.h"
+#include "tools/stages/Films.h"
 #include "tools/stages/Stage.h"
 #include "tools/stages/Sticks.h"
 

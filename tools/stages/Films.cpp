@@ -1,4 +1,4 @@
-#include "tools/stages/Sheet.h"
+#include "tools/stages/Films.h"
 
 #include <algorithm>
 #include <cmath>

@@ -3,8 +3,8 @@
 #pragma once
 #include <vector>
 
+#include "tools/shapes/Form.h"
 #include "tools/shapes/Obstacles.h"
-#include "tools/shapes/Surface.h"
 #include "tools/stages/Paint.h"
 
 namespace tools::stages {

@@ -1,4 +1,4 @@
-#include "tools/rooms/Stills.h"
+#include "tools/rooms/RoomPictures.h"
 
 #include <algorithm>
 #include <map>

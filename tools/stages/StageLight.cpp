@@ -1,4 +1,4 @@
-#include "tools/stages/Light.h"
+#include "tools/stages/StageLight.h"
 
 #include <algorithm>
 #include <cmath>

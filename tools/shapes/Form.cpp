@@ -1,4 +1,4 @@
-#include "tools/shapes/Surface.h"
+#include "tools/shapes/Form.h"
 
 #include <algorithm>
 #include <cmath>
