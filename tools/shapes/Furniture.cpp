@@ -30,11 +30,6 @@ void Bridge(Form& form, int paint, const Ring& low, const Ring& high, bool isClo
 
 void AddPlate(Form& form, int paint, float width, float depth) {
     form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, paint, {{0, 0, width, depth}}});
-    if (form.planes.back().Normal().y < 0) {
-        Plane& plane = form.planes.back();
-        plane.corner = {width / 2, 0, -depth / 2};
-        plane.across = {-1, 0, 0};
-    }
 }
 
 void AddBox(Form& form, int paint, Vector3 size, float round) {

@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "engine/core/Strings.h"
-#include "tools/shapes/Shapes.h"
 
 namespace tools::shapes {
 
@@ -14,7 +13,7 @@ namespace {
 struct Words {
     const TextLine& line;
     const ShapeReader& reader;
-    const ShapeReader::Names& names;
+    const PaintNames& names;
     Chance& chance;
 
     int Paint(size_t word = 1) const { return reader.PaintOf(line, line.Word(word, "the paint"), names); }
@@ -92,6 +91,10 @@ void ReadFacet(Form& form, const Words& told) {  // seen from both sides
     }
 }
 
+bool IsFinite(const Face& face) {
+    return std::ranges::all_of(face.corners, [](const Corner& corner) { return std::isfinite(Maths::Length(corner.at)); });
+}
+
 struct Shape {
     size_t length;  // how many words belong to it; those that place it follow
     void (*add)(Form& form, const Words& told);
@@ -131,7 +134,7 @@ bool ShapeReader::ReadPart(const TextLine& line) {
     return part_;
 }
 
-int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const Names& names) const {
+int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const PaintNames& names) const {
     const auto other = names.find(name);
     const auto found = paints.find(other == names.end() ? name : other->second);
     if (found == paints.end()) line.Fail("there is no paint \"" + name + "\"");
@@ -139,36 +142,29 @@ int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const Na
 }
 
 std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from) {
-    Vector3 at, turn, step, size(1, 1, 1);
+    Vector3 at, step;
+    std::string turned = "0", sized = "1", mirror;  // one number or three
     int copies = 1;
     float around = 0, loose = 0, scatter = 0;
-    bool isMirrored = false;
-    EachOption(line, from, [&](const std::string& option, const std::string& value) {
-        const bool isOne = value.find(',') == value.npos;
-        if (option == "at") at = ParseVector(line, value);
-        else if (option == "turn") turn = isOne ? Vector3(0, float(ParseNumber(line, value)), 0) : ParseVector(line, value);
-        else if (option == "size") size = isOne ? Vector3(1, 1, 1) * float(ParseNumber(line, value)) : ParseVector(line, value);
-        else if (option == "copies") copies = ParseCount(line, value);
-        else if (option == "step") step = ParseVector(line, value);
-        else if (option == "around") around = float(ParseNumber(line, value));
-        else if (option == "loose") loose = float(ParseNumber(line, value));
-        else if (option == "scatter") scatter = float(ParseNumber(line, value));
-        else if (option == "mirror" && value == "x") isMirrored = true;
-        else return false;
-        return true;
-    });
+    ReadOptions(line, from, {{"at", &at}, {"turn", &turned}, {"size", &sized}, {"copies", &copies}, {"step", &step}, {"around", &around},
+                             {"loose", &loose}, {"scatter", &scatter}, {"mirror", &mirror}});
+    const auto isOne = [](const std::string& text) { return text.find(',') == text.npos; };
+    const Vector3 turn = isOne(turned) ? Vector3(0, float(ParseNumber(line, turned)), 0) : ParseVector(line, turned);
+    const Vector3 size = isOne(sized) ? Vector3(1, 1, 1) * float(ParseNumber(line, sized)) : ParseVector(line, sized);
+    if (size.x * size.y * size.z == 0) line.Fail("\"size\" can't be 0");
+    if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
     std::vector<Matrix> places;
     for (int i = 0; i < copies; ++i) {
         const auto off = [&] { return scatter > 0 ? (chance() - 0.5f) * 2 * scatter : 0.0f; };
         const Vector3 shift(off(), off(), off()), tilt(off() * 10, off() * 60 + (loose ? chance(-loose, loose) : 0), off() * 10);
         const Matrix own = Maths::Transform(at + step * float(i) + shift, Maths::Euler(turn + tilt), size);
         places.push_back(around ? Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * own : own);
-        if (isMirrored) places.push_back(Maths::Scaling({-1, 1, 1}) * places.back());
+        if (!mirror.empty()) places.push_back(Maths::Scaling({-1, 1, 1}) * places.back());
     }
     return places;
 }
 
-Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const Names& names) {
+Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const PaintNames& names) {
     auto part = parts_.extract(name);  // it isn't there meanwhile, as it can't be a part of itself
     if (!part) line.Fail("there is no part \"" + name + "\"");
     for (const auto& [own, other] : names)
@@ -180,15 +176,16 @@ Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const 
     return form;
 }
 
-void ShapeReader::Add(Form& form, const TextLine& whole, const Names& outer) {
+void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer) {
     TextLine line = whole;
-    const Names names = TakeNames(line, outer);
+    const PaintNames names = TakeNames(line, outer);
     const std::string& what = line.Word(0, "the shape");
     const auto shape = Shapes.find(what);
     if (shape == Shapes.end() && what != "use") line.Fail("\"" + what + "\" is unknown here");
     Form one;
     if (what == "use") one = MakePart(line, line.Word(1, "the part"), names);
     else shape->second.add(one, {line, *this, names, chance});
+    if (!std::ranges::all_of(one.faces, IsFinite)) line.Fail("no shape has these measures");
     for (const Matrix& place : PlacesOf(line, what == "use" ? 2 : shape->second.length)) form.Append(one, place);
 }
 

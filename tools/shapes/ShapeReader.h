@@ -4,26 +4,23 @@
 #include <string>
 #include <vector>
 
-#include "tools/shapes/Chance.h"
-#include "tools/shapes/Form.h"
+#include "tools/shapes/Shapes.h"
 #include "tools/shared/Lines.h"
 
 namespace tools::shapes {
 
 class ShapeReader {
 public:
-    using Names = PaintNames;
-
     explicit ShapeReader(uint32_t seed) : chance(seed) {}
 
     // Reads "part NAME" and the indented lines below it. Returns false for other lines.
     bool ReadPart(const TextLine& line);
     // Adds a shape, or "use PART", at all its places.
-    void Add(Form& form, const TextLine& line, const Names& names = {});
-    Form MakePart(const TextLine& line, const std::string& name, const Names& names = {});
+    void Add(Form& form, const TextLine& line, const PaintNames& names = {});
+    Form MakePart(const TextLine& line, const std::string& name, const PaintNames& names = {});
     // Reads the words that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
     std::vector<Matrix> PlacesOf(const TextLine& line, size_t from);
-    int PaintOf(const TextLine& line, const std::string& name, const Names& names = {}) const;
+    int PaintOf(const TextLine& line, const std::string& name, const PaintNames& names = {}) const;
 
     std::map<std::string, int> paints;  // the number that each paint's faces get
     Chance chance;

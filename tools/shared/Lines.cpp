@@ -113,6 +113,25 @@ PaintNames TakeNames(TextLine& line, const PaintNames& outer) {
     return names;
 }
 
+void ReadOptions(const TextLine& line, size_t from, const Options& options) {
+    struct Reader {
+        const TextLine& line;
+        const std::string& text;
+        void operator()(float* value) const { *value = float(ParseNumber(line, text)); }
+        void operator()(int* value) const { *value = ParseCount(line, text); }
+        void operator()(bool* value) const { *value = ParseNumber(line, text) != 0; }
+        void operator()(std::string* value) const { *value = text; }
+        void operator()(Vector3* value) const { *value = ParseVector(line, text); }
+        void operator()(std::vector<float>* value) const { *value = ParseNumbers(line, text); }
+    };
+    EachOption(line, from, [&](const std::string& name, const std::string& text) {
+        const auto option = options.find(name);
+        if (option == options.end()) return false;
+        std::visit(Reader{line, text}, option->second);
+        return true;
+    });
+}
+
 NamedLine::NamedLine(TextLine line, const Keys& known) : TextLine(std::move(line)) {
     const auto keys = known.find(Word(0, "what it tells"));
     if (keys == known.end()) Fail("\"" + words[0] + "\" is unknown here");

@@ -7,6 +7,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <variant>
 #include <vector>
 
 #include "engine/core/Vector.h"
@@ -69,5 +70,9 @@ void EachOption(const TextLine& line, size_t from, F&& call) {
         if (!call(line.words[i], line.words[i + 1])) line.Fail("there is no option \"" + line.words[i] + " " + line.words[i + 1] + "\"");
     }
 }
+
+// The options that a line may have, and where their values go. An int is a count from 1 on, a bool is 0 or 1.
+using Options = std::map<std::string_view, std::variant<float*, int*, bool*, std::string*, Vector3*, std::vector<float>*>>;
+void ReadOptions(const TextLine& line, size_t from, const Options& options);
 
 }  // namespace tools

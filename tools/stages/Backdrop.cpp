@@ -1,4 +1,4 @@
-#include "tools/stages/Backdrop.h"
+#include "tools/stages/StageFiles.h"
 
 #include <filesystem>
 

@@ -1,4 +1,4 @@
-#include "tools/stages/Far.h"
+#include "tools/stages/Stage.h"
 
 #include <algorithm>
 #include <cmath>
@@ -24,10 +24,9 @@ void AddSky(LitMesh& far, const TextLine& line) {
     if (colors.size() < 2) line.Fail("a sky needs at least two colours, from bottom to top");
     Shares shares{};
     float begin = -12;  // where the dome begins, in degrees above the horizon
-    EachOption(line, 2 + colors.size(), [&](const std::string& option, const std::string& value) {
-        if (option == "from") return begin = float(ParseNumber(line, value)), true;
-        return ReadShare(line, option, value, shares);
-    });
+    Options options = SharesOf(shares);
+    options["from"] = &begin;
+    ReadOptions(line, 2 + colors.size(), options);
     constexpr int Rings = 14, Steps = 28;
     std::vector<uint32_t> before, now;
     for (int ring = 0; ring <= Rings; ++ring) {
@@ -56,25 +55,16 @@ void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     if (colors.empty()) line.Fail("the lights' colour is missing");
     std::vector<float> radius{40, 60}, height{2, 30}, turn{-180, 180};
     float size = 0.2f, glow = 1;
-    EachOption(line, 2 + colors.size(), [&](const std::string& option, const std::string& value) {
-        if (option == "radius") radius = ParseNumbers(line, value);
-        else if (option == "height") height = ParseNumbers(line, value);
-        else if (option == "turn") turn = ParseNumbers(line, value);
-        else if (option == "size") size = float(ParseNumber(line, value));
-        else if (option == "glow") glow = float(ParseNumber(line, value));
-        else return false;
-        return true;
-    });
+    ReadOptions(line, 2 + colors.size(), {{"radius", &radius}, {"height", &height}, {"turn", &turn}, {"size", &size}, {"glow", &glow}});
     for (int i = 0; i < count; ++i) {
         const float r = Maths::Lerp(radius[0], radius.back(), chance()), angle = Maths::Lerp(turn[0], turn.back(), chance()) * Maths::ToRadians;
         const Vector3 at(r * std::sin(angle), Maths::Lerp(height[0], height.back(), chance()), -r * std::cos(angle));
         const float strength = glow * (0.5f + 0.7f * chance() * chance()), half = size * (0.4f + 0.6f * chance()) / 2;
         const Color color = colors[size_t(chance() * float(colors.size())) % colors.size()] * strength;
         const Vector3 across = Maths::Normalize(Maths::Cross({0, 1, 0}, at)) * half, up = Maths::Normalize(Maths::Cross(at, across)) * half;
-        uint32_t corners[4];
-        const Vector3 places[] = {at - across, at + up, at + across, at - up};
-        for (int k = 0; k < 4; ++k) corners[k] = far.Add(places[k], {1, 1, 1}, {color.r, color.g, color.b}, {});
-        far.AddQuad(corners[0], corners[1], corners[2], corners[3]);
+        uint32_t last = 0;
+        for (const Vector3 corner : {at - across, at + up, at + across, at - up}) last = far.Add(corner, {1, 1, 1}, {color.r, color.g, color.b}, {});
+        far.AddQuad(last - 3, last - 2, last - 1, last);
     }
 }
 
@@ -87,15 +77,9 @@ void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     float base = -3;
     bool isBlocks = false;
     Shares shares{};
-    EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "height") height = ParseNumbers(line, value);
-        else if (option == "turn") turn = ParseNumbers(line, value);
-        else if (option == "steps") steps = ParseCount(line, value);
-        else if (option == "base") base = float(ParseNumber(line, value));
-        else if (option == "blocks") isBlocks = ParseNumber(line, value) != 0;
-        else return ReadShare(line, option, value, shares);
-        return true;
-    });
+    Options options = SharesOf(shares);
+    options.merge(Options{{"height", &height}, {"turn", &turn}, {"steps", &steps}, {"base", &base}, {"blocks", &isBlocks}});
+    ReadOptions(line, 4, options);
     const auto put = [&](float angle, float h, const Color& color, float share) {
         Shares own = shares;
         for (float& one : own) one *= share;

@@ -1,4 +1,4 @@
-#include "tools/stages/Films.h"
+#include "tools/stages/StageFiles.h"
 
 #include <algorithm>
 #include <cmath>
@@ -285,7 +285,7 @@ const std::map<std::string, void (*)(Cell&, float)> Pictures{{"comets", Comets},
 
 }  // namespace
 
-Picture DrawSheet(const std::string& name) {
+Picture DrawFilm(const std::string& name) {
     const auto found = Pictures.find(name);
     if (found == Pictures.end()) throw std::runtime_error("there is no picture \"" + name + "\" for screens");
     Picture sheet(Columns * Width, Rows * Height);
@@ -300,7 +300,7 @@ Picture DrawSheet(const std::string& name) {
 void WriteFilms(const std::string& folder) {
     for (const auto& [name, draw] : Pictures) {
         const std::string film = "film_" + name;
-        WriteFile(folder + "/" + film + ".engine3d/3dbg/stage/stage_common/Textures/vj/" + film + ".png", DrawSheet(name).Png());
+        WriteFile(folder + "/" + film + ".engine3d/3dbg/stage/stage_common/Textures/vj/" + film + ".png", DrawFilm(name).Png());
     }
 }
 

@@ -41,20 +41,6 @@ std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
 
 }  // namespace
 
-StageLight LightOf(const Stage& stage) {
-    std::vector<Lamp> lamps;
-    for (const Beam& beam : stage.beams)
-        lamps.push_back({LampGroups.at(beam.group).source, beam.at, Maths::Normalize(beam.aim - beam.at), std::atan2(beam.to, beam.length) * Maths::ToDegrees * 1.4f + 4, beam.isMoving ? 0.12f : 0.5f});
-    std::vector<Face> faces = stage.scenery.faces;
-    const auto add = [&](const std::vector<Face>& more) { faces.insert(faces.end(), more.begin(), more.end()); };
-    add(stage.deck.faces);
-    for (const auto& [picture, panel] : stage.panels) add(panel);
-    std::vector<Face> screen = stage.screen.faces;
-    DivideOnStage(screen, 1.5f);
-    add(screen);
-    return {faces, stage.paints, std::move(lamps), stage.air, stage.ground};
-}
-
 LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const StageLight& stageLight, float grain, Vector3 origin) {
     std::vector<Face> dull, glowing;
     for (const Face& face : faces) {
@@ -122,11 +108,10 @@ LitMesh MakeHalos(const Stage& stage) {
     LitMesh mesh;
     for (const shapes::Halo& halo : stage.scenery.halos) {
         const Paint& paint = stage.paints[size_t(halo.paint)];
-        uint32_t corners[4];
-        int i = 0;
+        uint32_t last = 0;
         for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
-            corners[i++] = mesh.Add(halo.at, paint.color * std::max(paint.glow, 1.0f), {halo.size, 0, 0}, paint.follows, c);
-        mesh.AddQuad(corners[0], corners[1], corners[2], corners[3]);
+            last = mesh.Add(halo.at, paint.color * std::max(paint.glow, 1.0f), {halo.size, 0, 0}, paint.follows, c);
+        mesh.AddQuad(last - 3, last - 2, last - 1, last);
         // Only the shader gives the quad its size, so these two vertices enlarge the mesh's bounding box: a mesh is drawn only while that is visible.
         for (const float reach : {-1.4f, 1.4f}) mesh.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }

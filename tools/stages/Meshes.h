@@ -3,12 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "tools/stages/Stage.h"
 #include "tools/stages/StageLight.h"
 
 namespace tools::stages {
-
-StageLight LightOf(const Stage& stage);
 
 // grain: the longest edge near the middle. origin: what becomes 0,0,0 in the mesh
 LitMesh MakeLitMesh(const Stage& stage, const std::vector<shapes::Face>& faces, const StageLight& light, float grain, Vector3 origin = {});

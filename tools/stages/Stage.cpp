@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <cmath>
 #include <filesystem>
-#include <optional>
 
 #include "engine/core/Strings.h"
 #include "tools/shapes/ShapeReader.h"
-#include "tools/shapes/Shapes.h"
-#include "tools/stages/Far.h"
-#include "tools/stages/Films.h"
 
 namespace tools::stages {
 
 const std::map<std::string, LampGroup> LampGroups{
     {"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}}, {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
+
+Options SharesOf(Shares& shares) {
+    return {{"screen", &shares[Screen]}, {"back", &shares[Back]}, {"sides", &shares[Sides]}, {"floor", &shares[Floor]}};
+}
 
 namespace {
 
@@ -26,15 +26,10 @@ void MustExist(const TextLine& line, const std::string& part, const char* ending
 Paint ReadPaint(const TextLine& line) {
     Paint paint;
     paint.color = ParseColor(line, line.Word(2, "its colour"));
-    EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-        if (option == "glow") paint.glow = float(ParseNumber(line, value));
-        else if (option == "soaks") paint.soaks = float(ParseNumber(line, value));
-        else if (option == "leaf") paint.isLeaf = ParseNumber(line, value) != 0;
-        else if (option == "plays") MustExist(line, "stage_parts/" + value, ".material.json"), paint.plays = value;
-        else if (option == "times") paint.times = ParseCount(line, value);
-        else return ReadShare(line, option, value, paint.follows);
-        return true;
-    });
+    Options options = SharesOf(paint.follows);
+    options.merge(Options{{"glow", &paint.glow}, {"soaks", &paint.soaks}, {"leaf", &paint.isLeaf}, {"plays", &paint.plays}, {"times", &paint.times}});
+    ReadOptions(line, 3, options);
+    if (!paint.plays.empty()) MustExist(line, "stage_parts/" + paint.plays, ".material.json");
     return paint;
 }
 
@@ -48,24 +43,16 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
     beam.aim = ParseVector(line, line.Word(3, "what it aims at"));
     Vector3 step, aimStep;
     int copies = 1;
-    bool isMirrored = false;
-    EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "long") beam.length = float(ParseNumber(line, value));
-        else if (option == "wide") {
-            const auto n = ParseNumbers(line, value);
-            beam.from = n[0], beam.to = n.back();
-        } else if (option == "rays") beam.rays = float(ParseNumber(line, value));
-        else if (option == "copies") copies = ParseCount(line, value);
-        else if (option == "step") step = ParseVector(line, value);
-        else if (option == "aimstep") aimStep = ParseVector(line, value);
-        else if (option == "mirror" && value == "x") isMirrored = true;
-        else return false;
-        return true;
-    });
+    std::vector<float> width{beam.from, beam.to};
+    std::string mirror;
+    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &width}, {"rays", &beam.rays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
+                          {"mirror", &mirror}});
+    if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
+    beam.from = width[0], beam.to = width.back();
     std::vector<Beam> beams;
     for (int i = 0; i < copies; ++i, beam.at += step, beam.aim += aimStep) {
         beams.push_back(beam);
-        if (!isMirrored || beam.at.x == 0) continue;
+        if (mirror.empty() || beam.at.x == 0) continue;
         beams.push_back(beam);
         beams.back().at.x *= -1, beams.back().aim.x *= -1;
     }
@@ -95,132 +82,113 @@ void AddStand(shapes::Form& form, int paint, const Seats& seats) {
 Template ReadTemplate(const TextLine& line) {
     Template one{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1};
     MustExist(line, one.use, ".blueprint.json");
-    EachOption(line, 4, [&](const std::string& option, const std::string& value) {
-        if (option == "at") one.at = ParseVector(line, value);
-        else if (option == "turn") one.turn = ParseVector(line, value);
-        else if (option == "size") one.size = float(ParseNumber(line, value));
-        else return false;
-        return true;
-    });
+    ReadOptions(line, 4, {{"at", &one.at}, {"turn", &one.turn}, {"size", &one.size}});
     return one;
 }
 
 class StageReader {
 public:
-    Stage Read(const std::string& path);
+    explicit StageReader(const std::string& path) {
+        stage.name = std::filesystem::path(path).stem();
+        EachLine(path, [this](const TextLine& line) { Read(line); });
+        stage.scenery.Flatten(), stage.deck.Flatten();
+        std::erase_if(stage.scenery.faces, [this](const shapes::Face& face) {
+            const std::string& picture = stage.paints[size_t(face.paint)].plays;
+            if (!picture.empty()) stage.panels[picture].push_back(face);
+            return !picture.empty();
+        });
+        if (stage.film.pixels.empty()) stage.film = DrawFilm("rings");
+        if (stage.deck.faces.empty() || stage.screen.faces.empty() || stage.seats.empty()) throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
+        std::ranges::sort(stage.seats, std::greater(), [](const Seats& seats) { return seats.at.z; });  // CyaGen needs the farthest seats first
+    }
+
+    Stage stage;
 
 private:
-    void ReadLine(const TextLine& line);
-    void ReadSeats(const TextLine& line);
-    void ReadScreen(const TextLine& line);
-    void ReadMovingPart(const TextLine& line);
+    void Read(const TextLine& line) {
+        const std::string& what = line.words[0];
+        if (shapes_.ReadPart(line)) return;
+        if (what == "paint") {
+            stage.paints.push_back(ReadPaint(line));
+            shapes_.paints[line.words[1]] = int(stage.paints.size()) - 1;
+        } else if (what == "air") {
+            stage.air = ParseColor(line, line.Word(1, "the light from above"));
+            stage.ground = ParseColor(line, line.Word(2, "the light from below"));
+        } else if (what == "grain") stage.grain = float(line.Number(1, "the longest edge", 0.2));
+        else if (what == "sheet") stage.film = DrawFilm(line.Word(1, "the picture on the screen"));
+        else if (what == "sky") AddSky(stage.far, line);
+        else if (what == "lights") AddLights(stage.far, line, shapes_.chance);
+        else if (what == "ridge") AddRidge(stage.far, line, shapes_.chance);
+        else if (what == "screen") ReadScreen(line);
+        else if (what == "lamps") std::ranges::copy(ReadBeams(line), std::back_inserter(stage.beams));
+        else if (what == "moving") ReadMovingPart(line);
+        else if (what == "seats") ReadSeats(line);
+        else if (what == "place") stage.templates.push_back(ReadTemplate(line));
+        else if (what == "deck") shapes_.Add(stage.deck, line.From(1));
+        else shapes_.Add(stage.scenery, line);
+    }
 
-    Stage stage_;
+    // seats x,y,z ...: the middle of the first row
+    void ReadSeats(const TextLine& line) {
+        Seats seats{ParseVector(line, line.Word(1, "where the first row is"))};
+        std::string stand;
+        ReadOptions(line, 2, {{"wide", &seats.width}, {"deep", &seats.depth}, {"rise", &seats.rise}, {"across", &seats.across}, {"along", &seats.along},
+                              {"stand", &stand}});
+        if (seats.across.empty() || seats.along.empty()) line.Fail("write how many seats there are \"across\" and \"along\"");
+        for (std::string* const counts : {&seats.across, &seats.along}) {
+            for (const std::string& count : Strings::Split(*counts, ",")) ParseCount(line, count);
+            *counts = Strings::Replace(*counts, ",", " ");
+        }
+        if (!stand.empty()) AddStand(stage.scenery, shapes_.PaintOf(line, stand), seats);
+        else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
+        stage.seats.push_back(seats);
+    }
+
+    // screen RADIUS,HEIGHT,FROM,TO [share left,right,bottom,top] at x,y,z: a curved one. screen flat WIDTH,HEIGHT ...: a flat one.
+    void ReadScreen(const TextLine& line) {
+        const bool isFlat = line.Word(1, "its width and height") == "flat";
+        const size_t measures = isFlat ? 2 : 1;
+        const auto n = ParseNumbers(line, line.Word(measures, "its width and height"));
+        if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
+        std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
+        TextLine places = line.From(measures + 1);
+        if (const auto told = std::ranges::find(places.words, "share"); told != places.words.end()) {
+            share = ParseNumbers(line, places.Word(size_t(told - places.words.begin()) + 1, "its share of the picture"));
+            places.words.erase(told, told + 2);
+        }
+        share.resize(4, 1);
+        shapes::Form screen;
+        if (isFlat) {
+            const float x = n[0] / 2, h = n[1];
+            const Vector3 ahead(0, 0, 1);
+            screen.Quad(0, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
+        } else shapes::AddWall(screen, 0, n[0], n[1], {n[2], n[3], 24}, true);
+        // The picture's left edge is where x is greatest: on the audience's left.
+        for (shapes::Face& face : screen.faces)
+            for (shapes::Corner& corner : face.corners) {
+                const float across = 1 - corner.place.x;
+                corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
+            }
+        for (const Matrix& place : shapes_.PlacesOf(places, 0)) stage.screen.Append(screen, place);
+    }
+
+    // moving PART CONTROLLER at x,y,z ...
+    void ReadMovingPart(const TextLine& line) {
+        const shapes::Form part = shapes_.MakePart(line, line.Word(1, "the part"));
+        MustExist(line, "stage_parts/" + line.Word(2, "how it moves"), ".controller.json");
+        for (const Matrix& place : shapes_.PlacesOf(line, 3)) {
+            shapes::Form placed;
+            placed.Append(part, place);
+            placed.Flatten();
+            stage.movingParts.push_back({line.words[2], Maths::Point(place, {}), std::move(placed.faces)});
+        }
+    }
+
     shapes::ShapeReader shapes_{7};
 };
 
-// seats x,y,z ...: the middle of the first row
-void StageReader::ReadSeats(const TextLine& line) {
-    Seats seats;
-    std::optional<int> stand;
-    seats.at = ParseVector(line, line.Word(1, "where the first row is"));
-    EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-        if (option == "wide") seats.width = float(ParseNumber(line, value));
-        else if (option == "deep") seats.depth = float(ParseNumber(line, value));
-        else if (option == "rise") seats.rise = float(ParseNumber(line, value));
-        else if (option == "stand") stand = shapes_.PaintOf(line, value);
-        else if (option == "across" || option == "along") {
-            if (std::ranges::any_of(ParseNumbers(line, value), [](float count) { return count < 1 || count != std::floor(count); })) line.Fail("numbers of seats must be whole and at least 1");
-            (option == "across" ? seats.across : seats.along) = Strings::Replace(value, ",", " ");
-        } else return false;
-        return true;
-    });
-    if (seats.across.empty() || seats.along.empty()) line.Fail("write how many seats there are \"across\" and \"along\"");
-    if (stand) AddStand(stage_.scenery, *stand, seats);
-    else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
-    stage_.seats.push_back(seats);
-}
-
-// screen RADIUS,HEIGHT,FROM,TO [share left,right,bottom,top] at x,y,z: a curved one. screen flat WIDTH,HEIGHT ...: a flat one.
-void StageReader::ReadScreen(const TextLine& line) {
-    const bool isFlat = line.Word(1, "its measures") == "flat";
-    const auto n = ParseNumbers(line, line.Word(isFlat ? 2 : 1, "its measures"));
-    if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
-    std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
-    TextLine rest = line;
-    rest.words.clear();
-    for (size_t i = isFlat ? 3 : 2; i < line.words.size(); ++i) {
-        if (line.words[i] == "share") share = ParseNumbers(line, line.Word(++i, "its share of the picture"));
-        else rest.words.push_back(line.words[i]);
-    }
-    share.resize(4, 1);
-    shapes::Form screen;
-    if (isFlat) {
-        const float x = n[0] / 2, h = n[1];
-        const Vector3 ahead(0, 0, 1);
-        screen.Quad(0, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
-    } else shapes::AddWall(screen, 0, n[0], n[1], {n[2], n[3], 24}, true);
-    // The picture's left edge is where x is greatest: on the audience's left.
-    for (shapes::Face& face : screen.faces)
-        for (shapes::Corner& corner : face.corners) {
-            const float across = 1 - corner.place.x;
-            corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
-        }
-    for (const Matrix& place : shapes_.PlacesOf(rest, 0)) stage_.screen.Append(screen, place);
-}
-
-// moving PART CONTROLLER at x,y,z ...
-void StageReader::ReadMovingPart(const TextLine& line) {
-    const shapes::Form part = shapes_.MakePart(line, line.Word(1, "the part"));
-    MustExist(line, "stage_parts/" + line.Word(2, "how it moves"), ".controller.json");
-    for (const Matrix& place : shapes_.PlacesOf(line, 3)) {
-        shapes::Form placed;
-        placed.Append(part, place);
-        placed.Flatten();
-        stage_.movingParts.push_back({line.words[2], Maths::Point(place, {}), std::move(placed.faces)});
-    }
-}
-
-void StageReader::ReadLine(const TextLine& line) {
-    const std::string& what = line.words[0];
-    if (shapes_.ReadPart(line)) return;
-    if (what == "paint") {
-        stage_.paints.push_back(ReadPaint(line));
-        shapes_.paints[line.words[1]] = int(stage_.paints.size()) - 1;
-    } else if (what == "air") {
-        stage_.air = ParseColor(line, line.Word(1, "the light from above"));
-        stage_.ground = ParseColor(line, line.Word(2, "the light from below"));
-    } else if (what == "grain") stage_.grain = float(line.Number(1, "the longest edge", 0.2));
-    else if (what == "sheet") stage_.film = DrawSheet(line.Word(1, "the picture on the screen"));
-    else if (what == "sky") AddSky(stage_.far, line);
-    else if (what == "lights") AddLights(stage_.far, line, shapes_.chance);
-    else if (what == "ridge") AddRidge(stage_.far, line, shapes_.chance);
-    else if (what == "screen") ReadScreen(line);
-    else if (what == "lamps") std::ranges::copy(ReadBeams(line), std::back_inserter(stage_.beams));
-    else if (what == "moving") ReadMovingPart(line);
-    else if (what == "seats") ReadSeats(line);
-    else if (what == "place") stage_.templates.push_back(ReadTemplate(line));
-    else if (what == "deck") shapes_.Add(stage_.deck, line.From(1));
-    else shapes_.Add(stage_.scenery, line);
-}
-
-Stage StageReader::Read(const std::string& path) {
-    stage_.name = std::filesystem::path(path).stem();
-    EachLine(path, [this](const TextLine& line) { ReadLine(line); });
-    stage_.scenery.Flatten(), stage_.deck.Flatten();
-    std::erase_if(stage_.scenery.faces, [this](const shapes::Face& face) {
-        const std::string& picture = stage_.paints[size_t(face.paint)].plays;
-        if (!picture.empty()) stage_.panels[picture].push_back(face);
-        return !picture.empty();
-    });
-    if (stage_.film.pixels.empty()) stage_.film = DrawSheet("rings");
-    if (stage_.deck.faces.empty() || stage_.screen.faces.empty() || stage_.seats.empty()) throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
-    std::ranges::sort(stage_.seats, std::greater(), [](const Seats& seats) { return seats.at.z; });  // CyaGen needs the farthest seats first
-    return std::move(stage_);
-}
-
 }  // namespace
 
-Stage ReadStage(const std::string& path) { return StageReader().Read(path); }
+Stage ReadStage(const std::string& path) { return std::move(StageReader(path).stage); }
 
 }  // namespace tools::stages

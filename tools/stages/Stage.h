@@ -4,11 +4,23 @@
 #include <string>
 #include <vector>
 
-#include "tools/shapes/Form.h"
+#include "tools/shapes/Shapes.h"
+#include "tools/shared/Lines.h"
 #include "tools/shared/Picture.h"
 #include "tools/stages/LitMesh.h"
 
 namespace tools::stages {
+
+struct Paint {
+    Color color{0.5f, 0.5f, 0.5f};
+    float glow = 0;    // how much it always shines
+    Shares follows{};  // for each source: how much it shines while that source is on
+    float soaks = 0;   // how much light it takes from all around, as thin cloth and paper do
+    bool isLeaf = false;  // thin: seen from both sides
+    std::string plays;  // it is made of small lamps that show this picture
+    int times = 1;      // how many copies of the picture are side by side
+    bool IsLit() const { return glow == 0 && follows == Shares{}; }
+};
 
 struct LampGroup {
     const char* object;  // the one in the scene that contains the group's lamps
@@ -57,7 +69,14 @@ struct Stage {
 };
 
 Stage ReadStage(const std::string& path);  // errors name the file and, if a line is wrong, that line
-// Writes scenes, meshes and pictures into the bundles that the program loads: NAME is the set, NAME_ts01 its lamps and effects.
-void WriteStage(const Stage& stage, const std::string& folder);
+
+Options SharesOf(Shares& shares);  // options that tell the share of each source, such as "back 0.5"
+
+// What lies far away. Each function reads a line of the text.
+void AddSky(LitMesh& far, const TextLine& line);
+void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance);
+void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance);
+
+Picture DrawFilm(const std::string& name);  // for screens. It is a single picture that holds 32 frames, in four rows of eight.
 
 }  // namespace tools::stages

@@ -1,3 +1,5 @@
+#include "tools/stages/StageFiles.h"
+
 #include <algorithm>
 
 #include "tools/shared/WriteFile.h"
@@ -100,7 +102,7 @@ JsonPart ControlScene(const Stage& stage, const std::string& folder) {
 void WriteStage(const Stage& stage, const std::string& folder) {
     const std::string set = folder + "/" + stage.name + ".engine3d/", control = folder + "/" + stage.name + "_ts01.engine3d/";
     const auto write = [](const std::string& bundle, const std::string& name, const LitMesh& mesh) { mesh.Write(bundle + name + ".mesh", name); };
-    const StageLight light = LightOf(stage);
+    const StageLight light(stage);
     write(set, "scenery", MakeLitMesh(stage, stage.scenery.faces, light, stage.grain));
     write(set, "deck", MakeLitMesh(stage, stage.deck.faces, light, 0.7f));
     for (size_t i = 0; i < stage.movingParts.size(); ++i) write(control, "piece" + std::to_string(i), MakeLitMesh(stage, stage.movingParts[i].faces, light, stage.grain, stage.movingParts[i].at));

@@ -14,13 +14,22 @@ constexpr float TooLittle = 0.0015f;
 
 }  // namespace
 
-StageLight::StageLight(const std::vector<shapes::Face>& faces, const std::vector<Paint>& paints, std::vector<Lamp> lamps, Color air, Color ground)
-    : lamps_(std::move(lamps)), air_(air), ground_(ground) {
+StageLight::StageLight(const Stage& stage) : air_(stage.air), ground_(stage.ground) {
+    for (const Beam& beam : stage.beams) {
+        const float cone = std::atan2(beam.to, beam.length) * Maths::ToDegrees * 1.4f + 4;
+        lamps_.push_back({LampGroups.at(beam.group).source, beam.at, Maths::Normalize(beam.aim - beam.at), cone, beam.isMoving ? 0.12f : 0.5f});
+    }
+    std::vector<shapes::Face> faces = stage.scenery.faces, screen = stage.screen.faces;
+    const auto add = [&](const std::vector<shapes::Face>& more) { faces.insert(faces.end(), more.begin(), more.end()); };
+    add(stage.deck.faces);
+    for (const auto& [picture, panel] : stage.panels) add(panel);
+    DivideOnStage(screen, 1.5f);
+    add(screen);
     std::vector<shapes::Triangle> dull;
     for (const shapes::Face& face : faces) {
         const auto& c = face.corners;
         const Vector3 ab = c[1].at - c[0].at, ac = c[2].at - c[0].at;
-        const Paint& paint = paints[size_t(face.paint)];
+        const Paint& paint = stage.paints[size_t(face.paint)];
         if (paint.IsLit()) {
             dull.push_back({c[0].at, ab, ac});
             continue;

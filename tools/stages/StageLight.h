@@ -3,18 +3,10 @@
 #pragma once
 #include <vector>
 
-#include "tools/shapes/Form.h"
 #include "tools/shapes/Obstacles.h"
-#include "tools/stages/Paint.h"
+#include "tools/stages/Stage.h"
 
 namespace tools::stages {
-
-struct Lamp {
-    Source source;
-    Vector3 at, along;  // along: unit length
-    float cone = 20;    // degrees from `along`; the light ends at 1.6 times this angle
-    float strength = 1;
-};
 
 struct Lit {
     Vector3 own;  // the light that never changes
@@ -23,11 +15,17 @@ struct Lit {
 
 class StageLight {
 public:
-    StageLight(const std::vector<shapes::Face>& faces, const std::vector<Paint>& paints, std::vector<Lamp> lamps, Color air, Color ground);
+    explicit StageLight(const Stage& stage);
 
     Lit LightAt(Vector3 at, Vector3 normal) const;
 
 private:
+    struct Lamp {
+        Source source;
+        Vector3 at, along;
+        float cone;  // degrees from `along`; the light ends at 1.6 times this angle
+        float strength;
+    };
     struct Glow {
         Vector3 at, normal;
         float area;

@@ -1,4 +1,4 @@
-#include "tools/stages/Sticks.h"
+#include "tools/stages/StageFiles.h"
 
 #include <cmath>
 #include <functional>
@@ -6,10 +6,8 @@
 
 #include "engine/motion/ClipFile.h"
 #include "tools/shared/Curve.h"
-#include "tools/shared/Lines.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
-#include "tools/stages/LitMesh.h"
 
 namespace tools::stages {
 
@@ -19,7 +17,6 @@ constexpr float BeatSeconds = 0.5f;  // clips are made for 120 beats a minute
 constexpr int KeysInBeat = 6;
 
 float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
-float StickPart(float x) { return x - std::floor(x); }
 
 // Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
 struct Hand {
@@ -37,7 +34,7 @@ struct Pose {
 // beat: counted from the clip's beginning. side: 1 for the right hand, -1 for the left one.
 using Move = std::function<Pose(float beat, float side)>;
 
-float Strike(float beat) { return std::exp(-5 * StickPart(beat)); }  // 1 on each beat, then back to 0
+float Strike(float beat) { return std::exp(-5 * Maths::Wrap(beat, 1)); }  // 1 on each beat, then back to 0
 
 const Hand Rest, High{0.06f, 0.295f, 0.02f, 4, 4}, Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
 
@@ -55,24 +52,26 @@ const std::map<std::string, Move> Moves{
     {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Swing(beat / 2) * side; return Pose{h}; }},
     {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Swing(beat / 2); return Pose{h}; }},
     {"ppph", [](float beat, float) {  // three claps, then the hands go up
-         const float bar = StickPart(beat / 4) * 4;
+         const float bar = Maths::Wrap(beat, 4);
          return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Swing(Maths::Clamp01(bar - 2) / 2)};
      }},
     {"wave", [](float beat, float side) { const float s = Swing(beat); Hand h = High; h.out += 0.02f * s, h.lean = 30 * s; h.up += 0.01f * side * s; return Pose{h}; }},
     {"cross", [](float beat, float) { const float s = Swing(beat / 2); Hand h = High; h.out += 0.05f * s, h.lean = 34 * s; return Pose{h}; }},
-    {"fufu", [](float beat, float) { const float bar = StickPart(beat / 4) * 4, s = bar >= 2 ? std::abs(Swing(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
+    {"fufu", [](float beat, float) { const float bar = Maths::Wrap(beat, 4), s = bar >= 2 ? std::abs(Swing(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
     {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
 };
 
+// Adds an upright rectangle. x: the middle of its lower edge
+void AddUpright(LitMesh& mesh, float x, float halfWidth, float height) {
+    uint32_t last = 0;
+    for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)})
+        last = mesh.Add({x + corner.x * halfWidth, corner.y * height, 0}, {1, 1, 1}, {}, {});
+    mesh.AddQuad(last - 3, last - 1, last, last - 2);
+}
+
 LitMesh Sticks(int count) {  // the sticks in one hand, side by side
     LitMesh mesh;
-    for (int i = 0; i < count; ++i) {
-        const float x = (float(i) - float(count - 1) / 2) * 0.012f;
-        uint32_t corners[4];
-        int k = 0;
-        for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = mesh.Add({x + corner.x * 0.007f, corner.y * 0.072f, 0}, {1, 1, 1}, {}, {});
-        mesh.AddQuad(corners[0], corners[2], corners[3], corners[1]);
-    }
+    for (int i = 0; i < count; ++i) AddUpright(mesh, (float(i) - float(count - 1) / 2) * 0.012f, 0.007f, 0.072f);
     return mesh;
 }
 
@@ -119,10 +118,7 @@ void WriteSticks(const std::string& list, const std::string& folder) {
         clips.Add({{"name", name}, {"clip", name}});
     }
     LitMesh person;
-    uint32_t corners[4];
-    int k = 0;
-    for (const Vector2 corner : {Vector2(-1, 0), Vector2(1, 0), Vector2(-1, 1), Vector2(1, 1)}) corners[k++] = person.Add({corner.x * 0.12f, corner.y * 0.36f, 0}, {1, 1, 1}, {}, {});
-    person.AddQuad(corners[0], corners[2], corners[3], corners[1]);
+    AddUpright(person, 0, 0.12f, 0.36f);
     person.Write(bundle + "grid.mesh", "grid");
 
     const auto drawn = [](const std::string& name, const std::string& mesh) { return JsonPart{{"name", name}, {"MeshShape", {{"mesh", mesh}}}}; };

@@ -1,8 +1,5 @@
 #include "tools/shared/Commands.h"
-#include "tools/stages/Backdrop.h"
-#include "tools/stages/Films.h"
-#include "tools/stages/Stage.h"
-#include "tools/stages/Sticks.h"
+#include "tools/stages/StageFiles.h"
 
 using namespace tools;
 
