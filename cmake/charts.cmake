@@ -1,5 +1,5 @@
 # Each chart in content/charts becomes files in the bundle "scrobj_SONG".
-tool_sources(chart_sources charts synth/Score)
+tool_sources(chart_sources charts synth/Score*)
 layer(chartmaker HEADERS standard FOLDERS tools/charts USES engine)
 program(charts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/charts/main.cpp LAYERS chartmaker synthesiser engine_parts)
 

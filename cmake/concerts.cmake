@@ -1,5 +1,5 @@
 # Makes each song's concert (positions, cameras, light and faces) from a text in content/concerts, the song's chart and the song's score.
-tool_sources(concert_sources concerts charts/Chart synth/Score)
+tool_sources(concert_sources concerts charts/Chart synth/Score*)
 layer(concertmaker HEADERS standard FOLDERS tools/concerts USES engine)
 program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/main.cpp LAYERS concertmaker chartmaker synthesiser engine)
 
