@@ -35,7 +35,7 @@ foreach(part ui frame net title sound shell live story home screens standin)  # 
         add_dependencies(test_${part} content server_texts)
     endif()
 endforeach()
-test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes synthesiser storymaker scenariodata tools_shared engine)
+test_program(test_tools tools LAYERS packer namechecker tablemaker roommaker stagemaker actdata figuremaker actmaker shapes chartmaker synthesiser storymaker scenariodata tools_shared engine)
 
 get_property(programs GLOBAL PROPERTY TEST_PROGRAMS)
 add_custom_target(tests DEPENDS ${programs})

@@ -5,7 +5,7 @@
 #include "tools/figures/body/Body.h"
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/figures/motions/Clips.h"
-#include "tools/figures/motions/Formations.h"
+#include "tools/figures/motions/Dance.h"
 #include "tools/figures/motions/Walk.h"
 #include "tools/figures/form/Coarser.h"
 #include "tools/figures/idols/Costume.h"
@@ -222,7 +222,7 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     walk.length = 2.4f;
     walk.way = [](float time) { return Vector3(0, 0, 80 * time); };
     walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
-    const std::vector<PoseValues> frames = Walked(walk, Manner{"plain"});
+    const std::vector<PoseValues> frames = Walked(walk, Manner());
     // The ball of the left foot stays in place from its landing until the heel goes up.
     const auto toesAt = [&](float time) { return PlaceOf(frames[size_t(time * walk.framesPerSecond)], Bones::TsumasakiL); };
     const Vector3 landed = toesAt(0.52f), later = toesAt(0.78f);
@@ -412,7 +412,7 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
         if (!name.starts_with("appeal_") && !name.starts_with("last_")) continue;
         ++looked;
         float nearest = 1;
-        for (const PoseValues& frame : Played(motion, Manner{"dance"})) {
+        for (const PoseValues& frame : Played(motion, Manner())) {
             const std::vector<Matrix> bones = skeleton.ToWorld(MakePose(skeleton, frame));
             const auto at = [&](int bone) { return Maths::Point(bones[size_t(bone)], {}); };
             for (const int hand : {int(Bones::TeL), Bones::Side(Bones::TeL, 1)})

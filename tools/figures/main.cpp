@@ -1,12 +1,10 @@
 // Makes models, motions and pictures of the idols.
-#include "tools/charts/Chart.h"
 #include "tools/figures/Look.h"
 #include "tools/figures/clothes/Prints.h"
 #include "tools/figures/idols/Costume.h"
 #include "tools/figures/idols/FaceTable.h"
 #include "tools/figures/idols/Heads.h"
 #include "tools/figures/idols/SharedFiles.h"
-#include "tools/figures/motions/Dance.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
 
@@ -54,18 +52,6 @@ void MakeMotions(const Words& told) {
     WriteHomeMotions(home, bundles), WriteOtherMotions(home, bundles), WriteControllers(home, bundles);
 }
 
-AppealTimes AppealOf(const charts::Chart& chart) {
-    const auto begin = chart.FindOrder("APPEAL_START"), pose = chart.FindOrder("APPEAL_POSE"), end = chart.FindOrder("APPEAL_END");
-    if (!begin || !pose || !end) return {};
-    return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
-}
-
-void MakeDance(const Words& told) {
-    MotionBook motions;
-    ReadMotions(motions, told[0] + "/motions");
-    WriteDance(motions, told[0] + "/dances/" + told[1] + ".txt", AppealOf(charts::Chart(told[0] + "/../charts/" + told[1] + ".chart")), told[2]);
-}
-
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
@@ -75,7 +61,7 @@ const std::vector<Command> Steps{
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
      [](const Words& told) { WriteRelease(CostumesOf(told[0]), IdolsOf(told[0]), told[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
-    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", MakeDance},
+    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& told) { WriteDance(told[0], told[1], told[2]); }},
     {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"profiles", "TEXTS BUNDLES", "pictures of the three idols whom a new player meets first",
      [](const Words& told) { WriteProfiles(CardTexts(told[0]), told[1]); }},

@@ -1,19 +1,90 @@
 #include "tools/figures/motions/Dance.h"
 
+#include <map>
+#include <sstream>
 #include <stdexcept>
 
+#include "tools/charts/Chart.h"
 #include "tools/figures/motions/Clips.h"
-#include "tools/figures/motions/DanceStyle.h"
-#include "tools/figures/motions/DanceText.h"
-#include "tools/figures/motions/Formations.h"
-#include "tools/figures/motions/Playing.h"
-#include "tools/synth/Score.h"
+#include "tools/figures/motions/MotionBundles.h"
 
 namespace tools::figures {
 
 using namespace Dials;
 
 namespace {
+
+using ForRings = std::array<const Motion*, 3>;  // for the first dancer, the inner and the outer pair
+
+struct Danced {
+    ForRings moves{}, steps{};      // steps lie below moves that leave the feet alone; null: the song's next one
+    bool isMirrored = false, isMirroredLeft = false;
+    float across = 0, outward = 0;  // beats by which each next dancer begins later
+};
+
+struct SongDance {
+    std::map<std::string, std::vector<Danced>> sections;
+    std::vector<const Motion*> steps;
+    const Motion* appeal = nullptr;
+    float groove = 2, pace = 1, flow = 1.4f;
+};
+
+using MoveFinder = std::function<const Motion*(const std::string& name)>;
+
+// Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
+ForRings ReadRings(const TextLine& line, const std::string& word, const MoveFinder& find) {
+    ForRings moves{};
+    if (word.empty()) line.Fail("a move is missing beside \"+\"");
+    std::istringstream names(word);
+    std::string name;
+    for (size_t i = 0; std::getline(names, name, '/'); ++i) {
+        if (i == moves.size()) line.Fail("\"" + word + "\" names more than three moves");
+        std::fill(moves.begin() + std::ptrdiff_t(i), moves.end(), find(name));
+    }
+    return moves;
+}
+
+Danced ReadDanced(const TextLine& line, std::string word, const MoveFinder& find) {
+    Danced danced;
+    for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
+        if (word.back() == '!') danced.isMirrored = true;
+        else if (word.back() == '~') danced.isMirroredLeft = true;
+        else (word.back() == '>' ? danced.across : danced.outward) += 0.5f;
+    }
+    const size_t plus = word.find('+');
+    if (plus != word.npos) danced.steps = ReadRings(line, word.substr(plus + 1), find);
+    danced.moves = ReadRings(line, word.substr(0, plus), find);
+    return danced;
+}
+
+// "chorus+1" is danced as the chorus is.
+std::string DanceOf(const synth::Score::Section& section) { return section.name.substr(0, section.name.find('+')); }
+
+SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const std::string& file) {
+    SongDance dance;
+    for (const TextLine& line : ReadLines(file)) {
+        const MoveFinder find = [&](const std::string& name) {
+            const Motion* move = moves.Find(name);
+            if (!move) line.Fail("there is no move \"" + name + "\"");
+            return move;
+        };
+        const std::string& name = line.words[0];
+        if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat"));
+        else if (name == "pace") dance.pace = float(line.Number(1, "how many beats of the score one beat of a move lasts", 0.25));
+        else if (name == "flow") dance.flow = float(line.Number(1, "how many beats a movement lasts at most", 0.5));
+        else if (name == "appeal") dance.appeal = find(line.Word(1, "the move of the special appeal"));
+        else if (name != "steps" && !std::ranges::count(score.sections, name, DanceOf)) line.Fail("the score has no section \"" + name + "\"");
+        else for (size_t i = 1; i < line.words.size(); ++i) {
+            if (name == "steps") dance.steps.push_back(find(line.words[i]));
+            else dance.sections[name].push_back(ReadDanced(line, line.words[i], find));
+        }
+    }
+    if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
+    if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
+    for (const synth::Score::Section& section : score.sections)
+        if (!dance.sections.contains(DanceOf(section))) throw std::runtime_error(file + ": there is no dance for the section \"" + DanceOf(section) + "\"");
+    return dance;
+}
 
 constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
@@ -71,23 +142,19 @@ private:
 };
 
 // The gestures of one dancer, with the steps below them.
-std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const std::string& file, const PoseValues& ready, int place,
-                                  const Manner& manner) {
+std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const PoseValues& ready, int place, const Manner& manner) {
     const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
     Layer gestures(ready, length, song.flow), steps(ready, length, song.flow);
     gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
     const size_t ring = size_t(Ring[size_t(place)]);
     size_t stepped = 0;
     for (const synth::Score::Section& section : score.sections) {
-        // "chorus+1" is danced as the chorus is.
-        const std::string name = section.name.substr(0, section.name.find('+'));
-        const auto known = song.sections.find(name);
-        if (known == song.sections.end()) throw std::runtime_error(file + ": there is no dance for the section \"" + name + "\"");
+        const std::vector<Danced>& told = song.sections.at(DanceOf(section));
         // Beats count from 1, as dancers do.
         const float end = float(section.end) - beat;
         float at = float(section.begin) - beat;
         for (size_t i = 0; at < end - beat * 0.5f; ++i) {
-            const Danced& danced = known->second[i % known->second.size()];
+            const Danced& danced = told[i % told.size()];
             const Motion& move = *danced.moves[ring];
             const bool isMirrored = danced.isMirrored != (danced.isMirroredLeft && Row[size_t(place)] < 2);
             const float next = at + move.length / MoveBeat * beat, until = std::min(next, end);
@@ -108,20 +175,31 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
     return frames;
 }
 
+// Seconds from the beginning of a song's special appeal to its pose, and to its end.
+struct AppealTimes {
+    float pose = 6, end = 8;
+};
+AppealTimes AppealOf(const charts::Chart& chart) {
+    const auto begin = chart.FindOrder("APPEAL_START"), pose = chart.FindOrder("APPEAL_POSE"), end = chart.FindOrder("APPEAL_END");
+    if (!begin || !pose || !end) return {};
+    return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
+}
+
 }  // namespace
 
-void WriteDance(const MotionBook& moves, const std::string& file, const AppealTimes& appeal, const std::string& folder) {
-    const SongDance song = ReadDance(moves, file);
-    const synth::Score score(file.substr(0, file.rfind('/') + 1) + song.score);
-    std::string name = file.substr(file.rfind('/') + 1);
-    name.resize(name.rfind('.'));
+void WriteDance(const std::string& texts, const std::string& name, const std::string& folder) {
+    const charts::Chart chart(texts + "/../charts/" + name + ".chart");
+    const synth::Score& score = chart.Score();
+    MotionBook moves;
+    ReadMotions(moves, texts + "/motions");
+    const SongDance song = ReadDance(moves, score, texts + "/dances/" + name + ".txt");
     const float sinkBeats = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz, knees give way once a bar
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
     const auto allWays = ReadWays(direction, float(score.tempo));
     const PoseValues& ready = moves.GetPose("ready");
     for (int place = 0; place < Dancers; ++place) {
         const Flair& flair = FlairOf(place);
-        const Manner manner{"dance", flair.size, 0, 0, 0, -1};
+        const Manner manner{.size = flair.size, .chest = -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
         const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
             SwingArms(frames, song.flow * song.pace * 60 / float(score.tempo));
@@ -131,8 +209,9 @@ void WriteDance(const MotionBook& moves, const std::string& file, const AppealTi
             KeepTime(frames, {float(score.tempo), sinkBeats, sinks, rests}, flair.size);
             WriteClip(folder + "/" + stem + ".engine3d", stem + ending, frames, FramesPerSecond, false);
         };
-        write("_dan", Performed(song, score, file, ready, place, manner), allWays[size_t(place)], song.groove, float(score.End()));
+        write("_dan", Performed(song, score, ready, place, manner), allWays[size_t(place)], song.groove, float(score.End()));
         if (place > 0) continue;
+        const AppealTimes appeal = AppealOf(chart);
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
         Layer solo(ready, appeal.end + 1, song.flow * 1.5f);
         solo.Add(*song.appeal, false, 0, appeal.pose / song.appeal->length * MoveBeat, solo.motion.length);

@@ -1,4 +1,4 @@
-#include "tools/figures/motions/DanceStyle.h"
+#include "tools/figures/motions/Dance.h"
 
 #include <numeric>
 #include <span>

@@ -1,4 +1,4 @@
-#include "tools/figures/motions/Formations.h"
+#include "tools/figures/motions/Dance.h"
 
 #include "tools/figures/motions/Playing.h"
 #include "tools/shared/Curve.h"

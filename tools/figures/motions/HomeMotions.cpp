@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "tools/figures/motions/ClipBundle.h"
+#include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Transitions.h"
 #include "tools/figures/motions/Walk.h"
 #include "tools/shared/Curve.h"
@@ -24,22 +24,24 @@ void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manne
     }
 }
 
-// How idols walk: distances in centimetres, and `seconds`, the loop's length in 1/60 s. CharacterManager_Lumeth has the same distances in metres.
+// How idols walk, in centimetres. CharacterManager_Lumeth has the same distances in metres.
 struct Gait {
-    const char *ending, *name, *manner;
-    float start, loop, end, seconds, first, last;
+    const char *ending, *manner;
+    float start, loop, end;  // how far she goes while she begins, in each round of the loop, and while she stops
+    float first;             // and in her first step
+    float frames;            // the loop's length, in 1/60 s
+    bool carries = false;
 };
-constexpr Gait gaits[] = {{"cut01", "walk", "cute", 94.00239f, 127.274f, 75.70891f, 67, 34.56805f, 52.60301f},
-                          {"col01", "walk", "cool", 87.91016f, 113.061f, 76.34907f, 71, 36.71535f, 42.67448f},
-                          {"pas01", "walk", "passion", 79.63356f, 128.073f, 84.7441f, 61, 34.56805f, 52.60301f},
-                          {"ver01", "carry", "cute", 87.45848f, 118.1f, 226.7387f, 76, 26.8231f, 43.94264f}};
+constexpr Gait gaits[] = {{"cut01", "cute", 94.00239f, 127.274f, 75.70891f, 34.56805f, 67}, {"col01", "cool", 87.91016f, 113.061f, 76.34907f, 36.71535f, 71},
+                          {"pas01", "passion", 79.63356f, 128.073f, 84.7441f, 34.56805f, 61}, {"ver01", "cute", 87.45848f, 118.1f, 226.7387f, 26.8231f, 76, true}};
 
 // Returns the bundle's line for the lists.
 std::string WriteGait(const MotionBook& book, const Gait& gait, const std::string& folder) {
-    const bool carries = gait.name == std::string_view("carry");
+    const bool carries = gait.carries;
     const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
-    ClipBundle bundle(folder, (carries ? "chr_anim_zoq_stdcry_walk_" : "chr_anim_zoq_standd_walk_") + std::string(gait.ending), MannerOf(gait.manner));
-    const float cycle = gait.seconds / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
+    const Manner manner = MannerOf(gait.manner);
+    ClipBundle bundle(folder, "chr_anim_" + stem + gait.ending, manner);
+    const float cycle = gait.frames / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
     Walk walk;
     if (carries) walk.start = book.GetPose("carry"), walk.carries = true;
     // From standing, she steps with the left foot, then with the right one. The loop begins when the right foot lands.
@@ -48,17 +50,17 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
     walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
     walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
-    const PoseValues rest = Played(carries ? Staying(book, "carry") : book.Get("01z_lop"), Manner{"plain"})[0];
-    bundle.Add(stem + "str" + ending, JoinedToRest(Walked(walk, bundle.Way()), rest, false, 60), false, 60);
+    const PoseValues rest = Played(carries ? Staying(book, "carry") : book.Get("01z_lop"), Manner())[0];
+    bundle.Add(stem + "str" + ending, JoinedToRest(Walked(walk, manner), rest, false, 60), false, 60);
     walk.length = cycle;
     walk.loops = true;
     walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
     walk.steps = {{0, half - air, half}, {1, cycle - air, cycle}};
-    bundle.Add(stem + "lop" + ending, Walked(walk, bundle.Way()), true, 60);
+    bundle.Add(stem + "lop" + ending, Walked(walk, manner), true, 60);
     walk.loops = false;
     const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
     walk.length = std::round((stop + 0.75f) * 60) / 60;
-    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - (gait.loop > 0 ? gait.end * 0.305f / steps : 0), speed * 0.55f},
+    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - gait.end * 0.305f / steps, speed * 0.55f},
                                  {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
     walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
     // The right foot has just landed.
@@ -66,10 +68,10 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     int side = 0;
     for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
     walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
-    bundle.Add(stem + "end" + ending, JoinedToRest(Walked(walk, bundle.Way()), rest, true, 60), false, 60);
+    bundle.Add(stem + "end" + ending, JoinedToRest(Walked(walk, manner), rest, true, 60), false, 60);
     if (carries) {  // she also carries things while she stands and turns
         bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
-        AddTurns(bundle, "zoq_stdcry", Manner{"plain"}, {.start = walk.start, .carries = true});
+        AddTurns(bundle, "zoq_stdcry", Manner(), {.start = walk.start, .carries = true});
     }
     return bundle.Line();
 }
@@ -77,7 +79,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
 }  // namespace
 
 void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
-    const Manner plain{"plain"};
+    const Manner plain;
     std::string stand, sit;
     for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);
     {
@@ -127,7 +129,7 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
 }
 
 void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
-    const Manner plain{"plain"};
+    const Manner plain;
     ClipBundle login(folder, "chr_anim_test_login", plain);
     const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
     add("zoq_std_cut_01z_all", "01z_lop");

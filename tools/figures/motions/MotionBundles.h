@@ -17,4 +17,7 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // f
 // Controllers.cpp
 void WriteControllers(const MotionBook& book, const std::string& folder);
 
+// Dance.cpp: a bundle for each of a song's five dancers. The first dancer's also has the special appeal.
+void WriteDance(const std::string& texts, const std::string& song, const std::string& folder);
+
 }  // namespace tools::figures

@@ -7,9 +7,9 @@ namespace tools::figures {
 using namespace Dials;
 
 Manner MannerOf(std::string_view name) {
-    if (name == "cool") return {"cool", 0.94f, 1.2f, -3, 0, -1.5f};
-    if (name == "passion") return {"passion", 1.08f, 2.2f, -5, 0, -2.5f};
-    return {"cute", 0.97f, -1.4f, 9, 2.5f, 0.5f};
+    if (name == "cool") return {0.94f, 1.2f, -3, 0, -1.5f};
+    if (name == "passion") return {1.08f, 2.2f, -5, 0, -2.5f};
+    return {0.97f, -1.4f, 9, 2.5f, 0.5f};
 }
 
 namespace {

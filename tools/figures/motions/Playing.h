@@ -8,7 +8,6 @@ constexpr float FramesPerSecond = 30;
 
 // How a kind of idol moves. Played() adapts motions to this.
 struct Manner {
-    std::string name;
     float size = 1;        // factor for the size of gestures
     float stance = 0;      // how much farther out each foot stands, in centimetres
     float inward = 0;      // how far knees and toes turn inward, roughly in degrees

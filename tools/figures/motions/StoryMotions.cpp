@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
-#include "tools/figures/motions/ClipBundle.h"
+#include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Transitions.h"
 #include "tools/figures/motions/Walk.h"
 #include "tools/shared/ReadText.h"

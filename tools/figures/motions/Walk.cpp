@@ -32,20 +32,52 @@ private:
     // Where a foot stands after a step: beside the body's place halfway between landing and lifting, or at the walk's end after the last step.
     Print Standing(int side, size_t step) const {
         const float landed = steps_[step].land;
-        float lifted = walk_.loops ? landed + walk_.length / 2 : walk_.length;
-        bool isLast = true;
-        for (size_t i = step + 1; i < steps_.size(); ++i)
-            if (steps_[i].side == side) {
-                lifted = steps_[i].lift, isLast = false;
-                break;
-            }
-        const float when = isLast && !walk_.loops ? walk_.length : landed * 0.5f + lifted * 0.5f;
-        return Below(side, walk_.way(when));
+        const auto next = std::find_if(steps_.begin() + ptrdiff_t(step) + 1, steps_.end(), [&](const Step& later) { return later.side == side; });
+        if (next == steps_.end() && !walk_.loops) return Below(side, walk_.way(walk_.length));
+        const float lifted = next == steps_.end() ? landed + walk_.length / 2 : next->lift;
+        return Below(side, walk_.way(landed * 0.5f + lifted * 0.5f));
     }
     Print Below(int side, Vector3 body) const {
         const float out = side ? 1.0f : -1.0f, wide = (walk_.start[(side ? Right : Left) + FootOut] + manner_.stance) * (walk_.runs ? 0.4f : 0.62f) + 0.4f;
         const float turn = body.y * Maths::ToRadians;
         return {body.x + out * wide * std::cos(turn), body.z - out * wide * std::sin(turn), body.y};
+    }
+
+    // Sets the dials of a foot, which are relative to the moving body. going: how fast she goes, from 0 to 1
+    void PlaceFoot(PoseValues& d, int side, float time, Vector3 body, float going) const {
+        const int foot = side ? Right : Left;
+        const float out = side ? 1.0f : -1.0f;
+        int last = -1, next = -1;  // the latest step that has landed, and the one after it, which may have begun
+        for (size_t i = 0; i < steps_.size(); ++i) {
+            if (steps_[i].side != side) continue;
+            if (steps_[i].land <= time) last = int(i);
+            else if (next < 0) next = int(i);
+        }
+        Print from = last >= 0 ? Standing(side, size_t(last)) : Below(side, walk_.way(0));
+        if (last < 0 && !walk_.loops) from = {out * (walk_.start[foot + FootOut] + manner_.stance), walk_.start[foot + FootAhead], 0};
+        Print at = from;
+        float up = 0, heel = 0;
+        if (next >= 0) {
+            const Step& step = steps_[next];
+            const Print to = Standing(side, size_t(next));
+            const float t = (time - step.lift) / (step.land - step.lift), raised = (walk_.runs ? 75.0f : 48.0f) * going;
+            const float before = 0.22f * (walk_.runs ? 0.6f : 1);
+            if (t > 0) {
+                const float s = Smooth(t * 0.94f + 0.06f * t * t), far = std::abs(to.x - from.x) + std::abs(to.z - from.z);
+                at = {from.x + (to.x - from.x) * s, from.z + (to.z - from.z) * s, from.turn + Maths::DeltaAngle(from.turn, to.turn) * s};
+                up = std::sin(Maths::Pi * std::pow(t, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + far * 0.08f);
+                heel = raised * Smooth(1 - t * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, t);
+            } else if (time > step.lift - before) heel = raised * SmoothStep(step.lift - before, step.lift, time);
+        }
+        // After landing, the foot rolls from the heel to the toes.
+        if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));
+        const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z;
+        d[foot + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
+        d[foot + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
+        d[foot + FootUp] = up;
+        d[foot + Heel] = heel;
+        d[foot + Toe] = out * Maths::DeltaAngle(body.y, at.turn) + (4 - manner_.inward * 0.7f);
+        d[foot + Knee] = -manner_.inward * 0.5f;
     }
 
     PoseValues At(float time) const {
@@ -54,57 +86,14 @@ private:
         const float speed = std::sqrt((ahead.x - body.x) * (ahead.x - body.x) + (ahead.z - body.z) * (ahead.z - body.z)) / 0.02f;  // cm/s
         const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
         if (!walk_.loops) d[TravelX] = body.x, d[TravelZ] = body.z, d[TravelTurn] = body.y;
+        for (const int side : {0, 1}) PlaceFoot(d, side, time, body, going);
 
-        float aheadOf[2] = {}, lifted[2] = {};
-        for (int side = 0; side < 2; ++side) {
-            const int feet = (side ? Right : Left);
-            // last: the latest step that has landed; next: the one after it, which may have begun.
-            int last = -1, next = -1;
-            for (size_t i = 0; i < steps_.size(); ++i) {
-                if (steps_[i].side != side) continue;
-                if (steps_[i].land <= time) last = int(i);
-                else if (next < 0) next = int(i);
-            }
-            Print from = last >= 0 ? Standing(side, size_t(last)) : Below(side, walk_.way(0));
-            if (last < 0 && !walk_.loops) {
-                const float out = side ? 1.0f : -1.0f;
-                from = {out * (walk_.start[feet + FootOut] + manner_.stance), walk_.start[feet + FootAhead], 0};
-            }
-            Print at = from;
-            float up = 0, heel = 0;
-            if (next >= 0) {
-                const Step& step = steps_[next];
-                const Print to = Standing(side, size_t(next));
-                const float t = (time - step.lift) / (step.land - step.lift);
-                const float before = 0.22f * (walk_.runs ? 0.6f : 1);
-                if (t > 0) {
-                    const float s = Smooth(t * 0.94f + 0.06f * t * t), far = std::abs(to.x - from.x) + std::abs(to.z - from.z);
-                    at = {from.x + (to.x - from.x) * s, from.z + (to.z - from.z) * s, from.turn + Maths::DeltaAngle(from.turn, to.turn) * s};
-                    up = std::sin(Maths::Pi * std::pow(t, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + far * 0.08f);
-                    heel = (walk_.runs ? 75.0f : 48.0f) * going * Smooth(1 - t * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, t);
-                } else if (time > step.lift - before) {
-                    heel = (walk_.runs ? 75.0f : 48.0f) * going * SmoothStep(step.lift - before, step.lift, time);
-                }
-            }
-            // After landing, the foot rolls from the heel to the toes.
-            if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));
-            // The dials are relative to the moving body.
-            const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z, out = side ? 1.0f : -1.0f;
-            d[feet + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
-            d[feet + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
-            d[feet + FootUp] = up;
-            d[feet + Heel] = heel;
-            d[feet + Toe] = out * Maths::DeltaAngle(body.y, at.turn) + (4 - manner_.inward * 0.7f);
-            d[feet + Knee] = -manner_.inward * 0.5f;
-            aheadOf[side] = d[feet + FootAhead];
-            lifted[side] = up;
-        }
-        const float stride = walk_.runs ? 55.0f : 32.0f;
-        const float swing = std::clamp((aheadOf[1] - aheadOf[0]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
-        const float energy = walk_.energy * manner_.size * going, spread = std::min(1.0f, std::abs(swing));
-        d[HipY] += walk_.runs ? -5.0f + 5 * std::max(lifted[0], lifted[1]) / 16 * going : -0.8f - 2.4f * spread * going;
-        d[HipX] += (lifted[0] - lifted[1]) / 7 * 1.3f * going;
-        d[HipTilt] += (lifted[1] - lifted[0]) / 7 * -2.2f * going;
+        const float left = d[Left + FootUp], right = d[Right + FootUp], stride = walk_.runs ? 55.0f : 32.0f;
+        const float swing = std::clamp((d[Right + FootAhead] - d[Left + FootAhead]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
+        const float energy = manner_.size * going, spread = std::min(1.0f, std::abs(swing));
+        d[HipY] += walk_.runs ? -5.0f + 5 * std::max(left, right) / 16 * going : -0.8f - 2.4f * spread * going;
+        d[HipX] += (left - right) / 7 * 1.3f * going;
+        d[HipTilt] += (right - left) / 7 * -2.2f * going;
         d[HipTurn] += -7 * swing * energy;
         d[HipLean] += (walk_.runs ? 7.0f : 1.5f) * going;
         d[ChestTurn] += 9 * swing * energy;
@@ -112,20 +101,19 @@ private:
         d[HeadTurn] += -8 * swing * energy;
         d[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
         d[HeadTilt] += manner_.tilt;
-        if (!walk_.carries)
-            for (int side = 0; side < 2; ++side) {
-                const int arm = side ? Right : Left;
-                const float forward = (side ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
-                if (walk_.runs) {
-                    d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
-                    d[arm + Elbow] = 6;
-                    for (int finger : {int(Index), int(Middle), int(Outer)}) d[arm + finger] = 0.7f;
-                } else {
-                    d[arm + HandAhead] += 15 * forward + 1;
-                    d[arm + HandUp] += (forward > 0 ? 5.5f : 1.5f) * forward * forward;
-                    d[arm + HandOut] -= 2.5f * std::max(0.0f, forward);
-                }
+        if (walk_.carries) return d;
+        for (const int arm : {int(Left), int(Right)}) {
+            const float forward = (arm == Right ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
+            if (walk_.runs) {
+                d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
+                d[arm + Elbow] = 6;
+                for (int finger : {int(Index), int(Middle), int(Outer)}) d[arm + finger] = 0.7f;
+            } else {
+                d[arm + HandAhead] += 15 * forward + 1;
+                d[arm + HandUp] += (forward > 0 ? 5.5f : 1.5f) * forward * forward;
+                d[arm + HandOut] -= 2.5f * std::max(0.0f, forward);
             }
+        }
         return d;
     }
 

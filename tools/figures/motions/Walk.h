@@ -19,7 +19,6 @@ struct Walk {
     std::function<Vector3(float)> way;          // the body's place at a time in seconds: x and z in centimetres, y is its turn in degrees
     std::vector<Step> steps;                    // in order of time; a loop repeats them
     PoseValues start = Standing();
-    float energy = 1;                           // scales the swing of the arms, and the turns of hips, chest and head
     bool runs = false, carries = false;         // carries: the arms keep the pose of `start`
 };
 
