@@ -2,13 +2,12 @@
 #include <set>
 
 #include "engine/data/Files.h"
-#include "tools/figures/body/Body.h"
-#include "tools/figures/clothes/Pieces.h"
+#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/form/Coarser.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Dance.h"
 #include "tools/figures/motions/Walk.h"
-#include "tools/figures/form/Coarser.h"
-#include "tools/figures/idols/Costume.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/pictures/CardTexts.h"
@@ -345,7 +344,9 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("hair": {"frinje": "blunt"})"), ":2: \"frinje\" is unknown here");
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number");
+    EXPECT_EQ(faultOf(R"("face": {"mole": 3})"), ":2: \"mole\" has two numbers");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
+    EXPECT_EQ(faultOf("\"hair\": {}},\n{\"id\": \"001mir\""), ":3: there is another 001mir above");
     know(R"({"values": ["001mir"]})");
     EXPECT_EQ(faultOf(R"("hair": {})"), ":2: chara_soul.json has no 002tov, so her size and colours are unknown");
 }
@@ -362,6 +363,10 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     };
     const std::string file = "content/figures/costumes.json";
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
+    for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
+                                       {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
+                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"length\" and \"folds\" of a skirt are above 0"}})
+        EXPECT_EQ(faultOf("{\"pieces\": [{\"piece\": " + std::string(piece) + "}]}"), file + ":2: " + fault + " (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"palettes": []})"), file + ":2: \"palettes\" is empty (cb_ex001_002tov)");
     EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");

@@ -6,9 +6,7 @@
 
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
-#include "tools/figures/idols/Costume.h"
-#include "tools/figures/idols/FaceTable.h"
-#include "tools/figures/idols/Heads.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Playing.h"
@@ -68,11 +66,11 @@ void LookAtIdol(const Words& told) {
     draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
     for (int i = 0; i < 3; ++i) draw(500 + i * 333, 0, 333, 660, -25.0f + i * 75, 0.8f, 1.72f);
-    const std::vector<std::map<std::string, float>> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}},
+    const std::vector<FaceWeights> faces = {{{"mouth_laugh", 80}, {"eye_happy_r", 100}, {"eye_happy_l", 100}},
                                                              {{"mouth_smile", 100}, {"brow_arch", 60}},
                                                              {{"mouth_down", 100}, {"brow_sad", 100}, {"eye_half", 30}}};
     for (int i = 0; i < 3; ++i) {
-        shown.SetFace({faces[i], {}});
+        shown.SetFace(faces[i]);
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
     WriteFile(told[2], all.Png());
@@ -88,7 +86,7 @@ void LookAtFaces(const Words& told) {
     const Vector3 eye = Maths::AngleAxis(NumberAt(told, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(told, 4), {1, 0, 0}) * Vector3(0, 0, 5));
     Sheet sheet(8, int(CountFaces()) * 2, size, size);
     for (size_t i = 0; i < CountFaces() * 2; ++i) {
-        shown.SetFace({Shown(i / 2, i % 2 == 0), {}});
+        shown.SetFace(NumberedFace(i / 2, i % 2 == 0));
         sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
     }
     sheet.Write(told[2]);

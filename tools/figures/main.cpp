@@ -1,10 +1,6 @@
 // Makes models, motions and pictures of the idols.
 #include "tools/figures/Look.h"
-#include "tools/figures/clothes/Prints.h"
-#include "tools/figures/idols/Costume.h"
-#include "tools/figures/idols/FaceTable.h"
-#include "tools/figures/idols/Heads.h"
-#include "tools/figures/idols/SharedFiles.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
 
@@ -18,8 +14,8 @@ JsonValue CostumesOf(const std::string& texts) { return ReadJson(texts + "/costu
 Share ShareOf(const Words& told) { return {std::stoul(told[1]), std::stoul(told[2])}; }  // "N OF"
 
 void MakeCommon(const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(told[0]);
-    WriteFaces(idols, told[1]), WriteShadows(told[1]), WriteShared(told[1]), WritePrints(told[1]);
+    WriteFaceTable(IdolsOf(told[0]), told[1]);
+    WriteSharedFiles(told[1]);
 }
 
 void MakeHeads(const Words& told) {

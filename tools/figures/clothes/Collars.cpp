@@ -1,6 +1,5 @@
 // Makes collars, hoods and small capes.
-#include "tools/figures/clothes/Edges.h"
-#include "tools/figures/clothes/Trimmings.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -161,7 +160,7 @@ void AddCollar(Outfit& outfit, const Details& piece) {
     if (kind == "choker") return AddNeckband(outfit, piece, 1.285f, 0.012f, 0);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Trim trim = outfit.TrimOf(piece, 0.006f);
-    if (kind == "hood") outfit.Add(Hood(outfit, piece.Number("open", 11.5f), dye, piece["lining"].IsText() ? outfit.DyeOf(piece["lining"]) : dye));
+    if (kind == "hood") outfit.Add(Hood(outfit, piece.Number("open", 11.5f), dye, outfit.DyeOf(piece["lining"], dye)));
     else if (kind == "lapels") SewLapels(outfit, piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
     else outfit.Add(ShirtCollar(outfit, piece.Number("length", 0.022f), piece.Number("open", 9), piece.Flag("round"), dye, trim));
 }

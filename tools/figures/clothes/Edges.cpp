@@ -1,4 +1,4 @@
-#include "tools/figures/clothes/Edges.h"
+#include "tools/figures/clothes/Pieces.h"
 
 #include "tools/shared/Curve.h"
 

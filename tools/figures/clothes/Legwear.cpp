@@ -1,5 +1,5 @@
 // Makes trousers, socks and shoes.
-#include "tools/figures/clothes/Trimmings.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -57,7 +57,7 @@ void AddShoes(Outfit& outfit, const Details& piece) {
     const Dye dye = outfit.DyeOf(piece["color"], "dark");
     const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps", isSneaker = kind == "sneakers";
-    const Dye sole = isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f, Fabric};
+    const Dye sole = isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};
     const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
     const Field inside = [=](const Vertex& v) {
         if (!IsLeg(v)) return -0.1f;

@@ -100,16 +100,17 @@ Vertex Found(const std::optional<Vertex>& place) {
 }
 
 Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
-    const std::string text(name.IsText() ? name.Text() : usual), color = text.substr(0, text.find(' '));
+    if (name && !name.IsText()) throw std::runtime_error("a colour is a text");
+    const std::string text(name.Text(usual)), color = text.substr(0, text.find(' '));
     Dye dye;
     if (color.size() < text.size()) {
         const std::string word = text.substr(color.size() + 1);
-        const auto* const cloth = std::find_if(&Cloths[Gloss], std::end(Cloths), [&](const auto& each) { return each.word == word; });
+        const auto* const cloth = std::find_if(&Cloths[Dye::Others], std::end(Cloths), [&](const auto& each) { return each.word == word; });
         if (cloth == std::end(Cloths)) throw std::runtime_error("there is no cloth \"" + word + "\"");
         dye.material = int(cloth - Cloths);
     }
     if (color.starts_with('#')) dye.color = FromHex(color);
-    else if (color == "own") dye = {{0.95f, 0.95f, 0.95f}, OwnColor};
+    else if (color == "own") dye = {{0.95f, 0.95f, 0.95f}, Dye::OwnColor};
     else if (const auto known = palette_.find(color); known != palette_.end()) dye.color = known->second;
     else throw std::runtime_error("there is no colour \"" + color + "\"");
     return dye;
@@ -117,7 +118,7 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
 
 Trim Outfit::TrimOf(const Details& piece, float usual) const {
     const float width = piece.Number("trimWidth", usual);
-    return piece["trim"].IsText() ? Trim{width, DyeOf(piece["trim"])} : Trim{};
+    return piece["trim"] ? Trim{width, DyeOf(piece["trim"])} : Trim{};
 }
 
 float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {

@@ -1,11 +1,10 @@
-// The clothes that a figure wears so far. Pieces.cpp lists the functions that add to them.
+// The clothes that a figure wears so far. Pieces.cpp tells where each piece is made that content/figures/costumes.json can list.
 #pragma once
 #include <functional>
 #include <map>
 #include <optional>
 
 #include "tools/figures/body/Body.h"
-#include "tools/figures/clothes/Cloth.h"
 #include "tools/figures/clothes/SkirtShape.h"
 #include "tools/figures/form/Folds.h"
 #include "tools/figures/form/Model.h"
@@ -13,6 +12,23 @@
 #include "tools/shared/Details.h"
 
 namespace tools::figures {
+
+// The kinds of cloth: the words that follow a colour in costumes.json, and the names of the materials.
+constexpr struct {
+    std::string_view word, material;
+    bool hasFolds = false;  // else it has a pattern
+} Cloths[] = {{"", "skin_body"}, {"", "cloth", true}, {"", "own", true}, {"gloss", "cloth_gloss", true}, {"plaid", "cloth_plaid"},
+              {"spangles", "cloth_span"}, {"glow", "cloth_glow"}, {"dots", "cloth_dots"}, {"stripes", "cloth_stripes"}, {"knit", "cloth_knit"},
+              {"blossoms", "cloth_blossoms"}};
+
+struct Dye {
+    enum Material { Skin, Fabric, OwnColor, Others };  // the first of Cloths
+    Color color;
+    int material = Fabric;
+
+    bool HasFolds() const { return Cloths[material].hasFolds; }
+    Vector2 PatternAt(float across, float down) const { return HasFolds() ? Vector2() : Vector2(across, down); }
+};
 
 // A number for each place on the body, such as the distance from a neckline.
 using Field = std::function<float(const Vertex&)>;
@@ -43,7 +59,8 @@ public:
     // palette: colours by the names that pieces use.
     Outfit(const std::map<std::string, Color>& palette, Skeleton& skeleton) : skeleton(skeleton), palette_(palette) {}
 
-    Dye DyeOf(const JsonValue& name, const char* usual = "main") const;
+    Dye DyeOf(const JsonValue& name, const char* usual = "main") const;  // usual: a word of the palette
+    Dye DyeOf(const JsonValue& name, const Dye& usual) const { return name ? DyeOf(name) : usual; }
     Trim TrimOf(const Details& piece, float usual) const;  // usual: its width
 
     // Adds cloth above all that is there, and removes what it hides.
@@ -91,6 +108,8 @@ private:
     std::vector<Field> hidden_;
     std::vector<Layer> layers_;
 };
+
+void AddPiece(Outfit& outfit, const JsonValue& piece);  // raises an error for an unknown piece or setting
 
 Vertex Found(const std::optional<Vertex>& place);  // raises an error if there is none
 const Solid& FineBody();  // the body with all its details, to find places on it

@@ -1,7 +1,7 @@
 // To add a piece, write a function for it, in one of the files named here or in a new one, and add its name to both lists.
 // A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at places that the outfit finds, such as
 // AddBelt. The options of each piece are listed above its function. All have a "color"; "trim" is the colour of a band, and "trimWidth" its width.
-#include "tools/figures/clothes/Pieces.h"
+#include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>
 

@@ -1,6 +1,7 @@
 // Makes what hangs from waist and shoulders: skirts and capes.
-#include "tools/figures/clothes/Outfit.h"
-#include "tools/figures/clothes/Trimmings.h"
+#include <stdexcept>
+
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -10,6 +11,7 @@ static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
     SkirtShape shape{number("high", 1.0f), number("length", 0.25f), number("flare", 0.5f), number("bell", 0.35f), number("depth", 0.12f),
                      number("points", 0), number("open", 0) * Maths::ToRadians, number("below", 0), number("slant", 0), number("aside", 0),
                      {int(number("folds", 14)), piece.Flag("pleats")}, 0, outfit.RadiusWithoutSkirts()};
+    if (shape.length <= 0 || shape.folds.count < 1) throw std::runtime_error("\"length\" and \"folds\" of a skirt are above 0");
     const float first = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
     shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, first);
     return shape;
@@ -113,7 +115,7 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const SkirtShape shape = ShapeOf(piece, outfit);
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    const Color end = piece["fade"].IsText() ? outfit.DyeOf(piece["fade"]).color : dye.color;
+    const Color end = outfit.DyeOf(piece["fade"], dye).color;
     SkirtCloth cloth = ClothOf(outfit.skirts, shape, {dye, outfit.TrimOf(piece, 0.018f), end, piece.Number("begins", 0), piece.Number("band", 0)});
     if (const JsonValue frill = piece["frill"]) {
         for (const int corner : cloth.hem) cloth.solid.vertices[corner].color.a = 0;  // no outline where the frill goes on

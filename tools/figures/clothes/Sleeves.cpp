@@ -1,7 +1,6 @@
 // Makes sleeves and gloves.
 #include "tools/figures/body/Flesh.h"
-#include "tools/figures/clothes/Edges.h"
-#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -195,7 +194,7 @@ void AddGloves(Outfit& outfit, const Details& piece) {
 void AddDrop(Outfit& outfit, const Details& piece) {
     const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    const Color end = piece["fade"].IsText() ? outfit.DyeOf(piece["fade"]).color : dye.color;
+    const Color end = outfit.DyeOf(piece["fade"], dye).color;
     const Trim trim = outfit.TrimOf(piece, 0.014f);
     constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
     for (const int side : {0, 1}) {

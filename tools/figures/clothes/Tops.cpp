@@ -1,6 +1,5 @@
 // Makes tops: shirts, vests, jackets and the upper parts of dresses.
-#include "tools/figures/clothes/Edges.h"
-#include "tools/figures/clothes/Outfit.h"
+#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

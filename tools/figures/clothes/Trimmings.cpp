@@ -1,4 +1,4 @@
-#include "tools/figures/clothes/Trimmings.h"
+#include "tools/figures/clothes/Pieces.h"
 
 #include <stdexcept>
 
@@ -50,6 +50,17 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
     outfit.Add(line);
 }
 
+// The lists of numbers in a list, such as [[-9, 1.104], [8, 1.078]].
+static std::vector<Vector3> ReadRows(const Details& piece, const char* name, size_t numbers) {
+    std::vector<Vector3> rows;
+    for (const JsonValue& row : piece[name]) {
+        if (row.Size() != numbers) throw std::runtime_error("\"" + std::string(name) + "\" has lists of " + std::to_string(numbers) + " numbers");
+        rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
+    }
+    if (rows.size() < 2) throw std::runtime_error("\"" + std::string(name) + "\" needs two or more");
+    return rows;
+}
+
 // on (trunk, arm, leg), path (a list of places: degrees from the front, and the height; on an arm, the share of its length), width, mirrored
 // (true: also on her other side)
 void AddLine(Outfit& outfit, const Details& piece) {
@@ -57,7 +68,7 @@ void AddLine(Outfit& outfit, const Details& piece) {
     const Limb limb = on == "arm" ? Limb::Arm : on == "leg" ? Limb::Leg : Limb::Trunk;
     const Dye dye = outfit.DyeOf(piece["color"]);
     std::vector<Vector2> path;
-    for (const JsonValue& place : piece["path"]) path.push_back({float(place[0].Number()), float(place[1].Number())});
+    for (const Vector3& place : ReadRows(piece, "path", 2)) path.push_back({place.x, place.y});
     const bool isDouble = limb != Limb::Trunk || piece.Flag("mirrored");
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(outfit, limb, side, path, piece.Number("width", 0.008f), dye);
 }
@@ -102,10 +113,7 @@ void Sew(Outfit& outfit, const std::vector<Vector3>& rows, bool isMirrored, floa
 // Cloth that is sewn on the trunk, such as a pocket. rows (from the top: [degrees from the front, degrees, height]), mirrored, trim (its edge),
 // lift (how thick it is)
 void AddPatch(Outfit& outfit, const Details& piece) {
-    std::vector<Vector3> rows;
-    for (const JsonValue& row : piece["rows"]) rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
-    if (rows.size() < 2) throw std::runtime_error("\"rows\" needs two or more");
-    Sew(outfit, rows, piece.Flag("mirrored"), piece.Number("lift", 0.0040f), outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.004f));
+    Sew(outfit, ReadRows(piece, "rows", 3), piece.Flag("mirrored"), piece.Number("lift", 0.0040f), outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.004f));
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {

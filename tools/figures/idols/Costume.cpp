@@ -1,9 +1,9 @@
-#include "tools/figures/idols/Costume.h"
+#include "tools/figures/idols/IdolModels.h"
 
 #include <stdexcept>
 
 #include "engine/core/Format.h"
-#include "tools/figures/clothes/Pieces.h"
+#include "tools/figures/clothes/Outfit.h"
 #include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
@@ -59,7 +59,7 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
     JsonValue last;
     for (const JsonValue& costume : costumes["costumes"]) {
         const bool isOfKind = costume["category"].Text() == name.substr(0, 2);
-        if (isOfKind && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
+        if (isOfKind && name.size() == 5 && costume["number"].Int() == std::atoi(name.c_str() + 2) % 100) return costume;
         if (isOfKind || !last) last = costume;
     }
     throw std::runtime_error(Format("content/figures/costumes.json:{0}: add {1} here, like {2}{3:D3}",

@@ -1,4 +1,4 @@
-#include "tools/figures/idols/FaceTable.h"
+#include "tools/figures/idols/IdolModels.h"
 
 #include <stdexcept>
 
@@ -62,15 +62,10 @@ const std::vector<ShownFace>& ShownFaces() {
 // As the program reads them: the weights of all FaceMoves, then the size of the irises.
 std::vector<int> StoredWeights(size_t number, bool isOpen, const Temper& temper) {
     std::vector<float> values(FaceMoves().size() + 1);
-    const auto add = [&](std::string_view name, float weight) {
+    for (const auto& [name, weight] : Felt(temper, NumberedFace(number, isOpen))) {
         const auto move = std::ranges::find(FaceMoves(), name, &FaceMove::name);
-        if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + std::string(name));
-        values[size_t(move - FaceMoves().begin())] += weight;
-    };
-    for (const auto& [name, weight] : Shown(number, isOpen)) {
-        const Felt felt = FeltWith(temper, name, weight);
-        add(name, felt.weight);
-        if (felt.smirk > 0) add("mouth_smirk", felt.smirk);
+        if (move == FaceMoves().end()) throw std::runtime_error("there is no face movement " + name);
+        values[size_t(move - FaceMoves().begin())] = weight;
     }
     values.back() = ShownFaces()[number].eyes;
     return {values.begin(), values.end()};
@@ -80,27 +75,32 @@ std::vector<int> StoredWeights(size_t number, bool isOpen, const Temper& temper)
 
 size_t CountFaces() { return ShownFaces().size(); }
 
-std::map<std::string, float> Shown(size_t number, bool isOpen) {
+FaceWeights NumberedFace(size_t number, bool isOpen) {
     const ShownFace& shown = ShownFaces()[number];
-    std::map<std::string, float> weights;
+    FaceWeights weights;
     for (const auto* list : {&shown.both, isOpen ? &shown.open : &shown.closed})
         for (const auto& [name, weight] : *list)
             if (isOpen || !std::string_view(name).starts_with("eye_") || ClosesLids(name)) weights[name] += weight;  // closed lids would be pulled too far down
     return weights;
 }
 
-Felt FeltWith(const Temper& temper, std::string_view move, float weight) {
-    const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
-    const float share = ClosesLids(move)           ? 1
-                        : move.starts_with("brow") ? temper.brows
-                        : move.starts_with("eye")  ? temper.lids
-                        : isSpoken                 ? (1 + temper.mouth) / 2
-                                                   : temper.mouth;
-    const float felt = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
-    return {felt * (1 - aside), felt * aside};
+FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
+    FaceWeights felt;
+    for (const auto& [move, weight] : face) {
+        const bool isSpoken = move.starts_with("mouth_") && move.size() == 7;  // her temper changes the shapes of vowels only half as much
+        const float share = ClosesLids(move)           ? 1
+                            : move.starts_with("brow") ? temper.brows
+                            : move.starts_with("eye")  ? temper.lids
+                            : isSpoken                 ? (1 + temper.mouth) / 2
+                                                       : temper.mouth;
+        const float shown = std::min(weight * share, std::max(weight, 125.0f)), aside = move == "mouth_smile" ? temper.lopsided : 0;
+        felt[move] += shown * (1 - aside);
+        if (aside > 0) felt["mouth_smirk"] += shown * aside;  // this part of a smile is on one side only
+    }
+    return felt;
 }
 
-void WriteFaces(const std::vector<Idol>& idols, const std::string& folder) {
+void WriteFaceTable(const std::vector<Idol>& idols, const std::string& folder) {
     JsonList table;
     for (const Idol& idol : idols) {
         JsonList faces;

@@ -1,4 +1,4 @@
-#include "tools/figures/idols/Heads.h"
+#include "tools/figures/idols/IdolModels.h"
 
 #include <map>
 #include <stdexcept>

@@ -11,45 +11,35 @@ namespace tools::figures {
 
 namespace {
 
+using Measure = std::pair<const char*, float FaceCut::*>;  // the word for it in idols.json
+constexpr Measure EyeMeasures[] = {{"width", &FaceCut::eyeWidth}, {"height", &FaceCut::eyeHeight}, {"tilt", &FaceCut::eyeTilt}, {"apart", &FaceCut::eyeApart},
+                                   {"lid", &FaceCut::lid}, {"under", &FaceCut::under}, {"lash", &FaceCut::lash}, {"brow", &FaceCut::brow},
+                                   {"browWide", &FaceCut::browWide}, {"browTilt", &FaceCut::browTilt}, {"browUp", &FaceCut::browUp},
+                                   {"browArch", &FaceCut::browArch}};
+constexpr Measure FaceMeasures[] = {{"round", &FaceCut::round}, {"jaw", &FaceCut::jaw}, {"grown", &FaceCut::grown}, {"nose", &FaceCut::nose},
+                                    {"ears", &FaceCut::ears}, {"blush", &FaceCut::blush}, {"mouth", &FaceCut::mouth}, {"lips", &FaceCut::lips}};
+
 void ReadEyes(const Details& eyes, Idol& idol) {
+    for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure);
+    idol.face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
     idol.iris.pattern = IrisLook::Pattern(int(eyes.Number("pattern", 0)));
     idol.iris.size = eyes.Number("iris", 1);
     idol.iris.isSharp = idol.manner == "cool";
     idol.iris.pupil = eyes.Number("pupil", 1);
-    FaceCut& face = idol.face;
-    face.eyeWidth = eyes.Number("width", 1);
-    face.eyeHeight = eyes.Number("height", 1);
-    face.eyeTilt = eyes.Number("tilt", 0);
-    face.eyeApart = eyes.Number("apart", 1);
-    face.lid = eyes.Number("lid", 0);
-    face.under = eyes.Number("under", 0);
-    face.lash = eyes.Number("lash", 1);
-    face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
-    face.brow = eyes.Number("brow", 1);
-    face.browWide = eyes.Number("browWide", 1);
-    face.browTilt = eyes.Number("browTilt", 0);
-    face.browUp = eyes.Number("browUp", 0);
-    face.browArch = eyes.Number("browArch", 1);
     eyes.CheckAsked();
 }
 
 void ReadFace(const Details& text, FaceCut& face) {
-    face.round = text.Number("round", 0.5f);
-    face.jaw = text.Number("jaw", 0);
-    face.grown = text.Number("grown", 0);
-    face.nose = text.Number("nose", 1);
-    face.ears = text.Number("ears", 1);
-    face.blush = text.Number("blush", 1);
-    face.mouth = text.Number("mouth", 1);
-    face.lips = text.Number("lips", 0);
+    for (const auto& [name, measure] : FaceMeasures) face.*measure = text.Number(name, face.*measure);
     face.rest = text.RowOf("rest", RestingMouths).move;
     face.fang = text.Flag("fang");
     face.freckles = text.Flag("freckles");
     face.plaster = text.Flag("plaster");
     const JsonValue mole = text["mole"];
-    if (mole.Size() == 2) face.mole = {float(mole[0].Number()), float(mole[1].Number())};
+    if (mole && mole.Size() != 2) throw std::runtime_error("\"mole\" has two numbers");
+    face.mole = {float(mole[0].Number()), float(mole[1].Number())};
     text.CheckAsked();
 }
 
@@ -102,6 +92,7 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     for (const JsonValue& each : ReadJson(file)["idols"]) try {
             const Details text(each);
             const std::string id(text["id"].Text());
+            if (std::ranges::count(idols, id, &Idol::id)) throw std::runtime_error("there is another " + id + " above");
             if (const JsonValue as = text["as"]) {  // a second model of an idol listed above
                 const auto first = std::ranges::find(idols, as.Text(), &Idol::id);
                 if (first == idols.end()) throw std::runtime_error("there is no idol " + std::string(as.Text()) + " above");

@@ -1,7 +1,8 @@
-#include "tools/figures/idols/SharedFiles.h"
+#include "tools/figures/idols/IdolModels.h"
 
 #include "engine/draw/Mesh.h"
 #include "tools/figures/body/Face.h"
+#include "tools/figures/clothes/Prints.h"
 #include "tools/figures/hair/Strands.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/Picture.h"
@@ -32,8 +33,6 @@ Picture SoftSpot(float soft) {
     return picture;
 }
 
-}  // namespace
-
 void WriteShadows(const std::string& folder) {
     const std::string bundle = folder + "/chara_shadow.engine3d/Chara/Shadow/";
     const auto shadow = [&](const std::string& name, const std::string& shader, const std::string& picture, float size, float height = 0) {
@@ -49,7 +48,8 @@ void WriteShadows(const std::string& folder) {
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // the program lowers it by half a centimetre
 }
 
-void WriteShared(const std::string& folder) {
+// Where cheeks blush, and the strands of hair.
+void WriteTextures(const std::string& folder) {
     // Where cheeks blush, in the texture coordinates of the face.
     Picture cheeks(64, 64, {0, 0, 0, 255});
     for (int y = 0; y < 64; ++y)
@@ -62,5 +62,9 @@ void WriteShared(const std::string& folder) {
     WriteFile(folder + "/figures/strands.png", StrandPicture().Png());
     WriteFile(folder + "/figures/strands.json", JsonPart{{"wrap", "repeat"}});
 }
+
+}  // namespace
+
+void WriteSharedFiles(const std::string& folder) { WriteShadows(folder), WriteTextures(folder), WritePrints(folder); }
 
 }  // namespace tools::figures

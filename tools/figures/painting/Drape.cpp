@@ -4,8 +4,14 @@
 
 namespace tools::figures {
 
+namespace {
+
+constexpr int Columns = 48, Rows = 12;
+using Net = std::vector<Vector3>;
+int Index(int column, int row) { return (column + Columns) % Columns * Rows + row; }
+
 // What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
-class Drape::Lap {
+class Lap {
 public:
     Lap(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
         const auto at = [&](int bone) { return Maths::Point(worlds[bone], {}); };
@@ -80,28 +86,23 @@ private:
     float raised_, upright_;
 };
 
-Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) {
-    for (const SwayChain& panel : skirt) {
-        chains_.push_back(panel.bones), places_.emplace_back();
-        for (const int bone : panel.bones) places_.back().push_back(skeleton.bones[bone].at);
-    }
-    if (chains_.empty()) return;
-    for (int column = 0; column < Columns; ++column)
-        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(float(column) / Columns, float(row) / (Rows - 1)));
-}
-
-// turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the hips, to 1 at the hem
-Vector3 Drape::RestAt(float turn, float down) const {
-    const int count = int(places_.size());
+// A point of the resting cloth. places: those of its panels' bones; turn: 0 in front, 0.25 at her left; down: from 0, where the skirt leaves the
+// hips, to 1 at the hem
+Vector3 RestAt(const std::vector<Net>& places, float turn, float down) {
+    const int count = int(places.size());
     const float place = turn * count - 0.5f + count;
     const int panel = int(place);
-    const auto at = [&](int i) { return Along(places_[i % count], down); };
+    const auto at = [&](int i) { return Along(places[i % count], down); };
     return Along({at(panel - 1 + count), at(panel), at(panel + 1), at(panel + 2)}, (1 + place - float(panel)) / 3);
 }
 
+struct Pull {
+    Vector3 aim, force;  // aim: where the swaying bones carry a point
+};
+
 // The cloth keeps its shape as long as the bones hang straight down.
-std::vector<Drape::Pull> Drape::Pulls(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) const {
-    const int count = int(chains_.size());
+std::vector<Pull> PullsOf(const std::vector<SwayChain>& panels, const Net& resting, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    const int count = int(panels.size());
     std::vector<Pull> pulls;
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
@@ -111,18 +112,24 @@ std::vector<Drape::Pull> Drape::Pulls(const std::vector<Matrix>& worlds, const s
             const auto carried = [&](Vector3 at) {
                 Vector3 sum = moved(Bones::Koshi, at) * hips;
                 for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
-                    const std::vector<int>& bones = chains_[panel % count];
+                    const std::vector<int>& bones = panels[panel % count].bones;
                     sum += (moved(bones[0], at) * (1 - lower) + moved(bones[1], at) * lower) * (part * (1 - hips));
                 }
                 return sum;
             };
-            const Vector3 rest = rest_[Index(column, row)], straight(0, -1, 0), aim = carried(rest);
+            const Vector3 rest = resting[Index(column, row)], straight(0, -1, 0), aim = carried(rest);
             pulls.push_back({aim, (straight - (carried(rest + straight) - aim)) * 0.0012f});
         }
     return pulls;
 }
 
-std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+// A thigh or a lower leg. The cloth of one column stays on the side `out` of it.
+struct Leg {
+    Vector3 from, along, out, across;
+    float length, first = 0, last = 0, narrows = 1;  // first, last: its radius, which becomes the last one after 1 / narrows of its length
+    bool isBentBack = false;                         // the cloth may be far above such a shin
+};
+std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     const float angle = 2 * Maths::Pi * column / Columns;
     const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Koshi] * binds[Bones::Koshi], way) * 100); };
     const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
@@ -142,13 +149,13 @@ std::vector<Drape::Leg> Drape::LegsBelow(int column, const std::vector<Matrix>& 
 }
 
 // Keeps neighbours about as far apart as they are at rest.
-void Drape::HoldTogether() {
-    const auto hold = [this](int a, int b, float least, float most, float shareOfA) {
-        const Vector3 way = net_[b] - net_[a], rest = rest_[b] - rest_[a];
+void HoldTogether(Net& net, const Net& resting) {
+    const auto hold = [&](int a, int b, float least, float most, float shareOfA) {
+        const Vector3 way = net[b] - net[a], rest = resting[b] - resting[a];
         const float length = Maths::Dot(rest, rest), now = Maths::Dot(way, way), wanted = std::clamp(now, length * least * least, length * most * most);
         if (now == wanted || now < 1e-12f) return;
         const Vector3 change = way * (1 - std::sqrt(wanted / now));
-        net_[a] += change * shareOfA, net_[b] -= change * (1 - shareOfA);
+        net[a] += change * shareOfA, net[b] -= change * (1 - shareOfA);
     };
     for (int column = 0; column < Columns; ++column)
         for (int row = 1; row < Rows; ++row) {
@@ -161,9 +168,9 @@ void Drape::HoldTogether() {
         }
 }
 
-void Drape::KeepOutside(int column, const Leg& leg) {
+void KeepOutside(Net& net, int column, const Leg& leg) {
     for (int row = 1; row < Rows; ++row) {
-        Vector3& at = net_[Index(column, row)];
+        Vector3& at = net[Index(column, row)];
         const float share = Maths::Dot(at - leg.from, leg.along) / leg.length;
         if (share < -0.1f || share > 1.08f) continue;
         const float radius = Maths::Lerp(leg.first, leg.last, Maths::Clamp01(share * leg.narrows));
@@ -174,66 +181,50 @@ void Drape::KeepOutside(int column, const Leg& leg) {
     }
 }
 
-void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
-    if (chains_.empty()) return;
-    const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
-    const Lap lap(worlds, binds);
-    const float sits = lap.Share();
-    if (sits < 1) Hang(worlds, binds);
-    if (sits > 0) {
-        const std::vector<Vector3> lying = LaidOver(lap, hips);
-        net_.resize(lying.size());
-        for (size_t i = 0; i < net_.size(); ++i) net_[i] = Maths::Lerp(net_[i], lying[i], sits);
-    }
-    const std::vector<Matrix> from = Frames(rest_), to = Frames(net_);
-    moves_.clear();
-    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
-    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
-}
-
 // Lets the cloth fall from where the swaying bones carry it.
-void Drape::Hang(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     constexpr int steps = 160, passes = 3;
     constexpr float resting = 0.0004f;             // metres in a step
     constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the way back to where the bones are
-    const std::vector<Pull> pulls = Pulls(worlds, binds);
+    const std::vector<Pull> pulls = PullsOf(panels, rest, worlds, binds);
     std::vector<std::vector<Leg>> legs;
     for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, worlds, binds));
-    net_.clear();
-    for (const Pull& pull : pulls) net_.push_back(pull.aim);
-    std::vector<Vector3> before = net_;
+    Net net;
+    for (const Pull& pull : pulls) net.push_back(pull.aim);
+    Net before = net;
     for (int step = 0; step < steps; ++step) {
         float fastest = 0;
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
                 const int i = Index(column, row);
-                const Vector3 speed = (net_[i] - before[i]) * kept;
+                const Vector3 speed = (net[i] - before[i]) * kept;
                 fastest = std::max(fastest, Maths::Dot(speed, speed));
-                before[i] = net_[i];
-                net_[i] += speed + pulls[i].force + (pulls[i].aim - net_[i]) * carried;
+                before[i] = net[i];
+                net[i] += speed + pulls[i].force + (pulls[i].aim - net[i]) * carried;
             }
         for (int pass = 0; pass < passes; ++pass) {
-            HoldTogether();
+            HoldTogether(net, rest);
             for (int column = 0; column < Columns; ++column)
-                for (const Leg& leg : legs[column]) KeepOutside(column, leg);
+                for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
         }
         if (step > 20 && fastest < resting * resting) break;
     }
+    return net;
 }
 
 // Lays the cloth over the lap of who sits. There it doesn't crumple, as it would if it just fell.
-std::vector<Vector3> Drape::LaidOver(const Lap& lap, const Matrix& hips) const {
-    std::vector<Vector3> lying(rest_.size());
+Net LaidOver(const Lap& lap, const Matrix& hips, const Net& rest) {
+    Net lying(rest.size());
     for (int column = 0; column < Columns; ++column) {
         const float angle = 2 * Maths::Pi * column / Columns;
         std::vector<float> lengths;
-        for (int row = 1; row < Rows; ++row) lengths.push_back(Maths::Distance(rest_[Index(column, row)], rest_[Index(column, row - 1)]));
-        const Vector3 first = rest_[Index(column, 0)], last = rest_[Index(column, Rows - 1)], out(std::sin(angle), 0, std::cos(angle));
+        for (int row = 1; row < Rows; ++row) lengths.push_back(Maths::Distance(rest[Index(column, row)], rest[Index(column, row - 1)]));
+        const Vector3 first = rest[Index(column, 0)], last = rest[Index(column, Rows - 1)], out(std::sin(angle), 0, std::cos(angle));
         const float spread = 0.65f * Maths::Dot(last - first, out) / std::max(first.y - last.y, 0.02f);
         std::ranges::copy(lap.Way(Maths::Point(hips, first), Maths::Direction(hips, out), spread, lengths), &lying[Index(column, 0)]);
     }
     for (int pass = 0; pass < 6; ++pass) {
-        const std::vector<Vector3> before = lying;
+        const Net before = lying;
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
                 const auto at = [&](int aside, int down) { return before[Index(column + aside, std::min(row + down, Rows - 1))]; };
@@ -246,9 +237,9 @@ std::vector<Vector3> Drape::LaidOver(const Lap& lap, const Matrix& hips) const {
 }
 
 // Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
-std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
+std::vector<Matrix> FramesOf(const Net& net) {
     const auto index = [](int column, int row) { return Index(column, std::clamp(row, 0, Rows - 1)); };
-    std::vector<Vector3> out(net.size()), down(net.size());
+    Net out(net.size()), down(net.size());
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
             const int i = index(column, row);
@@ -256,8 +247,8 @@ std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
             out[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);
         }
     for (int pass = 0; pass < 4; ++pass)
-        for (std::vector<Vector3>* ways : {&out, &down}) {
-            const std::vector<Vector3> before = *ways;
+        for (Net* ways : {&out, &down}) {
+            const Net before = *ways;
             for (int column = 0; column < Columns; ++column)
                 for (int row = 0; row < Rows; ++row) {
                     const auto at = [&](int aside, int down) { return before[index(column + aside, row + down)]; };
@@ -267,6 +258,35 @@ std::vector<Matrix> Drape::Frames(const std::vector<Vector3>& net) const {
     std::vector<Matrix> frames;
     for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], out[i]), {1, 1, 1}));
     return frames;
+}
+
+}  // namespace
+
+Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) : panels_(skirt) {
+    if (skirt.empty()) return;
+    std::vector<Net> places;
+    for (const SwayChain& panel : skirt) {
+        places.emplace_back();
+        for (const int bone : panel.bones) places.back().push_back(skeleton.bones[bone].at);
+    }
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 0; row < Rows; ++row) rest_.push_back(RestAt(places, float(column) / Columns, float(row) / (Rows - 1)));
+}
+
+void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+    if (panels_.empty()) return;
+    const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+    const Lap lap(worlds, binds);
+    const float sits = lap.Share();
+    Net net = sits < 1 ? Hung(panels_, rest_, worlds, binds) : Net(rest_.size());
+    if (sits > 0) {
+        const Net lying = LaidOver(lap, hips, rest_);
+        for (size_t i = 0; i < net.size(); ++i) net[i] = Maths::Lerp(net[i], lying[i], sits);
+    }
+    const std::vector<Matrix> from = FramesOf(rest_), to = FramesOf(net);
+    moves_.clear();
+    for (size_t i = 0; i < from.size(); ++i) moves_.push_back(to[i] * Maths::Inverse(from[i]));
+    for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
 }
 
 Matrix Drape::MoveOf(Vector3 at) const {

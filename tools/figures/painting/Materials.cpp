@@ -1,4 +1,4 @@
-#include "tools/figures/painting/Materials.h"
+#include "tools/figures/painting/PosedFigure.h"
 
 #include <map>
 #include <stdexcept>

@@ -44,4 +44,16 @@ Setting PictureTexts::SettingOf(const std::string& drawing) const {
     return found == settings.end() ? Setting() : found->second;
 }
 
+FaceWeights ReadFace(const NamedLine& line) {
+    FaceWeights face;
+    for (const auto& [move, weight] : line.values) face[move] = line.NumberOf(move, 0);
+    return face;
+}
+
+std::vector<std::string_view> FaceKeys() {
+    std::vector<std::string_view> keys;
+    for (const FaceMove& move : FaceMoves()) keys.emplace_back(move.name);
+    return keys;
+}
+
 }  // namespace tools::figures

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "tools/figures/idols/Idol.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/poses/MotionBook.h"
 #include "tools/figures/things/Things.h"
 
@@ -36,5 +36,8 @@ struct PictureTexts {
     ThingTexts things;
     std::map<std::string, Setting, std::less<>> settings;
 };
+
+FaceWeights ReadFace(const NamedLine& line);  // "face smile mouth_smile=100 ..."
+std::vector<std::string_view> FaceKeys();     // the keys that such a line may contain
 
 }  // namespace tools::figures

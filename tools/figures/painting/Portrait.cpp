@@ -2,8 +2,7 @@
 
 #include <cmath>
 
-#include "tools/figures/idols/Costume.h"
-#include "tools/figures/idols/Heads.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/things/Props.h"
 #include "tools/shared/Curve.h"
 

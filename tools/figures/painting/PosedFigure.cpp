@@ -1,24 +1,9 @@
 #include "tools/figures/painting/PosedFigure.h"
 
 #include "tools/figures/body/Body.h"
-#include "tools/figures/idols/FaceTable.h"
-#include "tools/figures/idols/Heads.h"
-#include "tools/figures/painting/Materials.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
-
-FaceWeights ReadFace(const NamedLine& line) {
-    FaceWeights face;
-    for (const auto& [move, weight] : line.values) face.moves[move] = line.NumberOf(move, 0);
-    return face;
-}
-
-std::vector<std::string_view> FaceKeys() {
-    std::vector<std::string_view> keys;
-    for (const FaceMove& move : FaceMoves()) keys.emplace_back(move.name);
-    return keys;
-}
 
 // Bent cloth may come through what lies over it, so each layer hides those below it although it is a little deeper. Pieces follow each other as they
 // were put on. Arms, feet and what is above the waist touch other things: they are where they are.
@@ -177,12 +162,7 @@ void PosedFigure::Hang(float seconds) {
     skirt_.Fall(worlds_, binds_);
 }
 
-void PosedFigure::SetFace(const FaceWeights& face) {
-    face_ = face;
-    for (auto& [move, weight] : face_.moves) weight = FeltWith(idol_.temper, move, weight).weight;
-    if (const auto smile = face.moves.find("mouth_smile"); smile != face.moves.end())
-        face_.moves["mouth_smirk"] += FeltWith(idol_.temper, "mouth_smile", smile->second).smirk;
-}
+void PosedFigure::SetFace(const FaceWeights& face) { face_ = Felt(idol_.temper, face); }
 
 void PosedFigure::LookAt(Vector3 at) {
     const Matrix& head = worlds_[Bones::Atama];
@@ -190,8 +170,8 @@ void PosedFigure::LookAt(Vector3 at) {
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
     const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
     const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);
-    face_.gaze = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f),
-                  std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
+    gaze_ = {std::clamp(Maths::Dot(way, direction({-1, 0, 0})) / ahead * 0.12f, -0.075f, 0.075f),
+             std::clamp(Maths::Dot(way, direction({0, 1, 0})) / ahead * 0.12f, -0.05f, 0.05f)};
 }
 
 // A part of the head or the body, in her shape, with her face and in her pose.
@@ -209,7 +189,7 @@ Triangles PosedFigure::Placed(const Part& part, bool isHead, float turn) const {
     for (const BlendMove& blend : part.blends) shift(blend.moves, 2 * std::max(0.0f, blend.name.ends_with("_sle") ? 0.5f - idol_.size : idol_.size - 0.5f));
     const std::vector<Color>* const bare = part.name == "face" ? &BareFace(idol_) : nullptr;  // the hair casts its shadow itself
     if (bare)
-        for (const auto& [move, percent] : face_.moves) shift(FaceShift(idol_, move), percent / 100);
+        for (const auto& [move, percent] : face_) shift(FaceShift(idol_, move), percent / 100);
     Triangles t;
     for (size_t i = 0; i < vertices.size(); ++i) {
         const Weights& weights = vertices[i].weights;
@@ -233,7 +213,7 @@ Triangles PosedFigure::Placed(const Part& part, bool isHead, float turn) const {
     for (const std::string& material : part.materials) {
         Look& look = t.surfaces.emplace_back(Surface{LookOf(material, idol_), {}}).look;
         look.isTwoSided = !isHead;
-        if (look.glints) look.offset = -face_.gaze;
+        if (look.glints) look.offset = -gaze_;
     }
     for (const Polygon& polygon : part.solid.polygons) {
         const auto& c = polygon.corners;

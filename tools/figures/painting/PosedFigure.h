@@ -1,22 +1,12 @@
 // A posed figure with a facial expression, for pictures that the tools draw. Joins the models of a head and a body.
 #pragma once
-#include <map>
-
 #include "engine/motion/Clip.h"
-#include "tools/figures/idols/Idol.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/poses/Poser.h"
-#include "tools/shared/Lines.h"
 
 namespace tools::figures {
-
-struct FaceWeights {
-    std::map<std::string, float> moves;  // names of FaceMoves, and their weights in percent
-    Vector2 gaze;                        // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
-};
-FaceWeights ReadFace(const NamedLine& line);  // "face smile mouth_smile=100 ..."
-std::vector<std::string_view> FaceKeys();            // the keys that such a line may contain
 
 class PosedFigure {
 public:
@@ -46,7 +36,11 @@ private:
     Pose pose_;
     Drape skirt_;
     FaceWeights face_;
+    Vector2 gaze_;             // where the irises are: to the viewer's right and up from the middle, as shares of the eye's texture
     std::vector<float> sunk_;  // of the body's vertices: see Triangles
 };
+
+// Materials.cpp: how a material of her models looks in pictures. For the game, content/Bundles/figures has a file for each.
+Look LookOf(std::string_view material, const Idol& idol);
 
 }  // namespace tools::figures

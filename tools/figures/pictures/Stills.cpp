@@ -1,6 +1,6 @@
 #include "tools/figures/pictures/Pictures.h"
 
-#include "tools/figures/idols/Costume.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/painting/Portrait.h"
 
 namespace tools::figures {
@@ -57,8 +57,8 @@ void WriteStills(const PictureTexts& texts, Share share, const std::string& fold
         const size_t number = std::stoul(idol.id.substr(0, 3));
         const bool isOdd = number % 2;
         const float side = isOdd ? -1.0f : 1.0f;
-        const FaceWeights happy{{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}}, {}},
-            glad{{{"mouth_laugh", 90.0f}, {"brow_arch", 60}}, {}};
+        const FaceWeights happy{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}},
+            glad{{"mouth_laugh", 90.0f}, {"brow_arch", 60}};
         for (size_t i = 0; i < wardrobe.Size(); ++i) {  // her pose depends on the costume, too
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
@@ -77,7 +77,7 @@ void WriteTroupe(const PictureTexts& texts, const std::string& folder) {
     std::vector<Piece> pieces;
     for (const auto& [idol, sprite, pose, turn] : Troupe) {
         const int left = int(pieces.size()) * TroupeWidth;
-        const FaceWeights glad{{{"mouth_laugh", 85.0f}, {"brow_arch", 60}}, {}};
+        const FaceWeights glad{{"mouth_laugh", 85.0f}, {"brow_arch", 60}};
         all.Cover(Taken(texts, texts.IdolOf(idol), "ss001", pose, glad, frame, turn).Scaled(TroupeWidth, TroupeHeight), left);
         pieces.push_back({sprite, {left, 0, TroupeWidth, TroupeHeight}});
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/Format.h"
-#include "tools/figures/idols/Costume.h"
+#include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/painting/Portrait.h"
 #include "tools/shared/SvgTemplate.h"
 
@@ -21,7 +21,7 @@ bool Has(const JsonValue& list, const JsonValue& value) {
 
 // Shows her from her head to below her knees.
 Picture Draw(const PictureTexts& texts, const Idol& idol, const std::string& costume, int width) {
-    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = "worn_" + idol.manner, .face = {{{"mouth_smile", 100}, {"brow_arch", 40}}, {}},
+    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = "worn_" + idol.manner, .face = {{"mouth_smile", 100}, {"brow_arch", 40}},
                                 .shot = {.around = 12, .away = 3, .high = 1.32f, .at = {0, -0.4f}}, .setting = {.rim = {1, 0.97f, 0.9f, 0.5f}},
                                 .width = width, .height = width * WornHeight / WornWidth}).figure;
 }
