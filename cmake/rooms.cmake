@@ -1,7 +1,7 @@
 # Makes the rooms of the home, and the idols' acts in them, from the texts in content/rooms.
 tool_sources(room_sources rooms shapes)
 tool_sources(pattern_sources rooms/Patterns)
-tool_sources(act_sources acts)
+tool_sources(act_sources acts ../chara/acts/ScriptData ../chara/acts/ActTypes ../chara/actors/ActorTypes)
 layer(roommaker HEADERS standard FOLDERS tools/rooms USES engine)
 layer(actmaker HEADERS standard FOLDERS tools/acts USES engine)
 add_library(actdata OBJECT ${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp ${CMAKE_SOURCE_DIR}/chara/acts/ActTypes.cpp)  # for programs that don't link the game
@@ -12,30 +12,28 @@ program(rooms HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/rooms/main.cpp 
 program(acts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/acts/main.cpp LAYERS actmaker actdata tools_shared engine)
 
 # The steps depend on source files, not on the program: that is linked again after each change in the engine.
-set(parts ${CMAKE_SOURCE_DIR}/content/rooms/furniture.txt)
-file(GLOB wall_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/Rooms/*.svg)
-set(seen ${wall_pictures} ${made}/views.list ${made}/patterns.list)  # on the rooms' stills
+set(seen ${made}/views.list ${made}/patterns.list)  # on pictures of rooms
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
-    step(room_${name} "${text};${parts};${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated}" COMMENT "Building the room ${name}")
+    step(room_${name} "${text};${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated}"
+         DEPFILE ${made}/room_${name}.d COMMENT "Building the room ${name}")
 endforeach()
 step(patterns "${pattern_sources}" "$<TARGET_FILE:rooms>;patterns;${generated}" COMMENT "Drawing fabrics and wallpapers")
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
 set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
 set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
-step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${act_sources};${CMAKE_SOURCE_DIR}/chara/acts/ScriptData.cpp"
+step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${act_sources}"
      "$<TARGET_FILE:acts>;${texts};${idols};${generated}" BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
 maker(roomfiles)
 
 # The places of stories are pictures only.
 set(place_pictures ${CMAKE_BINARY_DIR}/places)
 file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/[^.]*.room)
-file(GLOB far_pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/*.txt ${CMAKE_SOURCE_DIR}/content/places/far/*.svg)
 foreach(text ${places})
     get_filename_component(name ${text} NAME_WE)
-    step(place_${name} "${text};${parts};${rooms};${seen};${far_pictures};${room_sources}"
-         "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" COMMENT "Building the place ${name}")
+    step(place_${name} "${text};${CMAKE_SOURCE_DIR}/content/places/far/shared.svg;${seen};${room_sources}"
+         "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" DEPFILE ${made}/place_${name}.d COMMENT "Building the place ${name}")
 endforeach()
 set(place_steps ${steps})
 maker(placefiles)

@@ -50,7 +50,7 @@ void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& al
     }
 }
 
-void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& place, const Fineness& fineness) {
+void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& place) {
     Vector3 inRoom = Maths::Point(place, vertex.at), facing = Maths::Normalize(Maths::Direction(place, vertex.normal));
     // The lowest vertices of things on the floor are moved a little into it, and rounded lower edges are lit like the sides: otherwise
     // a dark line would be visible.
@@ -63,10 +63,10 @@ void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& plac
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         vertex.lit = {}, free = inRoom + off;
-        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, fineness.vertexLooks))) break;
+        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexLooks))) break;
     }
-    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, fineness.vertexLooks, true);
-    light.AddDirect(free, facing, vertex.lit, fineness.vertexSteps);
+    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, light.fineness.vertexLooks, true);
+    light.AddDirect(free, facing, vertex.lit, light.fineness.vertexSteps);
     if (!vertex.paint->isLeaf) return;
     Lit other{};  // the light on the other side, which shines through
     light.AddReflected(inRoom, facing * -1, other, 16, true);
@@ -114,33 +114,34 @@ Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
 
 }  // namespace
 
-BakedMesh MakeMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Fineness& fineness) {
-    BakedMesh mesh{place, fineness, {}, {}, MakeLightMap(form.planes, place, fineness)};
+BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light) {
+    BakedMesh mesh{name, place, {}, {}, MakeLightMap(form.planes, place, light.fineness)};
     Triangles triangles;
-    for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i), paints);
-    AddFaces(mesh, triangles, form.faces, paints);
+    for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i), light.room.paints);
+    AddFaces(mesh, triangles, form.faces, light.room.paints);
     for (auto& [look, corners] : triangles) mesh.parts.push_back({look.first, look.second, std::move(corners)});
+    for (BakedMesh::Vertex& vertex : mesh.vertices) vertex.isSeen = !light.fineness.isForPictures;
     return mesh;
 }
 
 void BakeLight(BakedMesh& mesh, const Light& light) {
-    for (Chart& chart : mesh.map.charts) ComputeLight(chart, light, mesh.place, mesh.fineness);
+    for (Chart& chart : mesh.map.charts) ComputeLight(chart, light, mesh.place);
     for (BakedMesh::Vertex& vertex : mesh.vertices) {
-        if (vertex.chart >= 0 || vertex.paint->IsView() || (vertex.paint->Shines() && !mesh.fineness.lightsLamps)) continue;
-        if (vertex.isSeen) BakeLight(vertex, light, mesh.place, mesh.fineness);
+        if (vertex.chart >= 0 || vertex.paint->IsView() || (vertex.paint->Shines() && !light.fineness.isForPictures)) continue;
+        if (vertex.isSeen) BakeLight(vertex, light, mesh.place);
         else vertex.isLit = false;
     }
     SpreadLight(mesh);
 }
 
-BakedMesh MakeLitMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Light& light) {
-    BakedMesh mesh = MakeMesh(form, paints, place, OfRooms);
+BakedMesh MakeLitMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light) {
+    BakedMesh mesh = MakeMesh(name, form, place, light);
     BakeLight(mesh, light);
     return mesh;
 }
 
-DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths, const std::string& name) {
-    const Asset<Mesh> mesh = Mesh::Make(name);
+DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths) {
+    const Asset<Mesh> mesh = Mesh::Make(baked.name);
     for (const BakedMesh::Vertex& vertex : baked.vertices) {
         const Vector2 texel = vertex.chart >= 0 ? vertex.texel : Vector2(2, 2);  // a white one
         mesh->EditPositions().push_back(vertex.at);
@@ -149,9 +150,8 @@ DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths, const std::stri
         mesh->EditCoordinates(0).push_back(vertex.paint->IsPicture() ? vertex.place : vertex.place / vertex.paint->tiles);
         mesh->EditCoordinates(1).push_back({texel.x / LightMap::Width, texel.y / float(baked.map.height)});
     }
-    int number = 0;
-    for (const BakedMesh::Part& part : baked.parts) mesh->SetTriangles(part.corners, number++);
-    return {baked, mesh, DrawLight(baked.map, strengths)};
+    for (size_t i = 0; i < baked.parts.size(); ++i) mesh->SetTriangles(baked.parts[i].corners, int(i));
+    return {baked, mesh, DrawLight(baked.map, strengths), std::vector<const Picture*>(baked.parts.size())};
 }
 
 }  // namespace tools::rooms

@@ -1,8 +1,5 @@
 // A mesh with the light that reaches it. The light of each source is kept apart, so that one mesh serves each time of day.
 #pragma once
-#include <string>
-#include <vector>
-
 #include "engine/draw/Mesh.h"
 #include "tools/rooms/LightMap.h"
 
@@ -25,22 +22,23 @@ struct BakedMesh {
 
         bool IsGlow() const { return pattern == "glow"; }  // a copy of all shining triangles, for the cameras' glow effect
     };
+    std::string name;
     Matrix place;  // in the room
-    Fineness fineness;
     std::vector<Vertex> vertices;
     std::vector<Part> parts;
     LightMap map;
 };
 
-BakedMesh MakeMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Fineness& fineness);  // not lit yet
+BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light);  // not lit yet
 void BakeLight(BakedMesh& mesh, const Light& light);  // only for vertices and texels that are seen
-BakedMesh MakeLitMesh(const Form& form, const std::vector<Paint>& paints, const Matrix& place, const Light& light);
+BakedMesh MakeLitMesh(const std::string& name, const Form& form, const Matrix& place, const Light& light);
 
 struct DrawnMesh {  // in one light
     const BakedMesh& baked;
     Asset<Mesh> mesh;
     Picture light;
+    std::vector<const Picture*> patterns;  // that of each part, for pictures of the room; null: plain colours
 };
-DrawnMesh DrawMesh(const BakedMesh& mesh, const Lit& strengths, const std::string& name);
+DrawnMesh DrawMesh(const BakedMesh& mesh, const Lit& strengths);  // without patterns
 
 }  // namespace tools::rooms

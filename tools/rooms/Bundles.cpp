@@ -1,17 +1,17 @@
-#include "tools/rooms/Bundles.h"
-
 #include <algorithm>
 #include <cmath>
 
 #include "engine/core/Numbers.h"
+#include "tools/rooms/RoomFiles.h"
 #include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
 
 namespace tools::rooms {
 namespace {
 
 // Writes a mesh with its materials and its light.
 void WriteMesh(const std::string& bundle, const DrawnMesh& drawn, const Room& room, const Lighting& lighting) {
-    const std::string name(drawn.mesh->Name());
+    const std::string& name = drawn.baked.name;
     int number = 0;
     for (const BakedMesh::Part& part : drawn.baked.parts) {
         JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : part.pattern == "Mirror" && room.mirror != 0 ? "Room/Mirror" : "Room/Surface"}};
@@ -28,11 +28,18 @@ void WriteMesh(const std::string& bundle, const DrawnMesh& drawn, const Room& ro
     WriteFile(bundle + name + "_light.png", drawn.light.Png());
 }
 
-JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn) {
-    const std::string name(drawn.mesh->Name());
+JsonPart& AddMesh(JsonPart& object, const BakedMesh& mesh) {
     std::vector<std::string> materials;
-    for (size_t i = 0; i < drawn.baked.parts.size(); ++i) materials.push_back(name + std::to_string(i));
-    return object.Add("MeshShape", {{"mesh", name}, {"materials", materials}});
+    for (size_t i = 0; i < mesh.parts.size(); ++i) materials.push_back(mesh.name + std::to_string(i));
+    return object.Add("MeshShape", {{"mesh", mesh.name}, {"materials", materials}});
+}
+
+// Writes the mesh of a thing that has a bundle of its own, and adds it to the object.
+JsonPart& AddThing(JsonPart& object, const std::string& name, const Form& form, const Matrix& place, const Light& light, const std::string& bundle) {
+    const Lighting& lighting = light.room.lightings[0];
+    const BakedMesh mesh = MakeLitMesh(name + "_look", form, place, light);
+    WriteMesh(bundle, DrawMesh(mesh, lighting.strengths), light.room, lighting);
+    return AddMesh(object, mesh);
 }
 
 JsonPart& AddPlace(JsonPart& object, const Matrix& m) {
@@ -58,17 +65,17 @@ JsonPart TipClip(Vector3 tips) {
 
 }  // namespace
 
-void WriteScene(const Room& room, const Lighting& lighting, const std::vector<DrawnMesh>& meshes, const std::string& folder) {
-    const std::string scene = room.name + (lighting.name == "day" ? "" : "_" + lighting.name), bundle = folder + "/" + scene + ".engine3d/";
+void WriteScene(const Room& room, const Lighting& lighting, const std::vector<DrawnMesh>& meshes, const std::string& bundles) {
+    const std::string scene = room.name + (lighting.name == "day" ? "" : "_" + lighting.name), bundle = bundles + "/" + scene + ".engine3d/";
     JsonList objects;
     for (const DrawnMesh& mesh : meshes) {
         WriteMesh(bundle, mesh, room, lighting);
-        JsonPart object{{"name", mesh.mesh->Name()}};
-        if (const auto piece = std::ranges::find(room.pieces, mesh.mesh->Name(), &Piece::name); piece != room.pieces.end()) {
+        JsonPart object{{"name", mesh.baked.name}};
+        if (const auto piece = std::ranges::find(room.pieces, mesh.baked.name, &Piece::name); piece != room.pieces.end()) {
             AddPlace(object, piece->place);
             if (!piece->tag.empty()) object.Add("tag", piece->tag);
         }
-        objects.Add(AddMesh(object, mesh));
+        objects.Add(AddMesh(object, mesh.baked));
     }
     objects.Add(CameraOf(room));
     JsonPart root{{"name", room.name}};
@@ -78,35 +85,24 @@ void WriteScene(const Room& room, const Lighting& lighting, const std::vector<Dr
     WriteFile(bundle + scene + ".scene.json", JsonPart{{"roots", JsonList{root}}});
 }
 
-void WriteThings(const Room& room, const Light& light, const std::string& folder) {
-    for (const Piece& piece : room.pieces) {
+void WriteThings(const Light& light, const std::string& bundles) {
+    for (const Piece& piece : light.room.pieces) {
         if (!piece.isApart) continue;
-        const std::string bundle = folder + "/" + piece.name + ".engine3d/";
-        const BakedMesh baked = MakeLitMesh(piece.form, room.paints, piece.place, light);
-        const DrawnMesh mesh = DrawMesh(baked, room.lightings[0].strengths, piece.name + "_look");
-        WriteMesh(bundle, mesh, room, room.lightings[0]);
+        const std::string bundle = bundles + "/" + piece.name + ".engine3d/";
         JsonPart object;
-        WriteFile(bundle + piece.name + ".blueprint.json", AddMesh(AddPlace(object, piece.place), mesh));
+        WriteFile(bundle + piece.name + ".blueprint.json", AddThing(AddPlace(object, piece.place), piece.name, piece.form, piece.place, light, bundle));
     }
 }
 
-void WriteWays(const Room& room, const std::string& folder) {
-    const std::string name = room.name + "_data";
-    WriteFile(folder + "/" + name + ".engine3d/" + name + ".scene.json", WaysScene(name, room.points, room.ways));
-}
-
-void WriteItems(const Room& room, const std::string& folder) {
-    const Light light = LightIn(room, OfRooms);
+void WriteItems(const Room& room, const std::string& bundles) {
+    const Light light(room, OfRooms);
     JsonList list;
     for (const Item& item : room.items) {
-        const std::string bundle = folder + "/chara_item_" + item.name + ".engine3d/";
-        const BakedMesh baked = MakeLitMesh(item.form, room.paints, Maths::Translation({}), light);
-        const DrawnMesh mesh = DrawMesh(baked, room.lightings[0].strengths, item.name + "_look");
-        WriteMesh(bundle, mesh, room, room.lightings[0]);
-        JsonPart object;
+        const std::string bundle = bundles + "/chara_item_" + item.name + ".engine3d/";
         const bool moves = item.tips != Vector3();
+        JsonPart object;
         if (moves) object.Add("name", "held");
-        AddMesh(object, mesh);
+        AddThing(object, item.name, item.form, Maths::Translation({}), light, bundle);
         WriteFile(bundle + item.name + ".blueprint.json", moves ? JsonPart{{"children", JsonList{object}}} : object);
         if (moves) WriteFile(bundle + "tip.clip.json", TipClip(item.tips));
         std::vector<std::string> values{item.name, item.name, item.joint};
@@ -115,7 +111,7 @@ void WriteItems(const Room& room, const std::string& folder) {
         list.Add({{"vals", values}});
     }
     const JsonList means{"ItemId", "ModelName", "AttachJoint", "PositionX", "PositionY", "PositionZ", "RotationX", "RotationY", "RotationZ"};
-    WriteFile(folder + "/chara_item.engine3d/chara_item.json", JsonPart{{"means", means}, {"items", list}});
+    WriteFile(bundles + "/chara_item.engine3d/chara_item.json", JsonPart{{"means", means}, {"items", list}});
 }
 
 }  // namespace tools::rooms

@@ -24,13 +24,14 @@ void EachRay(const View& view, const auto& visit) {
 }
 
 // What a ray sees, by the formula of the shader Room/Surface.
-Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn, const Picture* picture) {
+Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
     const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
     const auto mean = [&](const auto& values) {
         return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third;
     };
     const Color color = mean(drawn.mesh->Colors()), light = drawn.light.Sample(mean(drawn.mesh->Coordinates(1)), false);
-    const Color paint = picture ? picture->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
+    const Picture* const pattern = drawn.patterns[size_t(hit.part)];
+    const Color paint = pattern ? pattern->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
     float gloss = 0;  // alpha tells how strong it is
     if (color.a > 0) {
         const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals()))), along));
@@ -78,12 +79,7 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
     return view;
 }
 
-Picture Take(const View& view, const std::vector<DrawnMesh>& room, const std::function<const Picture*(const std::string&)>& pictureOf) {
-    std::vector<std::vector<const Picture*>> pictures;  // of each mesh and part
-    for (const DrawnMesh& mesh : room) {
-        pictures.emplace_back();
-        for (const BakedMesh::Part& part : mesh.baked.parts) pictures.back().push_back(part.IsGlow() ? nullptr : pictureOf(part.pattern));
-    }
+Picture Take(const View& view, const std::vector<DrawnMesh>& room) {
     Picture picture(view.width, view.height);
     const int rays = view.fineness * view.fineness;
     const View::Hit* hit = view.hits.data();
@@ -91,7 +87,7 @@ Picture Take(const View& view, const std::vector<DrawnMesh>& room, const std::fu
     EachRay(view, [&](int x, int y, int ray, Vector3 along) {
         if (ray == 0) sum = {};
         if (hit->mesh >= 0) {
-            const Color seen = Seen(*hit, along, room[size_t(hit->mesh)], pictures[size_t(hit->mesh)][size_t(hit->part)]);
+            const Color seen = Seen(*hit, along, room[size_t(hit->mesh)]);
             sum += Vector3(seen.r, seen.g, seen.b) / float(rays);
         }
         ++hit;

@@ -1,17 +1,8 @@
 // What a camera sees in a furnished room, and the picture that it takes.
 #pragma once
-#include <functional>
-#include <vector>
-
 #include "tools/rooms/BakedMesh.h"
 
 namespace tools::rooms {
-
-struct Camera {
-    Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
-    float field = 38;  // its vertical field of view, in degrees
-    bool operator==(const Camera&) const = default;
-};
 
 // What a camera sees is the same in every light.
 struct View {
@@ -25,7 +16,6 @@ struct View {
 };
 View Look(const Camera& camera, int width, int height, int fineness, const std::vector<BakedMesh>& room);
 
-// room: the meshes that the view shows, in one light. pictureOf: returns the picture of a pattern, or null for plain colours.
-Picture Take(const View& view, const std::vector<DrawnMesh>& room, const std::function<const Picture*(const std::string&)>& pictureOf);
+Picture Take(const View& view, const std::vector<DrawnMesh>& room);  // room: the meshes that the view shows, in one light
 
 }  // namespace tools::rooms

@@ -22,14 +22,15 @@ Color Seen(const Lit& lit, const Lit& strengths) {
     return {tone(sum.x), tone(sum.y), tone(sum.z)};
 }
 
-Light::Light(const Form& room, const std::vector<Paint>& paints, LightSources sources, const Fineness& fineness) : sources_(std::move(sources)) {
-    sources_.toSun = Maths::Normalize(sources_.toSun);
-    Form flat = room;
-    flat.Flatten();
-    std::vector<Face>& faces = flat.faces;
-    const auto paintOf = [&](const Face& face) -> const Paint& { return paints[size_t(face.paint)]; };
+Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(fineness) {
+    Form form = room.form;
+    form.Append(room.unseen, Maths::Translation({}));
+    form = room.WithPieces(std::move(form));
+    form.Flatten();
+    std::vector<Face>& faces = form.faces;
+    const auto paintOf = [&](const Face& face) -> const Paint& { return room.paints[size_t(face.paint)]; };
     // Lamps don't shade what they light, nor does a painted sky.
-    std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (sources_.dome > 0 && paintOf(face).IsView()); });
+    std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (room.dome > 0 && paintOf(face).IsView()); });
     Divide(faces, Grain);
     std::vector<shapes::Triangle> triangles;
     std::vector<Vector3> colors;
@@ -65,7 +66,7 @@ bool Light::IsFree(Vector3 from, Vector3 to) const {
 void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
     at += normal * Lift;
     const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
-    for (const Opening& one : sources_.openings) {
+    for (const Opening& one : room.openings) {
         const Vector3 front = one.Front();
         const float area = 4 * Maths::Length(one.across) * Maths::Length(one.up);
         if (Maths::Dot(one.middle - at, front) > 0) continue;
@@ -83,7 +84,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         const float brought = sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f);
         lit[size_t(one.source)] += Vector3(brought, brought, brought);
     }
-    for (const Bulb& bulb : sources_.bulbs) {
+    for (const Bulb& bulb : room.bulbs) {
         const Vector3 way = bulb.at - at;
         const float squared = Maths::Dot(way, way), distance = std::sqrt(squared), share = Maths::Dot(normal, way) / distance;
         float brought = share * bulb.strength / (squared + bulb.radius * bulb.radius);
@@ -96,10 +97,10 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         brought *= float(free) / float(quarter < 0 ? looks : 1);
         lit[size_t(bulb.source)] += Vector3(brought, brought, brought);
     }
-    if (const float share = Maths::Dot(normal, sources_.toSun); share > 0) {
+    if (const float share = Maths::Dot(normal, room.toSun); share > 0) {
         int free = 0;
         const int looks = quarter < 0 ? 5 : 4;
-        const Quaternion turn = Maths::Arc({0, 1, 0}, sources_.toSun);
+        const Quaternion turn = Maths::Arc({0, 1, 0}, room.toSun);
         for (int i = 0; i < looks; ++i) {
             if (!isCast(i % 2, i / 2)) continue;
             const Vector3 off = shapes::DirectionAbove(i, looks) * 0.028f;
@@ -118,7 +119,7 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool i
         const Vector3 along = turn * shapes::DirectionAbove(i, looks);
         const int face = faces_.First(at, along, RayLength).triangle;
         if (face < 0) {
-            const float sky = along.y > 0 ? sources_.dome / float(looks) : 0;
+            const float sky = along.y > 0 ? room.dome / float(looks) : 0;
             lit[Sky] += Vector3(sky, sky, sky);
             continue;
         }

@@ -58,7 +58,8 @@ LightMap MakeLightMap(const std::vector<Plane>& planes, const Matrix& place, con
         const auto texels = [&](float metres) {
             return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls) * fineness.texels)), 2, LightMap::Width - 8);
         };
-        map.charts.push_back({plane, 0, 0, texels(plane.width), texels(plane.height)});
+        Chart& chart = map.charts.emplace_back(Chart{plane, 0, 0, texels(plane.width), texels(plane.height)});
+        if (fineness.isForPictures) chart.seen.resize(size_t(SquaresAcross(chart)) * size_t(SquaresUp(chart)));
     }
     std::ranges::sort(map.charts, std::greater(), &Chart::height);
     int x = 4, y = 0, row = 4;  // the first 4 x 4 texels are white, for triangles without a chart
@@ -76,8 +77,6 @@ Vector2 TexelAt(const Chart& chart, float x, float y) {
     return {float(chart.x) + 0.5f + x / chart.plane.width * float(chart.width - 1), float(chart.y) + 0.5f + y / chart.plane.height * float(chart.height - 1)};
 }
 
-void MarkAsUnseen(Chart& chart) { chart.seen.assign(size_t(SquaresAcross(chart)) * size_t(SquaresUp(chart)), false); }
-
 void MarkAsSeen(Chart& chart, Vector2 texel) {
     const int u = int(texel.x) - chart.x, v = int(texel.y) - chart.y;
     for (const int near : {-2, 2}) chart.seen[SquareAt(chart, u + near, v + 2)] = chart.seen[SquareAt(chart, u + near, v - 2)] = true;
@@ -85,7 +84,7 @@ void MarkAsSeen(Chart& chart, Vector2 texel) {
 
 // Reflected light differs little between neighbouring texels, so it is computed only for every fourth in each row and column. Direct light
 // is computed for all.
-void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const Fineness& fineness) {
+void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
     const int width = chart.width, height = chart.height;
     const Plane& plane = chart.plane;
     const Vector3 normal = Maths::Normalize(Maths::Direction(place, plane.Normal()));
@@ -104,7 +103,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const F
             const int x = u * Coarse, y = v * Coarse;
             if (!IsSeen(chart, x, y) && !IsSeen(chart, x - 1, y) && !IsSeen(chart, x, y - 1) && !IsSeen(chart, x - 1, y - 1)) continue;
             const size_t at = size_t(v) * size_t(across) + size_t(u);
-            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], fineness.texelLooks) ? 1.0f : 0.0f;
+            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], light.fineness.texelLooks) ? 1.0f : 0.0f;
         }
     std::vector<bool> isKnown(size_t(width) * size_t(height));
     chart.texels.resize(isKnown.size());
@@ -124,7 +123,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const F
             }
             if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
             for (Vector3& one : lit) one = one / sum;
-            light.AddDirect(placeOf(u, v), normal, lit, fineness.texelSteps, fineness.quarters ? u % 2 + v % 2 * 2 : -1);
+            light.AddDirect(placeOf(u, v), normal, lit, light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1);
             isKnown[texel] = true;
         }
     FillCovered(chart, std::move(isKnown));
@@ -133,8 +132,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const F
 Picture DrawLight(const LightMap& map, const Lit& strengths) {
     Picture picture(LightMap::Width, map.height, {0, 0, 0, 255});
     const auto put = [&](int x, int y, const Color& seen) {
-        const auto part = [](float v) { return Maths::Clamp01(v / LightMap::Brightest); };
-        picture.At(x, map.height - 1 - y) = Maths::ToColor32({part(seen.r), part(seen.g), part(seen.b), 1});
+        picture.At(x, map.height - 1 - y) = Maths::ToColor32({seen.r / LightMap::Brightest, seen.g / LightMap::Brightest, seen.b / LightMap::Brightest});
     };
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
@@ -148,8 +146,7 @@ Picture DrawLight(const LightMap& map, const Lit& strengths) {
                 float weight = 0;
                 EachNear(chart, u, v, [&](size_t near, int du, int dv) {
                     const float share = (du ? 1.0f : 2.0f) * (dv ? 1.0f : 2.0f);
-                    const Color& one = seen[near];
-                    sum = {sum.r + one.r * share, sum.g + one.g * share, sum.b + one.b * share};
+                    sum = sum + seen[near] * share;
                     weight += share;
                 });
                 put(chart.x + u, chart.y + v, {sum.r / weight, sum.g / weight, sum.b / weight});

@@ -1,8 +1,6 @@
 // The light on flat rectangles, such as walls and table tops: a texture that has a place, a "chart", for each of them. So their shadows
 // are sharp.
 #pragma once
-#include <vector>
-
 #include "tools/rooms/Light.h"
 #include "tools/shared/Picture.h"
 
@@ -26,9 +24,8 @@ struct LightMap {
 // place: where the planes' mesh stands in the room.
 LightMap MakeLightMap(const std::vector<Plane>& planes, const Matrix& place, const Fineness& fineness);
 Vector2 TexelAt(const Chart& chart, float x, float y);  // x, y: metres from the plane's corner
-void MarkAsUnseen(Chart& chart);              // afterwards, light is computed only around texels that are marked as seen
 void MarkAsSeen(Chart& chart, Vector2 texel);
-void ComputeLight(Chart& chart, const Light& light, const Matrix& place, const Fineness& fineness);
+void ComputeLight(Chart& chart, const Light& light, const Matrix& place);
 Picture DrawLight(const LightMap& map, const Lit& strengths);  // strengths: those of the sources
 
 }  // namespace tools::rooms

@@ -6,7 +6,6 @@
 #include <map>
 
 #include "engine/core/Strings.h"
-#include "tools/rooms/Patterns.h"
 #include "tools/shapes/ShapeReader.h"
 
 namespace tools::rooms {
@@ -14,9 +13,9 @@ namespace {
 
 const std::map<std::string, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
 
-Source SourceOf(const TextLine& line, size_t word) {
-    const auto source = SourceNames.find(line.Word(word, "its light"));
-    if (source == SourceNames.end()) line.Fail("there is no light \"" + line.words[word] + "\"");
+Source SourceOf(const TextLine& line, const std::string& name) {
+    const auto source = SourceNames.find(name);
+    if (source == SourceNames.end()) line.Fail("there is no light \"" + name + "\"");
     return source->second;
 }
 
@@ -43,21 +42,22 @@ private:
         Plane plane;
     };
 
+    void AddDrawing(const TextLine& line, const std::string& name) {
+        const std::string file = room.folder + "/" + name + ".svg";
+        if (!std::filesystem::exists(file)) line.Fail("there is no drawing " + file);
+        room.files.push_back(file);
+    }
+
     void ReadPaint(const TextLine& line) {
         Paint& paint = room.paints.emplace_back();
         paint.color = ParseColor(line, line.Word(2, "its colour"));
-        EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-            if (option == "pattern") paint.pattern = value;
-            else if (option == "tiles") paint.tiles = float(ParseNumber(line, value));
-            else if (option == "gloss") paint.gloss = float(ParseNumber(line, value));
-            else if (option == "glow") paint.glow = float(ParseNumber(line, value));
-            else if (option == "leaf") paint.isLeaf = ParseNumber(line, value) != 0;
-            else if (option == "follows" && SourceNames.contains(value)) paint.follows = SourceNames.at(value);
-            else return false;
-            return true;
-        });
-        const bool isPattern = !paint.pattern.empty() && !paint.IsPicture();
-        if (isPattern && !std::ranges::count(PatternNames(), paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
+        std::string light;
+        ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow}, {"leaf", &paint.isLeaf},
+                              {"follows", &light}});
+        if (!light.empty()) paint.follows = SourceOf(line, light);
+        if (paint.tiles <= 0) line.Fail("\"tiles\" must be above 0");
+        if (paint.IsPicture() && !paint.IsView()) AddDrawing(line, "../Rooms/" + paint.pattern);
+        else if (!paint.pattern.empty() && !paint.IsView() && !IsPattern(paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
         shapes_.paints[line.words[1]] = int(room.paints.size()) - 1;
     }
 
@@ -90,11 +90,7 @@ private:
         const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
         if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
         float strength = 1;
-        EachOption(line, 3, [&](const std::string& option, const std::string& value) {
-            if (option != "light") return false;
-            strength = float(ParseNumber(line, value));
-            return true;
-        });
+        ReadOptions(line, 3, {{"light", &strength}});
         const bool isSide = side == "left" || side == "right";
         bool isFound = false;
         for (Wall& wall : walls_) {
@@ -109,7 +105,7 @@ private:
         if (!isFound) line.Fail("the window's wall must be defined before it");
         const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
         const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
-        if (strength > 0) room.sources.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
+        if (strength > 0) room.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
     }
 
     // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
@@ -117,7 +113,11 @@ private:
         Lighting& lighting = room.lightings.emplace_back(line);
         lighting.name = line.Word(1, "the time of day");
         EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-            if (option == "view") return lighting.view = value, true;
+            if (option == "view") {
+                const bool isOfHome = value.starts_with("View_");
+                AddDrawing(line, isOfHome ? "../backgrounds/views/" + value.substr(5) : "far/" + value);
+                return lighting.view = value, true;
+            }
             if (option == "idols") return lighting.idols = ParseColor(line, value), true;
             const auto source = SourceNames.find(option);
             const auto parts = Strings::Split(value, ",");
@@ -154,19 +154,13 @@ private:
         item.form = shapes_.MakePart(line, line.Word(2, "its part"));
         item.joint = line.Word(3, "where it hangs");
         item.at = ParseVector(line, line.Word(4, "where its middle is"));
-        EachOption(line, 5, [&](const std::string& option, const std::string& value) {
-            if (option == "up") item.up = ParseVector(line, value);
-            else if (option == "front") item.front = ParseVector(line, value);
-            else if (option == "tips") item.tips = ParseVector(line, value);
-            else return false;
-            return true;
-        });
+        ReadOptions(line, 5, {{"up", &item.up}, {"front", &item.front}, {"tips", &item.tips}});
     }
 
     // lamp SOURCE x,y,z strength [radius]
     void ReadLamp(const TextLine& line) {
         const float radius = line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f;
-        room.sources.bulbs.push_back({SourceOf(line, 1), ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
+        room.bulbs.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
     }
 
     // panel SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
@@ -175,12 +169,13 @@ private:
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
         const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
         const Vector3 across = turn * Vector3(-n[0] / 2, 0, 0), up = turn * Vector3(0, n[1] / 2, 0);
-        room.sources.openings.push_back({SourceOf(line, 1), ParseVector(line, line.words[2]), across, up, float(line.Number(4, "its strength"))});
+        room.openings.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.words[2]), across, up, float(line.Number(4, "its strength"))});
     }
 
     // backdrop NAME LIGHT CAMERA [sharp]
     void ReadBackdrop(const TextLine& line) {
         const Camera camera = ReadCamera(line, 3);
+        if (!line.words[1].starts_with(room.name)) line.Fail("the names of this place's backdrops must begin with \"" + room.name + "\"");
         const auto lighting = std::ranges::find(room.lightings, line.words[2], &Lighting::name);
         if (lighting == room.lightings.end()) line.Fail("there is no light \"" + line.words[2] + "\" above");
         const bool isSharp = line.words.size() > 6;
@@ -189,17 +184,19 @@ private:
     }
 
     void Read(const std::string& path) {
+        if (std::ranges::count(room.files, path)) return;  // it has been included already
+        room.files.push_back(path);
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
             if (shapes_.ReadPart(line)) return;
-            if (what == "include") Read(path.substr(0, path.rfind('/') + 1) + line.Word(1, "the file"));
+            if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
             else if (what == "paint") ReadPaint(line);
             else if (what == "size") size_ = ParseVector(line, line.Word(1, "width, height and depth"));
             else if (what == "side") ReadSide(line);
             else if (what == "window") ReadWindow(line);
             else if (what == "light") ReadLighting(line);
-            else if (what == "dome") room.sources.dome = float(line.Number(1, "how strongly it shines"));
-            else if (what == "sun") room.sources.toSun = ParseVector(line, line.Word(1, "where it stands"));
+            else if (what == "dome") room.dome = float(line.Number(1, "how strongly it shines"));
+            else if (what == "sun") room.toSun = Maths::Normalize(ParseVector(line, line.Word(1, "where it stands")));
             else if (what == "lamp") ReadLamp(line);
             else if (what == "panel") ReadPanel(line);
             else if (what == "camera") room.camera = ReadCamera(line, 1);
@@ -228,25 +225,18 @@ private:
 
 Room ReadRoom(const std::string& path) {
     Room room = std::move(RoomReader(path).room);
-    if (room.lightings.empty()) throw std::runtime_error(path + ": a room needs a light for the day");
     if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
+    if (!std::ranges::count(room.lightings, "day", &Lighting::name)) throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");
     for (const Lighting& one : room.lightings)
-        if (one.name != "day" && one.name != "evening" && one.name != "night")
-            one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
-    CheckWays(room.points, room.ways, WithPieces(room.form, room).faces, room.paints);
+        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
+    CheckWays(room);
     return room;
 }
 
-Form WithPieces(Form form, const Room& room) {
-    for (const Piece& piece : room.pieces)
+Form Room::WithPieces(Form form) const {
+    for (const Piece& piece : pieces)
         if (!piece.isApart) form.Append(piece.form, piece.place);
     return form;
-}
-
-Light LightIn(const Room& room, const Fineness& fineness) {
-    Form form = room.form;
-    form.Append(room.unseen, Maths::Translation({}));
-    return Light(WithPieces(std::move(form), room), room.paints, room.sources, fineness);
 }
 
 }  // namespace tools::rooms

@@ -1,13 +1,47 @@
 // A room, as its text describes it. content/rooms/README.md tells how the text is written.
 #pragma once
+#include <array>
 #include <string>
 #include <vector>
 
-#include "tools/rooms/Camera.h"
-#include "tools/rooms/Ways.h"
+#include "tools/shapes/Form.h"
 #include "tools/shared/Lines.h"
 
 namespace tools::rooms {
+
+using shapes::Corner, shapes::Face, shapes::Form, shapes::Plane;
+
+// Lights that are stored separately, so that each time of day can mix them.
+enum Source { Sky, Sun, Ceiling, Lamps, Sources };
+using Lit = std::array<Vector3, Sources>;  // the light of each source; reflected light has the colour of what reflects it
+
+struct Paint {
+    Color color{1, 1, 1};
+    std::string pattern;   // a pattern of Patterns.cpp; with a capital letter: a picture of content/Rooms; "view": what is outside; "": plain
+    float tiles = 1;       // metres after which the pattern repeats
+    float gloss = 0;
+    Source follows = Sources;  // its glow varies with that light; Sources: it is constant
+    float glow = 0;
+    bool isLeaf = false;   // thin: lit and visible from both sides
+
+    bool Shines() const { return glow > 0; }
+    bool IsView() const { return pattern == "view"; }
+    bool IsPicture() const { return IsView() || std::isupper(uint8_t(pattern[0])); }
+};
+
+// A window or a flat lamp: light comes evenly from all of a rectangle, toward its front.
+struct Opening {
+    Source source = Sky;
+    Vector3 middle, across, up;  // across and up: from the middle to its edges
+    float strength = 1;
+
+    Vector3 Front() const { return Maths::Normalize(Maths::Cross(up, across)); }
+};
+struct Bulb {
+    Source source = Lamps;
+    Vector3 at;
+    float radius = 0.1f, strength = 1;
+};
 
 struct Lighting {  // how strong each source of light is, such as in the evening
     TextLine line;
@@ -31,11 +65,29 @@ struct Item {  // what idols hold in their hands or wear on their faces
     Form form;
 };
 
+struct Point {  // where an idol stands or sits
+    TextLine line;
+    std::string name, type;
+    std::string entry;  // the side from which an idol sits down, as seen from the front: L or R; "" where she stands
+    Vector3 at;
+    float turn = 0;
+    int group = 0;
+};
+struct Way {
+    TextLine line;
+    std::string name, from, to;
+    std::vector<Vector3> nodes;
+};
+
+struct Camera {
+    Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
+    float field = 38;  // its vertical field of view, in degrees
+    bool operator==(const Camera&) const = default;
+};
 struct Still {  // a picture for menus
     std::string name;
     Camera camera;
 };
-
 struct Backdrop {  // a picture behind a story's idols
     std::string name;
     Lighting lighting;
@@ -44,11 +96,15 @@ struct Backdrop {  // a picture behind a story's idols
 };
 
 struct Room {
-    std::string name, folder;  // those of its text
+    std::string name, folder;        // those of its text
+    std::vector<std::string> files;  // all texts and drawings of which it is made
     std::vector<Paint> paints;
-    Form form, unseen;         // unseen: affects the light, but isn't drawn
+    Form form, unseen;               // unseen: affects the light, but isn't drawn
     std::vector<Piece> pieces;
-    LightSources sources;
+    std::vector<Opening> openings;
+    std::vector<Bulb> bulbs;
+    Vector3 toSun{0, 1, 0};
+    float dome = 0;                  // how strongly the open sky shines, from everywhere above; 0 indoors
     std::vector<Lighting> lightings;
     std::vector<Point> points;
     std::vector<Way> ways;
@@ -58,11 +114,16 @@ struct Room {
     std::vector<Backdrop> backdrops;
     std::string animator;
     float mirror = 0;  // the z of a wall of mirror; 0: there is none
+
+    Form WithPieces(Form form) const;  // adds all pieces, except for those that have a bundle of their own
 };
 
 Room ReadRoom(const std::string& path);  // errors name the file and, if a line is wrong, its number
 
-Form WithPieces(Form form, const Room& room);  // adds all pieces to it, except for those that have a bundle of their own
-Light LightIn(const Room& room, const Fineness& fineness);
+Point ReadPoint(const TextLine& line);
+Way ReadWay(const TextLine& line, const std::vector<Point>& points);
+void CheckWays(const Room& room);  // refuses points and ways where things or other idols' places are in the way
+
+bool IsPattern(const std::string& name);
 
 }  // namespace tools::rooms

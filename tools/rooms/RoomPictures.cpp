@@ -1,8 +1,7 @@
-#include "tools/rooms/RoomPictures.h"
-
 #include <algorithm>
 #include <map>
 
+#include "tools/rooms/RoomFiles.h"
 #include "tools/shared/Places.h"
 #include "tools/shared/SvgTemplate.h"
 #include "tools/shared/WriteFile.h"
@@ -13,36 +12,15 @@ namespace {
 constexpr int Softness = 2, Quality = 90;  // Softness: in pixels, as what stands in front of them is in focus
 constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per screen unit, as tools/backgrounds has them
 
-Picture DrawView(const Room& room, const Lighting& lighting, const std::string& output) {
-    if (lighting.view.empty()) lighting.line.Fail("its view is missing");
-    try {
-        if (std::isupper(uint8_t(lighting.view[0]))) return ReadPicture(output + "/Rooms/" + lighting.view + ".jpg");  // from a window of the home
-        return SvgTemplate(room.folder + "/far", lighting.view, {}).Draw();
-    } catch (const std::exception& error) {
-        lighting.line.Fail(error.what());
-    }
+// Draws or reads a pattern. output: where the pictures of patterns and of the home's views are.
+Picture PictureOf(const std::string& pattern, const Room& room, const std::string& output) {
+    if (IsPattern(pattern)) return ReadPicture(output + "/Rooms/" + pattern + ".png");
+    if (pattern.starts_with("View_")) return ReadPicture(output + "/Rooms/" + pattern + ".jpg");
+    return SvgTemplate(room.folder + (std::isupper(uint8_t(pattern[0])) ? "/../Rooms" : "/far"), pattern, {}).Draw();
 }
 
-// The picture of a pattern; null for plain colours.
-const Picture* PictureOf(const std::string& pattern, const Room& room, const Lighting& lighting, const std::string& output) {
-    if (pattern.empty()) return nullptr;
-    static std::map<std::string, Picture> known;
-    const bool isView = pattern == "view";
-    const auto [at, isNew] = known.try_emplace(isView ? "view " + lighting.view : pattern);
-    if (isNew && isView) at->second = DrawView(room, lighting, output);
-    else if (isNew && std::isupper(uint8_t(pattern[0]))) at->second = SvgTemplate(room.folder + "/../Rooms", pattern, {}).Draw();
-    else if (isNew) at->second = ReadPicture(output + "/Rooms/" + pattern + ".png");
-    return &at->second;
-}
-
-Picture Take(const View& view, const std::vector<DrawnMesh>& meshes, const Room& room, const Lighting& lighting, const std::string& output) {
-    return Take(view, meshes, [&](const std::string& pattern) { return PictureOf(pattern, room, lighting, output); });
-}
-
-// Afterwards, light is computed only for what the cameras see.
+// Marks what the cameras see, as light is computed only for this.
 void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
-    for (BakedMesh::Vertex& vertex : mesh.vertices) vertex.isSeen = false;
-    for (Chart& chart : mesh.map.charts) MarkAsUnseen(chart);
     for (const View& view : views)
         for (const View::Hit& hit : view.hits) {
             if (hit.mesh < 0) continue;
@@ -55,15 +33,23 @@ void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
 
 }  // namespace
 
-std::vector<View> LookFromStills(const Room& room, const std::vector<BakedMesh>& meshes) {
-    std::vector<View> views;
-    for (const Still& still : room.stills) views.push_back(Look(still.camera, 1280, 720, 2, meshes));
-    return views;
+DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Lighting& lighting, const std::string& output) {
+    static std::map<std::string, Picture> known;
+    DrawnMesh drawn = DrawMesh(baked, lighting.strengths);
+    for (size_t i = 0; i < baked.parts.size(); ++i) {
+        const bool isView = baked.parts[i].pattern == "view";
+        if (isView && lighting.view.empty()) lighting.line.Fail("its view is missing");
+        const std::string& pattern = isView ? lighting.view : baked.parts[i].pattern;
+        if (pattern.empty() || baked.parts[i].IsGlow()) continue;
+        if (!known.contains(pattern)) known[pattern] = PictureOf(pattern, room, output);
+        drawn.patterns[i] = &known[pattern];
+    }
+    return drawn;
 }
 
-void TakeStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes, const std::string& output) {
+void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes, const std::string& output) {
     for (size_t i = 0; i < views.size(); ++i) {
-        const Picture still = Take(views[i], meshes, room, lighting, output).Blurred(Softness);
+        const Picture still = Take(views[i], meshes).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + room.stills[i].name + "_";
         WriteFile(file + lighting.name + ".jpg", still.Jpeg(Quality));
         WriteFile(file + lighting.name + "_tile.jpg", Tile(still).Jpeg(Quality));
@@ -71,20 +57,20 @@ void TakeStills(const Room& room, const Lighting& lighting, const std::vector<Vi
     }
 }
 
-void TakeBackdrops(const Room& room, const std::string& output, const std::string& folder) {
-    std::vector<BakedMesh> meshes;
-    meshes.push_back(MakeMesh(WithPieces(room.form, room), room.paints, Maths::Translation({}), OfPlaces));
-    std::vector<View> views;  // one for several backdrops if only their light differs
-    const auto finenessOf = [](const Backdrop& one) { return one.isSharp ? 2 : 1; };
-    const auto viewOf = [&](const Backdrop& one) {
-        return std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == finenessOf(one); });
-    };
-    for (const Backdrop& one : room.backdrops)
-        if (viewOf(one) == views.end()) views.push_back(Look(one.camera, BackdropWidth, BackdropHeight, finenessOf(one), meshes));
-    MarkAsSeen(meshes[0], views);
-    BakeLight(meshes[0], LightIn(room, OfPlaces));
+void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder) {
+    const Light light(room, OfPlaces);
+    std::vector<BakedMesh> meshes{MakeMesh("room", room.WithPieces(room.form), Maths::Translation({}), light)};
+    std::vector<View> views;  // one for each backdrop
     for (const Backdrop& one : room.backdrops) {
-        const Picture picture = Take(*viewOf(one), {DrawMesh(meshes[0], one.lighting.strengths, "room")}, room, one.lighting, output);
+        const int fineness = one.isSharp ? 2 : 1;
+        const auto same = std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == fineness; });
+        views.push_back(same == views.end() ? Look(one.camera, BackdropWidth, BackdropHeight, fineness, meshes) : *same);
+    }
+    MarkAsSeen(meshes[0], views);
+    BakeLight(meshes[0], light);
+    for (size_t i = 0; i < views.size(); ++i) {
+        const Backdrop& one = room.backdrops[i];
+        const Picture picture = Take(views[i], {DrawWithPatterns(meshes[0], room, one.lighting, output)});
         WriteFile(folder + "/" + one.name + ".jpg", (one.isSharp ? picture : picture.Blurred(Softness)).Jpeg(96));
     }
 }

@@ -1,17 +1,19 @@
-#include "tools/rooms/Ways.h"
-
+// The places where idols stand and sit in a room, and the ways between them.
 #include <algorithm>
 #include <cmath>
 #include <map>
 #include <set>
 
 #include "engine/motion/Path.h"
+#include "tools/rooms/RoomFiles.h"
+#include "tools/shared/WriteFile.h"
+#include "tools/shared/WriteJson.h"
 
 namespace tools::rooms {
 namespace {
 
 const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"door", "RoomEntry"}, {"sit", "Sit"}, {"front", "Attract"}, {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
-const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}, {"F", {}}, {"B", {}}};
+const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}};
 
 Vector3 EntryOf(const Point& point) {
     return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry);
@@ -58,12 +60,8 @@ Point ReadPoint(const TextLine& line) {
     point.at = ParseVector(line, line.Word(3, "where it is"));
     point.turn = float(line.Number(4, "whither she looks"));
     if (point.type == "Sit") point.entry = "R";
-    EachOption(line, 5, [&](const std::string& option, const std::string& value) {
-        if (option == "group") point.group = int(ParseNumber(line, value));
-        else if (option == "from" && Entries.contains(value)) point.entry = value;
-        else return false;
-        return true;
-    });
+    ReadOptions(line, 5, {{"group", &point.group}, {"from", &point.entry}});
+    if (!point.entry.empty() && !Entries.contains(point.entry)) line.Fail("\"from\" can be L or R");
     return point;
 }
 
@@ -89,43 +87,46 @@ Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
     return way;
 }
 
-void CheckWays(const std::vector<Point>& points, const std::vector<Way>& ways, const std::vector<Face>& things, const std::vector<Paint>& paints) {
-    const Cells covered = ways.empty() ? Cells() : Covered(things, paints);
+void CheckWays(const Room& room) {
+    const Cells covered = room.ways.empty() ? Cells() : Covered(room.WithPieces(room.form).faces, room.paints);
     const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
-    for (const Point& point : points) {
+    for (const Point& point : room.points) {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
-        for (const Point& other : points)
+        for (const Point& other : room.points) {
+            if (&other != &point && other.name == point.name) point.line.Fail("there are two places \"" + point.name + "\"");
             if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
                 point.line.Fail("\"" + other.name + "\" is too close");
+        }
     }
-    for (const Way& way : ways) {
+    for (const Way& way : room.ways) {
         const Path path(way.nodes);
         for (float on = 0; on < path.Length(); on += Cell) {
             const Vector3 at = path.At(on / path.Length());
-            for (const Point& point : points)
+            for (const Point& point : room.points)
                 if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("the way passes too close to \"" + point.name + "\"");
             if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
         }
     }
 }
 
-JsonPart WaysScene(const std::string& name, const std::vector<Point>& points, const std::vector<Way>& ways) {
+void WriteWays(const Room& room, const std::string& bundles) {
     JsonList objects;
     const auto add = [&](const std::string& name, const std::string& type, const std::string& linked, Vector3 at, float turn, int group) {
         objects.Add({{"name", name}, {"position", Rounded(at)}, {"rotation", Rounded(Vector3(0, turn, 0))},
                      {"LumethActPointData", {{"actPointName", name}, {"linkedActPointName", linked}, {"pointType", type}, {"groupId", group}}}});
     };
-    for (const Point& point : points) {
+    for (const Point& point : room.points) {
         const std::string entry = point.entry.empty() ? "" : point.name + "_in";
         add(point.name, point.type, entry, point.at, point.turn, point.group);
         if (!entry.empty()) add(entry, "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
     }
-    for (const Way& way : ways) {
+    for (const Way& way : room.ways) {
         JsonList nodes;
         for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
         objects.Add({{"name", way.name}, {"LumethPathData", {{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}}}});
     }
-    return {{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}};
+    const std::string name = room.name + "_data";
+    WriteFile(bundles + "/" + name + ".engine3d/" + name + ".scene.json", JsonPart{{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}});
 }
 
 }  // namespace tools::rooms

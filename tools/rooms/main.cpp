@@ -1,48 +1,37 @@
-#include "tools/rooms/Bundles.h"
-#include "tools/rooms/Patterns.h"
-#include "tools/rooms/RoomPictures.h"
+#include "tools/rooms/RoomFiles.h"
 #include "tools/shared/Commands.h"
 #include "tools/shared/WriteFile.h"
 
 using namespace tools;
 using namespace tools::rooms;
 
-static void WritePatterns(const std::string& output) {
-    for (const std::string& name : PatternNames()) {
-        WriteFile(output + "/Rooms/" + name + ".png", DrawPattern(name).Png());
-        WriteFile(output + "/Rooms/" + name + ".json", JsonPart{{"wrap", "repeat"}});
-    }
-}
-
 static void WriteRoom(const std::string& text, const std::string& output) {
     const Room room = ReadRoom(text);
     if (!room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
+    WriteDependencies(room.files);
     const std::string bundles = output + "/Bundles";
     if (!room.items.empty()) return WriteItems(room, bundles);
-    const Light light = LightIn(room, OfRooms);
-    std::vector<std::string> names{"room"};
-    std::vector<BakedMesh> meshes;
-    meshes.push_back(MakeLitMesh(room.form, room.paints, Maths::Translation({}), light));
-    for (const rooms::Piece& piece : room.pieces) {
-        if (piece.isApart) continue;
-        names.push_back(piece.name);
-        meshes.push_back(MakeLitMesh(piece.form, room.paints, piece.place, light));
-    }
-    const std::vector<View> views = LookFromStills(room, meshes);
+    const Light light(room, OfRooms);
+    std::vector<BakedMesh> meshes{MakeLitMesh("room", room.form, Maths::Translation({}), light)};
+    for (const rooms::Piece& piece : room.pieces)
+        if (!piece.isApart) meshes.push_back(MakeLitMesh(piece.name, piece.form, piece.place, light));
+    std::vector<View> views;
+    for (const Still& still : room.stills) views.push_back(Look(still.camera, 1280, 720, 2, meshes));
     const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
     for (const Lighting& lighting : room.lightings) {
         std::vector<DrawnMesh> drawn;
-        for (size_t i = 0; i < meshes.size(); ++i) drawn.push_back(DrawMesh(meshes[i], lighting.strengths, names[i]));
-        TakeStills(room, lighting, views, drawn, output);
+        for (const BakedMesh& mesh : meshes) drawn.push_back(DrawWithPatterns(mesh, room, lighting, output));
+        WriteStills(room, lighting, views, drawn, output);
         if (isHome) WriteScene(room, lighting, drawn, bundles);
     }
-    if (isHome) WriteThings(room, light, bundles), WriteWays(room, bundles);
+    if (isHome) WriteThings(light, bundles), WriteWays(room, bundles);
 }
 
 static void WritePlace(const std::string& text, const std::string& output, const std::string& pictures) {
     const Room room = ReadRoom(text);
     if (room.backdrops.empty()) throw std::runtime_error(text + ": a story's place needs a backdrop");
-    TakeBackdrops(room, output, pictures);
+    WriteDependencies(room.files);
+    WriteBackdrops(room, output, pictures);
 }
 
 int main(int count, char** arguments) {

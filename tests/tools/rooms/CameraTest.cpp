@@ -12,18 +12,15 @@ struct RoomPictures : GameShaders {};
 
 TEST_F(RoomPictures, LookAsInTheGame) {
     // A lit wall, and a glossy floor whose light is stored in its corners.
-    const std::vector<rooms::Paint> paints{{.color = {0.9f, 0.7f, 0.5f}}, {.color = {0.4f, 0.5f, 0.8f}, .gloss = 0.6f}};
-    rooms::Form form;
-    form.planes.push_back({{-4, 0, 3}, {1, 0, 0}, {0, 1, 0}, 8, 4, 0, {{0, 0, 8, 4}}});
-    form.Flat(1, {-4, 0, -3}, {4, 0, -3}, {4, 0, 3}, {-4, 0, 3}, {0, 1, 0});
-    const rooms::LightSources sources{.openings = {}, .bulbs = {{rooms::Lamps, {1, 2, 1}, 0.1f, 1}}};
-    std::vector<rooms::BakedMesh> room;
-    room.push_back(rooms::MakeLitMesh(form, paints, Maths::Translation({}), rooms::Light(form, paints, sources, rooms::OfRooms)));
+    rooms::Room room{.paints = {{.color = {0.9f, 0.7f, 0.5f}}, {.color = {0.4f, 0.5f, 0.8f}, .gloss = 0.6f}}, .bulbs = {{rooms::Lamps, {1, 2, 1}, 0.1f, 1}}};
+    room.form.planes.push_back({{-4, 0, 3}, {1, 0, 0}, {0, 1, 0}, 8, 4, 0, {{0, 0, 8, 4}}});
+    room.form.Flat(1, {-4, 0, -3}, {4, 0, -3}, {4, 0, 3}, {-4, 0, 3}, {0, 1, 0});
+    const std::vector<rooms::BakedMesh> meshes{rooms::MakeLitMesh("room", room.form, Maths::Translation({}), rooms::Light(room, rooms::OfRooms))};
     rooms::Lit strengths{};
     strengths[rooms::Lamps] = {1.5f, 1.3f, 1};
-    const std::vector<rooms::DrawnMesh> drawn{rooms::DrawMesh(room[0], strengths, "room")};
+    const std::vector<rooms::DrawnMesh> drawn{rooms::DrawMesh(meshes[0], strengths)};
     const rooms::Camera camera{{0, 1.4f, -3}, {0, 1, 3}, 50};
-    const Picture taken = rooms::Take(rooms::Look(camera, 1280, 720, 1, room), drawn, [](const std::string&) { return nullptr; });
+    const Picture taken = rooms::Take(rooms::Look(camera, 1280, 720, 1, meshes), drawn);
 
     const Asset<Material> material = Material::Make("Room/Surface");
     material->SetTexture("_LightTex", TextureOf(drawn[0].light));

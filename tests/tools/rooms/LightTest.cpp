@@ -13,16 +13,16 @@ constexpr Vector3 Up{0, 1, 0};
 // A floor under a bulb at a height of 2 m. At x 2 stands a red wall; a board hangs over the floor around x -1.
 struct Scene {
     static constexpr int White = 0, Red = 1;
-    std::vector<Paint> paints{{.color = {1, 1, 1}}, {.color = {1, 0, 0}}};
-    LightSources sources{.bulbs = {{Lamps, {0, 2, 0}, 0.05f, 1}}, .toSun = {1, 1, 0}};
-    Light light = [&] {
-        Form room, board;
-        room.Flat(White, {-3, 0, -3}, {3, 0, -3}, {3, 0, 3}, {-3, 0, 3}, Up);
-        room.Flat(Red, {2, 0, -3}, {2, 0, 3}, {2, 3, 3}, {2, 3, -3}, {-1, 0, 0});
+    Room room = [] {
+        Room room{.paints = {{.color = {1, 1, 1}}, {.color = {1, 0, 0}}}, .bulbs = {{Lamps, {0, 2, 0}, 0.05f, 1}}, .toSun = Maths::Normalize(Vector3(1, 1, 0))};
+        room.form.Flat(White, {-3, 0, -3}, {3, 0, -3}, {3, 0, 3}, {-3, 0, 3}, Up);
+        room.form.Flat(Red, {2, 0, -3}, {2, 0, 3}, {2, 3, 3}, {2, 3, -3}, {-1, 0, 0});
+        Form board;
         tools::shapes::AddBox(board, White, {0.6f, 0.1f, 0.6f}, 0);
-        room.Append(board, Maths::Translation({-1, 0.5f, 0}));
-        return Light(room, paints, sources, OfRooms);
+        room.form.Append(board, Maths::Translation({-1, 0.5f, 0}));
+        return room;
     }();
+    Light light{room, OfRooms};
 
     Lit Direct(Vector3 at, Vector3 normal, int quarter = -1) const {
         Lit lit{};

@@ -37,8 +37,13 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("paint sofa #FFFFFF pattern wodo\n"), HasSubstr("room999.room:7: there is no pattern \"wodo\""));
     EXPECT_THAT(Refusal("part tip\n  box wood 1,1,1\nuse tip wood=wodo\n"), HasSubstr("room999.room:9: there is no paint \"wodo\""));
     EXPECT_THAT(Refusal("part tip\n  box wood 1,1,1\nuse tip wodo=wood\n"), HasSubstr("room999.room:9: there is no paint \"wodo\""));
-    EXPECT_THAT(Refusal("backdrop cafe noon 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: there is no light \"noon\""));
-    EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
+    EXPECT_THAT(Refusal("paint sofa #FFFFFF pattern Psoter\n"), HasSubstr("room999.room:7: there is no drawing"));
+    EXPECT_THAT(Refusal("light night view bay_ngiht\n"), HasSubstr("room999.room:7: there is no drawing"));
+    EXPECT_THAT(Refusal("backdrop room999 noon 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: there is no light \"noon\""));
+    EXPECT_THAT(Refusal("backdrop room999 day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
+    EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: the names of this place's backdrops must begin with \"room999\""));
+    EXPECT_THAT(Refusal("point tea stand -2,0,-2 180\n"), HasSubstr("there are two places \"tea\""));
+    EXPECT_EQ(Refusal("include room999.room\n"), "") << "each text is read only once";
 }
 
 }  // namespace
