@@ -1,5 +1,5 @@
 // The parts of hair, each in a file of its own. For a new hat, tail or haircut, add a function there, and a line to the table in that file: then
-// idols.json can name it. For a new fringe, the line is enough.
+// idols.json can name it. For a new fringe, the line is enough. content/figures/README.txt lists all names.
 #pragma once
 #include "tools/figures/form/Ornaments.h"
 #include "tools/figures/hair/Locks.h"
@@ -62,8 +62,8 @@ std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float len
 struct HeadwearKind {
     std::string_view name;
     void (*add)(HairMaker& hair, const Color& color, float out) = nullptr;  // out: 1 puts it on her right, -1 on her left
-    bool isOnTop = false;   // festive headwear replaces it
-    bool pressesHair = false;
+    bool isOnTop = false;      // the rose of SR costumes and the crown of SSR costumes replace it
+    bool pressesHair = false;  // the fringe lies flatter; else its locks may cover a hat's edge
 };
 extern const std::vector<HeadwearKind> HeadwearKinds;
 void AddHeadwear(HairMaker& hair);

@@ -26,7 +26,7 @@ public:
     Vector3 Parted(Vector3 way, float lift) const;
     // Adds the way over the head between two directions to a path. rise: how much further it stands off the head halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const;
-    Vector3 OnLocks(Vector3 way, float lift) const;  // for ornaments
+    Vector3 OnLocks(Vector3 way, float lift) const;  // for ornaments; around a hat's edge, locks rise up to 0.02 above it
 
     std::optional<float> Parting() const;  // its direction, in degrees to her right
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
