@@ -30,6 +30,7 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("  eyes close 2"), "acts.txt:2: \"2\" is unknown here");
     EXPECT_EQ(refusal("  look camera"), "acts.txt:2: \"look camera\" is unknown here");
     EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
+    EXPECT_EQ(refusal("act rest sit look"), "acts.txt:2: \"rest\" is already described in line 1");
     EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
     EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is not a number");
 
@@ -47,6 +48,8 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_TRUE(Files::Replace(folder + "/room001.acts", ""));
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  cute Hi\nline room/bye\n  cute Bye"), "lines.txt:1: write what 002tov says here\nlines.txt:3: write what 002tov says here");
     EXPECT_EQ(fault("lines.txt", "line room/own_1\n  all Hi\nline room/own_2\n  001mir Hello"), "");
+    EXPECT_EQ(fault("lines.txt", "line room/bye\n  all Hi\nline room/bye\n  all Bye"), "lines.txt:3: there is another line \"room/bye\"");
+    EXPECT_EQ(fault("lines.txt", "lien room/bye\n  all Bye"), "lines.txt:1: write it as: line SHEET/LABEL");
     EXPECT_TRUE(Files::Replace(folder + "/acts.txt", "act rest stand look\nact play stand look\n  who 001mir\n  say room/piano"));
     EXPECT_EQ(fault("lines.txt", "line room/piano\n  001mir La"), "");
 

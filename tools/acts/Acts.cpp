@@ -27,6 +27,7 @@ Acts ReadActs(const std::string& path) {
         const std::string& what = line.words[0];
         if (what != "act" && what != "touched") line.Fail("\"" + what + "\" is unknown here");
         act = &(what == "act" ? all.acts : all.reactions)[line.Word(1, "its name")];
+        if (act->head.number) line.Fail("\"" + line.words[1] + "\" is already described in line " + std::to_string(act->head.number));
         const std::string& pose = line.Word(2, "stand or sit");
         if (pose != "stand" && pose != "sit") line.Fail("the pose must be \"stand\" or \"sit\"");
         *act = {line, {}};

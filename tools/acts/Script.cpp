@@ -115,6 +115,7 @@ private:
 
     void AddTarget(DataAct& act, const TextLine& line) const {
         const std::string& who = line.Word(1, "who");
+        if (line.words.size() > 2) line.Fail("name one idol or category here, and others in a line \"also\"");
         if (std::ranges::count(Tempers, who)) AddCommand(act, "target", "Category", Capital(who));
         else if (who == "any") AddCommand(act, "target", "Any");
         else MustBeIdol(line, who, idols_), AddCommand(act, "target", "Chara", who);

@@ -33,6 +33,39 @@ bool CanSay(const Idol& idol, const std::string& name, const Acts& acts) {
     return !isOfActs;
 }
 
+struct SpokenLine {
+    TextLine head;
+    std::string name;
+    std::map<std::string, std::string> words;  // by code, category or "all"
+
+    const std::string* WordsOf(const Idol& idol) const {
+        const std::string* own = nullptr;
+        for (const std::string& who : {std::string("all"), idol.temper, idol.code})
+            if (const auto found = words.find(who); found != words.end()) own = &found->second;
+        return own;
+    }
+};
+
+std::vector<SpokenLine> ReadSpokenLines(const std::string& file, const std::vector<Idol>& idols) {
+    std::vector<SpokenLine> all;
+    for (const TextLine& line : ReadLines(file)) {
+        if (!line.isIndented) {
+            const std::string& name = line.Word(1, "SHEET/LABEL");
+            if (line.words[0] != "line" || Strings::Split(name, "/").size() != 2) line.Fail("write it as: line SHEET/LABEL");
+            if (std::ranges::count(all, name, &SpokenLine::name)) line.Fail("there is another line \"" + name + "\"");
+            all.push_back({line, name, {}});
+            continue;
+        }
+        if (all.empty()) line.Fail("these words belong to no line");
+        const std::string& who = line.words[0];
+        if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
+        std::string& text = all.back().words[who];
+        for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
+        if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
+    }
+    return all;
+}
+
 }  // namespace
 
 std::string FirstLine(const std::string& name) {
@@ -42,38 +75,18 @@ std::string FirstLine(const std::string& name) {
 
 std::set<std::string> WriteSpokenLines(const std::string& file, const Acts& acts, const std::vector<Idol>& idols, const std::string& output) {
     std::set<std::string> names;
-    std::string texts, name, missing;
-    TextLine head;
-    std::map<std::string, std::string> said;  // by code, category or "all"
-    const auto finish = [&] {
-        if (name.empty()) return;
-        const bool isFurther = !name.ends_with("_1") && names.contains(name.substr(0, name.rfind('_')) + "_1");
+    std::string texts, missing;
+    for (const SpokenLine& line : ReadSpokenLines(file, idols)) {
+        names.insert(line.name);
+        const bool isFurther = !line.name.ends_with("_1") && names.contains(line.name.substr(0, line.name.rfind('_')) + "_1");
+        const auto parts = Strings::Split(line.name, "/");
         for (const Idol& idol : idols) {
-            const std::string* words = nullptr;
-            for (const std::string& who : {std::string("all"), idol.temper, idol.code})
-                if (const auto own = said.find(who); own != said.end()) words = &own->second;
-            const auto parts = Strings::Split(name, "/");
-            if (words) texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
-            else if (!isFurther && !idol.code.starts_with('9') && CanSay(idol, name, acts)) missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", head.file, head.number, idol.code);
+            if (const std::string* const words = line.WordsOf(idol))
+                texts += "system_" + parts[0] + "_" + idol.code + "_" + parts[1] + "_" + idol.code + " = " + *words + "\n";
+            else if (!isFurther && !idol.code.starts_with('9') && CanSay(idol, line.name, acts))
+                missing += (missing.empty() ? "" : "\n") + Format("{0}:{1}: write what {2} says here", file, line.head.number, idol.code);
         }
-        said.clear();
-    };
-    for (const TextLine& line : ReadLines(file)) {
-        if (!line.isIndented) {
-            finish();
-            head = line;
-            name = line.Word(1, "SHEET/LABEL");
-            if (Strings::Split(name, "/").size() != 2) line.Fail("a line's name must be SHEET/LABEL");
-            names.insert(name);
-            continue;
-        }
-        const std::string& who = line.words[0];
-        if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
-        std::string& text = said[who];
-        text += line.Text(1);
-        if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
     }
-    finish();
     if (!missing.empty()) throw Misread(missing);
     WriteFile(output + "/texts/md/homelines.txt", texts);
     return names;

@@ -25,12 +25,12 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
     const SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
-    Write("stage2d_" + name + "_w", drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), folder);
-
-    const Picture place = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide).Blurred(Softness);
-    WriteFile(folder + "/../UI/Places/" + name + ".jpg", place.Jpeg(Quality));
-    WriteFile(folder + "/../UI/Places/" + name + "_tile.jpg", Tile(place).Jpeg(Quality));
-    WriteFile(folder + "/../UI/Places/" + name + "_pale.jpg", Paled(place).Jpeg(Quality));
+    const Picture wide = drawing.Draw("back", (DrawnWide - LongSide) / 2, 0, LongSide, LongSide, ShortSide), place = wide.Blurred(Softness);
+    Write("stage2d_" + name + "_w", wide, folder);
+    const std::string inMenus = folder + "/../UI/Places/" + name;
+    WriteFile(inMenus + ".jpg", place.Jpeg(Quality));
+    WriteFile(inMenus + "_tile.jpg", Tile(place).Jpeg(Quality));
+    WriteFile(inMenus + "_pale.jpg", Paled(place).Jpeg(Quality));
 
     constexpr float narrow = float(ShortSide) * ShortSide / LongSide;
     const Picture upright = drawing.Draw("back", (DrawnWide - narrow) / 2, 0, narrow, ShortSide, LongSide);

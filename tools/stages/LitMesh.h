@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/draw/Mesh.h"
+#include "tools/shared/WriteFile.h"
 
 namespace tools::stages {
 
@@ -13,11 +14,23 @@ using Shares = std::array<float, Sources>;
 
 class LitMesh {
 public:
-    // paint: the surface's colour. light: the light that never changes. place: texture coordinates.
-    uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {});
+    // paint: the surface's colour. light: the light that never changes. place: texture coordinates. Returns the vertex's number.
+    uint32_t Add(Vector3 at, Color paint, Vector3 light, const Shares& shares, Vector2 place = {}) {
+        mesh_->EditPositions().push_back(at);
+        mesh_->EditColors().push_back(paint);
+        mesh_->EditTangents().push_back({light.x, light.y, light.z, 0});
+        mesh_->EditCoordinates(0).push_back(place);
+        mesh_->EditCoordinates(1).push_back({shares[Screen], shares[Back]});
+        mesh_->EditCoordinates(2).push_back({shares[Sides], shares[Floor]});
+        return uint32_t(mesh_->VertexCount() - 1);
+    }
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles_.insert(triangles_.end(), {a, b, c}); }
     void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { AddTriangle(a, b, c), AddTriangle(a, c, d); }
-    void Write(const std::string& path, const std::string& name) const;
+    void Write(const std::string& path, const std::string& name) const {
+        mesh_->SetName(name);
+        mesh_->SetTriangles(triangles_);
+        WriteFile(path, AsText(mesh_->Encode()));
+    }
 
 private:
     Asset<Mesh> mesh_ = Mesh::Make();

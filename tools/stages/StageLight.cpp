@@ -1,4 +1,4 @@
-#include "tools/stages/StageLight.h"
+#include "tools/stages/Meshes.h"
 
 #include <algorithm>
 #include <cmath>
