@@ -174,18 +174,13 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is not a course");
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
-    EachOption(head, 2, [&](const std::string& name, const std::string& value) {
-        if (name == "speed") {
-            course.speed = ParseNumber(head, value);
-            if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("the speed must be from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
-            return true;
-        }
-        if (name != "judge") return false;
+    const auto setJudge = [&](const std::string& value) {
         course.judge.clear();
         for (const std::string& frames : Strings::Split(value, "/")) course.judge.push_back(ParseNumber(head, frames));
         if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("judge needs four rising numbers: perfect/great/good/bad");
-        return true;
-    });
+    };
+    ReadOptions(head, 2, {{"speed", &course.speed}, {"judge", setJudge}});
+    if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("the speed must be from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
 
     std::map<std::string, Section> sections;
     while (at < lines.size() && lines[at].words[0] == "section") {

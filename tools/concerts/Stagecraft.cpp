@@ -50,23 +50,17 @@ void Stagecraft::ReadShot(const TextLine& line) {
     Shot shot;
     shot.name = line.Word(1, "the shot's name");
     shot.line = line;
-    bool hasEnd = false;
-    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        const auto number = [&] { return float(ParseNumber(line, value)); };
-        if (name == "from") shot.from = ReadStand(line, value);
-        else if (name == "to") shot.to = ReadStand(line, value), hasEnd = true;
-        else if (name == "lens") std::tie(shot.lensFrom, shot.lensTo) = Range(line, value);
-        else if (name == "aim") std::tie(shot.aimFrom, shot.aimTo) = Range(line, value);
-        else if (name == "right") shot.right = number();
-        else if (name == "roll") shot.roll = number();
-        else if (name == "upright") shot.upright = number();
-        else if (name == "glide") shot.glide = number();
-        else if (name == "of" && value == "one") shot.isOfOne = true;
-        else if (name == "follow") shot.follow = Find(Follows, line, value, "place to follow from");
-        else return false;
-        return true;
-    });
-    if (!hasEnd) shot.to = shot.from;
+    std::optional<Stand> to;
+    std::string whom;
+    using Value = const std::string&;
+    ReadOptions(line, 2, {{"from", [&](Value value) { shot.from = ReadStand(line, value); }}, {"to", [&](Value value) { to = ReadStand(line, value); }},
+                          {"lens", [&](Value value) { std::tie(shot.lensFrom, shot.lensTo) = Range(line, value); }},
+                          {"aim", [&](Value value) { std::tie(shot.aimFrom, shot.aimTo) = Range(line, value); }},
+                          {"follow", [&](Value value) { shot.follow = Find(Follows, line, value, "place to follow from"); }},
+                          {"right", &shot.right}, {"roll", &shot.roll}, {"upright", &shot.upright}, {"glide", &shot.glide}, {"of", &whom}});
+    if (!whom.empty() && whom != "one") line.Fail("a shot is of \"one\", or of all");
+    shot.isOfOne = !whom.empty();
+    shot.to = to.value_or(shot.from);
     shot.reach = shot.isOfOne && shot.from.distance < 4 ? 0 : shot.from.distance < 8 ? 1 : 2;
     shots_[shot.name] = shot;
 }
@@ -86,13 +80,7 @@ void Stagecraft::ReadFormation(const TextLine& line) {
 void Stagecraft::ReadLight(const TextLine& line) {
     lastLight_ = line.Word(1, "the light's name");
     Light& light = lights_[lastLight_];
-    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        if (name == "idols") light.idols = float(ParseNumber(line, value));
-        else if (name == "rim") light.rim = float(ParseNumber(line, value));
-        else if (name == "tint") light.tint = float(ParseNumber(line, value));
-        else return false;
-        return true;
-    });
+    ReadOptions(line, 2, {{"idols", &light.idols}, {"rim", &light.rim}, {"tint", &light.tint}});
 }
 
 void Stagecraft::ReadLamp(const TextLine& line) {
@@ -101,13 +89,7 @@ void Stagecraft::ReadLamp(const TextLine& line) {
     lamp.target = Find(Targets, line, line.words[0], "lamp");
     lamp.color = int(line.Number(1, "the colour's number"));
     lamp.strength = float(line.Number(2, "how bright it is"));
-    EachOption(line, 3, [&](const std::string& name, const std::string& value) {
-        if (name == "every") lamp.every = float(ParseNumber(line, value));
-        else if (name == "hits") lamp.hits = float(ParseNumber(line, value));
-        else if (name == "moves") lamp.trigger = value;
-        else return false;
-        return true;
-    });
+    ReadOptions(line, 3, {{"every", &lamp.every}, {"hits", &lamp.hits}, {"moves", &lamp.trigger}});
     lights_[lastLight_].lamps.push_back(lamp);
 }
 

@@ -118,11 +118,15 @@ void ReadOptions(const TextLine& line, size_t from, const Options& options) {
         const TextLine& line;
         const std::string& text;
         void operator()(float* value) const { *value = float(ParseNumber(line, text)); }
+        void operator()(double* value) const { *value = ParseNumber(line, text); }
         void operator()(int* value) const { *value = ParseCount(line, text); }
         void operator()(bool* value) const { *value = ParseNumber(line, text) != 0; }
         void operator()(std::string* value) const { *value = text; }
         void operator()(Vector3* value) const { *value = ParseVector(line, text); }
+        void operator()(Color* value) const { *value = ParseColor(line, text); }
         void operator()(std::vector<float>* value) const { *value = ParseNumbers(line, text); }
+        void operator()(std::vector<std::string>* value) const { *value = Strings::Split(text, ","); }
+        void operator()(const std::function<void(const std::string&)>& take) const { take(text); }
     };
     EachOption(line, from, [&](const std::string& name, const std::string& text) {
         const auto option = options.find(name);

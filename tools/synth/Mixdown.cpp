@@ -62,7 +62,7 @@ void Finish(PartGroup& group, const Score& score) {
 
 Mixdown Play(const Score& score, const MixOptions& options) {
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
-    const double end = score.End(), seconds = std::min(end, options.to) - options.from;
+    const double end = score.End(), seconds = std::min<double>(end, options.to) - options.from;
     std::vector<PartGroup> groups;
     groups.emplace_back(std::vector<std::string>(), seconds + 8);  // 8: time for the end to fade
     for (const Score::Player& player : score.players) {

@@ -20,7 +20,7 @@ struct Mixdown {
 struct MixOptions {
     float loud = -15;
     std::vector<std::string> only, without;
-    double from = 0, to = 1e9;  // an excerpt, in seconds
+    float from = 0, to = 1e9f;  // an excerpt, in seconds
 };
 Mixdown Play(const Score& score, const MixOptions& options);
 

@@ -54,19 +54,11 @@ Score::Player ReadPlayer(const TextLine& line) {
     player.isDrums = instrument == "drums";
     player.isBass = instrument.ends_with("bass");
     if (player.isBass) player.at = 33;
-    EachOption(line, 3, [&](const std::string& name, const std::string& value) {
-        if (name == "at") return player.at = ParsePitch(line, value), true;
-        if (name == "in") return player.layers = Strings::Split(value, ","), true;
-        static const std::map<std::string, float Player::*> options{
-            {"loud", &Player::loud},   {"pan", &Player::pan},       {"room", &Player::room},     {"echo", &Player::echo},
-            {"swirl", &Player::swirl}, {"drive", &Player::drive},   {"even", &Player::even},     {"tremolo", &Player::tremolo},
-            {"bright", &Player::bright}, {"low", &Player::lowCut},  {"high", &Player::highCut},  {"swing", &Player::swing},
-            {"strum", &Player::strum}};
-        auto found = options.find(name);
-        if (found == options.end()) return false;
-        player.*found->second = float(ParseNumber(line, value));
-        return true;
-    });
+    const auto setPitch = [&](const std::string& pitch) { player.at = ParsePitch(line, pitch); };
+    ReadOptions(line, 3, {{"at", setPitch}, {"in", &player.layers}, {"loud", &player.loud}, {"pan", &player.pan}, {"room", &player.room},
+                          {"echo", &player.echo}, {"swirl", &player.swirl}, {"drive", &player.drive}, {"even", &player.even},
+                          {"tremolo", &player.tremolo}, {"bright", &player.bright}, {"low", &player.lowCut}, {"high", &player.highCut},
+                          {"swing", &player.swing}, {"strum", &player.strum}});
     return player;
 }
 

@@ -21,40 +21,25 @@ struct CueText {
     bool repeats = false;  // the whole sound repeats for ever
     MixOptions mix{.loud = -18};
     float room = 0, echo = 0, peak = -3;
-    double fade = 0;  // seconds in which the end fades
-    double loop = 0;  // above 0: the sound is a loop of this many seconds
+    float fade = 0;  // seconds in which the end fades
+    float loop = 0;  // above 0: the sound is a loop of this many seconds
     bool isMono = false;
     std::string switches;  // the first part of the names of its switch cues
     std::vector<std::string> sections;
     int switchFade = 1000;
 };
 
-void ReadOptions(const TextLine& line, CueText& text) {
-    EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-        const auto number = [&] { return float(ParseNumber(line, value)); };
-        const auto list = [&] { return Strings::Split(value, ","); };
-        if (name == "score") text.score = std::filesystem::absolute(std::filesystem::path(line.file).parent_path() / value).lexically_normal();
-        else if (name == "like") text.like = value;
-        else if (name == "repeat") text.repeats = number() != 0;
-        else if (name == "loud") text.mix.loud = number();
-        else if (name == "peak") text.peak = number();
-        else if (name == "room") text.room = number();
-        else if (name == "echo") text.echo = number();
-        else if (name == "fade") text.fade = number();
-        else if (name == "loop") text.loop = number();
-        else if (name == "mono") text.isMono = number() != 0;
-        else if (name == "from") text.mix.from = number();
-        else if (name == "to") text.mix.to = number();
-        else if (name == "only") text.mix.only = list();
-        else if (name == "without") text.mix.without = list();
-        else if (name == "category") text.cue.categories = list();
-        else if (name == "data") text.cue.userData = value;
-        else if (name == "switches") text.switches = value;
-        else if (name == "sections") text.sections = list();
-        else if (name == "switchfade") text.switchFade = int(number());
-        else return false;
-        return true;
-    });
+void ReadCue(const TextLine& line, CueText& text) {
+    const auto setScore = [&](const std::string& file) {
+        text.score = std::filesystem::absolute(std::filesystem::path(line.file).parent_path() / file).lexically_normal();
+    };
+    text.line = line;
+    text.cue.name = line.Word(1, "the cue's name");
+    ReadOptions(line, 2, {{"score", setScore}, {"like", &text.like}, {"repeat", &text.repeats}, {"loud", &text.mix.loud}, {"peak", &text.peak},
+                          {"room", &text.room}, {"echo", &text.echo}, {"fade", &text.fade}, {"loop", &text.loop}, {"mono", &text.isMono},
+                          {"from", &text.mix.from}, {"to", &text.mix.to}, {"only", &text.mix.only}, {"without", &text.mix.without},
+                          {"category", &text.cue.categories}, {"data", &text.cue.userData}, {"switches", &text.switches},
+                          {"sections", &text.sections}, {"switchfade", &text.switchFade}});
 }
 
 std::vector<CueText> ReadCues(const std::string& path) {
@@ -70,9 +55,8 @@ std::vector<CueText> ReadCues(const std::string& path) {
         } else if (word == "bus") {
             usual.bus = int(line.Number(1, "the bus"));
         } else if (word == "cue") {
-            texts.push_back({.line = line, .cue = usual});
-            texts.back().cue.name = line.Word(1, "the cue's name");
-            ReadOptions(line, texts.back());
+            texts.push_back({.cue = usual});
+            ReadCue(line, texts.back());
         } else {
             line.Fail("\"" + word + "\" is unknown here");
         }
@@ -88,12 +72,7 @@ void AddNote(Stereo& sound, const TextLine& line) {
     float pan = 0;
     if (line.words[0] == "drums") note.word = line.Word(2, "the drum");
     else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));
-    EachOption(line, 5, [&](const std::string& name, const std::string& value) {
-        if (name == "word") return note.word = value, true;
-        if (name == "glide") return note.glide = float(ParseNumber(line, value)), true;
-        if (name == "pan") return pan = float(ParseNumber(line, value)), true;
-        return false;
-    });
+    ReadOptions(line, 5, {{"word", &note.word}, {"glide", &note.glide}, {"pan", &pan}});
     if (line.words[0] == "drums" && !IsDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
     sound.Add(Perform(*instrument, {note}), 0, std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan));
 }
@@ -128,7 +107,7 @@ Stereo PlayNotes(const CueText& text) {
     effects::Limit(sound, Db(text.mix.loud - effects::Loudness(sound)), text.peak);
     if (text.loop <= 0) {
         effects::Trim(sound);
-        effects::FadeEnd(sound, std::max(text.fade, std::min(0.03, sound.Size() * 0.1 / Rate)));
+        effects::FadeEnd(sound, std::max<double>(text.fade, std::min(0.03, sound.Size() * 0.1 / Rate)));
     }
     if (text.isMono)
         for (size_t i = 0; i < sound.Size(); ++i) sound.left[i] = sound.right[i] = (sound.left[i] + sound.right[i]) * 0.5f;
@@ -176,7 +155,7 @@ void AddScore(Sheet& sheet, CueText& text, Mixdown mixdown) {
     for (Mixdown::Layer& layer : mixdown.layers) {
         if (!text.cue.Loops()) {
             effects::Trim(layer.sound);
-            effects::FadeEnd(layer.sound, std::max(0.2, text.fade));
+            effects::FadeEnd(layer.sound, std::max<double>(0.2, text.fade));
         }
         if (layer.sound.Size() == 0) text.line.Fail("the score is silent");
         text.cue.tracks.push_back({.wave = AddWave(sheet, layer.sound, true), .in = layer.in});

@@ -117,17 +117,8 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
         if (line.words[0] != "voice") line.Fail("\"" + line.words[0] + "\" is unknown here");
         Speaker& speaker = speakers.emplace_back(line.Word(1, "the idol"));
         speaker.throat.seed = uint32_t(speakers.size());
-        EachOption(line, 2, [&](const std::string& name, const std::string& value) {
-            const auto number = [&] { return float(ParseNumber(line, value)); };
-            if (name == "pitch") speaker.pitch = number();
-            else if (name == "pace") speaker.syllableLength = number();
-            else if (name == "lilt") speaker.lilt = number();
-            else if (name == "mouth") speaker.throat.size = number();
-            else if (name == "shine") speaker.throat.edge = number();
-            else if (name == "breath") speaker.throat.breath = number();
-            else return false;
-            return true;
-        });
+        ReadOptions(line, 2, {{"pitch", &speaker.pitch}, {"pace", &speaker.syllableLength}, {"lilt", &speaker.lilt}, {"mouth", &speaker.throat.size},
+                              {"shine", &speaker.throat.edge}, {"breath", &speaker.throat.breath}});
     }
     return speakers;
 }

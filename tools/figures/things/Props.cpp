@@ -18,17 +18,13 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
-    EachOption(head, 2, [&](const std::string& option, const std::string& value) {
-        if (option == "closed") grasp.way = Grasp::Closed, grasp.radius = float(ParseNumber(head, value));
-        else if (option == "standing") grasp.way = Grasp::Standing, grasp.radius = float(ParseNumber(head, value));
-        else if (option == "hanging") grasp.way = Grasp::Hanging, grasp.radius = float(ParseNumber(head, value));
-        else if (option == "high") grasp.high = float(ParseNumber(head, value));
-        else if (option == "wide") grasp.wide = float(ParseNumber(head, value));
-        else if (option == "glass") glass = ParseVector(head, value);
-        else if (option == "lamp") lamp = ParseVector(head, value);
-        else return false;
-        return true;
-    });
+    const auto hold = [&](Grasp::Way way) {
+        return [&, way](const std::string& radius) { grasp.way = way, grasp.radius = float(ParseNumber(head, radius)); };
+    };
+    ReadOptions(head, 2, {{"closed", hold(Grasp::Closed)}, {"standing", hold(Grasp::Standing)}, {"hanging", hold(Grasp::Hanging)},
+                          {"high", &grasp.high}, {"wide", &grasp.wide},
+                          {"glass", [&](const std::string& at) { glass = ParseVector(head, at); }},
+                          {"lamp", [&](const std::string& at) { lamp = ParseVector(head, at); }}});
     const Held held = Grip(body, pose, grasp, isLeft);
     const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.high) + held.ahead * at.z; };
     if (glass) model.skeleton.Add(GlassBone, held.hand, placed(*glass), held.up);
