@@ -1,4 +1,5 @@
 // Tests of tools/figures: bodies, clothes, poses, walks and cards, and errors in their texts.
+#include <filesystem>
 #include <set>
 
 #include "engine/data/Files.h"
@@ -7,10 +8,11 @@
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Dance.h"
+#include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Walk.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
-#include "tools/figures/pictures/CardTexts.h"
+#include "tools/figures/pictures/Pictures.h"
 #include "tools/figures/things/Grip.h"
 
 using namespace tools;
@@ -370,6 +372,38 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"palettes": []})"), file + ":2: \"palettes\" is empty (cb_ex001_002tov)");
     EXPECT_EQ(faultOf("{}", "passion"), file + ":1: \"cuts\" has none for passion idols (cb_ex001_002tov)");
+}
+
+TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
+    namespace fs = std::filesystem;
+    const fs::path content = fs::absolute("content"), folder = fs::path(Files::TemporaryFolder()) / "slips", figures = folder / "figures";
+    fs::create_directory(folder);
+    for (const char* used : {"Bundles", "server", "charts", "sound"}) fs::create_directory_symlink(content / used, folder / used);
+    fs::copy(content / "figures", figures, fs::copy_options::recursive);
+    const auto faultOf = [&](const std::string& name, const std::string& told) -> std::string {
+        const std::string file = figures / name, before = Files::Read(file).value_or("");
+        EXPECT_TRUE(Files::Replace(file, told + "\n" + before));
+        std::string fault;
+        try {
+            if (name.starts_with("cards")) CardTexts{figures};
+            else if (name.starts_with("dances")) WriteDance(figures, "rain", folder);
+            else WritePosters(PictureTexts(figures), folder, folder);
+        } catch (const std::exception& error) {
+            fault = error.what();
+        }
+        EXPECT_TRUE(Files::Replace(file, before));
+        return fault.starts_with(file) ? fault.substr(file.size()) : fault;
+    };
+    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no drawing \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
+                                      {"prop=cupp", ":1: there is no prop \"cupp\""}, {"side=0.1,left", ":1: \"left\" is not a number"}})
+        EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
+    EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
+    EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
+    EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
+    const std::string poster = "face sure\nposter a 64x36 set=";
+    EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":2: there is no drawing \"galla\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":3: there is no idol \"001mri\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":3: there is no prop \"rosse\"");
 }
 
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {

@@ -11,6 +11,14 @@
 
 namespace tools {
 
+void TextLine::Run(const std::function<void()>& act) const try {
+    act();
+} catch (const Misread&) {
+    throw;
+} catch (const std::exception& error) {
+    Fail(error.what());
+}
+
 TextLine TextLine::From(size_t word) const { return {file, number, isIndented, {words.begin() + std::min(word, words.size()), words.end()}}; }
 
 std::string TextLine::Text(size_t from) const {
@@ -52,13 +60,7 @@ std::vector<TextLine> ReadLines(const std::string& path) {
 }
 
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read) {
-    for (const TextLine& line : ReadLines(path)) try {
-            read(line);
-        } catch (const Misread&) {
-            throw;
-        } catch (const std::exception& error) {
-            line.Fail(error.what());
-        }
+    for (const TextLine& line : ReadLines(path)) line.Run([&] { read(line); });
 }
 
 double ParseNumber(const TextLine& line, const std::string& text) {
@@ -154,7 +156,11 @@ std::string NamedLine::Text(std::string_view key, std::string_view usual) const 
     return value == values.end() ? std::string(usual) : value->second;
 }
 
-float NamedLine::NumberOf(std::string_view key, float usual) const { return NumbersOf(key, {usual})[0]; }
+float NamedLine::NumberOf(std::string_view key, float usual, float least) const {
+    const float number = NumbersOf(key, {usual})[0];
+    if (number < least) Fail("\"" + std::string(key) + "\" is " + Numbers::ToText(least) + " at least");
+    return number;
+}
 
 std::vector<float> NamedLine::NumbersOf(std::string_view key, std::vector<float> usual) const {
     const auto value = values.find(key);

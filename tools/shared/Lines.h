@@ -26,7 +26,8 @@ struct TextLine {
 
     std::string Place() const { return file + ":" + std::to_string(number); }
     [[noreturn]] void Fail(const std::string& what) const { throw Misread(Place() + ": " + what); }
-    TextLine From(size_t word) const;  // without the words before this one
+    void Run(const std::function<void()>& act) const;  // an error that `act` raises is reported with this line
+    TextLine From(size_t word) const;                  // without the words before this one
     std::string Text(size_t from = 0) const;  // the words from this one on, with a blank between each two
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
@@ -58,7 +59,7 @@ struct NamedLine : TextLine {
 
     std::map<std::string, std::string, std::less<>> values;
     std::string Text(std::string_view key, std::string_view usual = "") const;
-    float NumberOf(std::string_view key, float usual) const;
+    float NumberOf(std::string_view key, float usual, float least = -HUGE_VALF) const;
     std::vector<float> NumbersOf(std::string_view key, std::vector<float> usual) const;  // as many as `usual` has
 };
 

@@ -40,8 +40,9 @@ const Idol& PictureTexts::IdolOf(std::string_view code) const {
 }
 
 Setting PictureTexts::SettingOf(const std::string& drawing) const {
-    const auto found = settings.find(drawing);
-    return found == settings.end() ? Setting() : found->second;
+    if (const auto found = settings.find(drawing); found != settings.end()) return found->second;
+    if (!Files::Exists(drawings + "/" + drawing + ".svg")) throw std::runtime_error("there is no drawing \"" + drawing + "\"");
+    return {};
 }
 
 FaceWeights ReadFace(const NamedLine& line) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/Strings.h"
+
 namespace tools::figures {
 
 namespace {
@@ -18,15 +20,15 @@ int PlaceIn(std::span<const std::string_view> names, std::string_view name) { re
 template <class Named>
 const Named& Find(const std::map<std::string, Named, std::less<>>& all, const char* kind, const std::string& name) {
     const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error(std::string("cards: there is no ") + kind + " " + name);
+    if (found == all.end()) throw std::runtime_error(std::string("there is no ") + kind + " \"" + name + "\"");
     return found->second;
 }
 
 Shot ReadShot(const NamedLine& line) {
     const Shot usual;
     const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
-    return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0), .away = line.NumberOf("away", usual.away),
-            .high = line.NumberOf("high", usual.high), .at = {at[0], at[1]},
+    return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0),
+            .away = line.NumberOf("away", usual.away, 0.1f), .high = line.NumberOf("high", usual.high, 0.1f), .at = {at[0], at[1]},
             .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
 }
 
@@ -45,7 +47,7 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
         int place = 0;  // the card's place in her list; it is part of the card's id
         for (const JsonValue& card : one["cards"]) {
             const int rarity = PlaceIn(Card::Rarities, card.Text()), type = PlaceIn(Types, one["idol_type"].Text());
-            if (rarity > Card::SSR || type > 2) throw std::runtime_error("content/server/idols.json: " + idol.id + "'s cards");
+            if (rarity > Card::SSR || type > 2) throw std::runtime_error("content/server/idols.json: " + idol.id + "'s type or the rarity of a card is unknown");
             cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
         }
     }
@@ -65,14 +67,24 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
 void CardTexts::Read(const std::string& file) {
     Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
-    for (const TextLine& told : ReadLines(file)) {
+    EachLine(file, [&](const TextLine& told) {
         NamedLine line(told, keys);
         const std::string& kind = line.words[0];
-        if (kind == "card") lines_.push_back(ReadCard(line));
-        else if (const std::string& name = line.Word(1, "its name"); kind == "face") faces_[name] = ReadFace(line);
+        if (kind == "card") return lines_.push_back(ReadCard(line));
+        const std::string& name = line.Word(1, "its name");
+        if (kind == "face") faces_[name] = ReadFace(line);
         else if (kind == "shot") shots_[name] = ReadShot(line);
-        else props_[name] = line.Text("prop");
-    }
+        else Check("pose", name), Check("prop", props_[name] = line.Text("prop"));
+    });
+}
+
+// Raises an error if what a card's line tells for a key doesn't exist.
+void CardTexts::Check(std::string_view key, const std::string& name) const {
+    if (key == "set") pictures.SettingOf(name);
+    else if (key == "pose") pictures.poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
+    else if (key == "face") Find(faces_, "face", name);
+    else if (key == "shot") Find(shots_, "shot", name);
+    else if ((key == "prop" && name != "none") || key == "seat") pictures.things.Of(key, name);
 }
 
 CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
@@ -92,6 +104,8 @@ CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
         line.Fail(card.who + " has no card " + card.rarity);
     for (const char* number : {"side", "corner"})
         if (const std::string told = line.Text(number); !told.empty()) ParseNumbers(line, told);
+    for (const auto& [key, choices] : line.values)
+        for (const std::string& choice : Strings::Split(choices, ",")) Check(key, choice);
     card.words = std::move(line.values);
     return card;
 }

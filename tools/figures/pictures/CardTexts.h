@@ -51,6 +51,7 @@ private:
     };
     void Read(const std::string& file);
     Line ReadCard(NamedLine& line) const;
+    void Check(std::string_view key, const std::string& name) const;
 
     std::vector<Line> lines_;
     std::map<std::string, FaceWeights, std::less<>> faces_;

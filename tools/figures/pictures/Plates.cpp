@@ -38,6 +38,8 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
             else if (const std::vector<float> at = ParseNumbers(line, word); at.size() == 2) letter.parts.back().back().push_back({at[0], at[1]});
             else line.Fail("\"" + word + "\" is not a point");
         }
+        for (const std::vector<PenStroke>& part : letter.parts)
+            if (std::ranges::any_of(part, &PenStroke::empty)) line.Fail("there is no point between two signs");
         letters[line.words[0][0]] = std::move(letter);
     }
     return letters;

@@ -12,36 +12,29 @@ namespace {
 struct Poster {
     NamedLine line;
     int width, height;
-    struct Figure {
-        NamedLine line;
-        FaceWeights face;
-    };
-    std::vector<Figure> figures;
+    std::vector<NamedLine> idols;
 };
 
+using Faces = std::map<std::string, FaceWeights>;
+
 // Reads lines "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
-std::vector<Poster> ReadPosters(const PictureTexts& texts) {
+std::vector<Poster> ReadPosters(const std::string& file, Faces& faces) {
     const Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
-                           {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
-    std::map<std::string, FaceWeights> faces;
+                    {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
     std::vector<Poster> posters;
-    for (const TextLine& told : ReadLines(texts.folder + "/posters.txt")) {
+    for (const TextLine& told : ReadLines(file)) {
         const NamedLine line(told, keys);
         const auto& words = line.words;
-        const std::string& kind = words[0];
-        if (kind == "face" && words.size() == 2) {
+        if (words[0] == "face" && words.size() == 2) {
             faces[words[1]] = ReadFace(line);
-        } else if (kind == "poster" && words.size() == 3) {
+        } else if (words[0] == "poster" && words.size() == 3) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
-            if (size.size() != 2 || size[0] < 1 || size[1] < 1) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
+            if (size.size() != 2 || size[0] < 16 || size[1] < 16) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
             posters.push_back({line, int(size[0]), int(size[1]), {}});
-        } else if (kind == "idol" && words.size() == 5 && !posters.empty()) {
-            const auto face = faces.find(words[4]);
-            if (!texts.poses.FindPose(words[3])) line.Fail("there is no pose \"" + words[3] + "\"");
-            if (face == faces.end()) line.Fail("there is no face \"" + words[4] + "\"");
-            posters.back().figures.push_back({line, face->second});
+        } else if (words[0] == "idol" && words.size() == 5 && !posters.empty()) {
+            posters.back().idols.push_back(line);
         } else {
             line.Fail("a word is missing, or there is one too many");
         }
@@ -49,31 +42,33 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
     return posters;
 }
 
-Portrait Draw(const PictureTexts& texts, const Poster::Figure& figure, const Setting& setting, int width, int height) {
-    const NamedLine& line = figure.line;
+Portrait Draw(const PictureTexts& texts, const Faces& faces, const NamedLine& line, const Setting& setting, int width, int height) {
+    const auto face = faces.find(line.words[4]);
+    if (face == faces.end()) throw std::runtime_error("there is no face \"" + line.words[4] + "\"");
     const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .away = 2.2f,
-                    .high = line.NumberOf("high", 1.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
-    return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = figure.face, .shot = shot,
+                    .high = line.NumberOf("high", 1.1f, 0.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
+    return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = face->second, .shot = shot,
                                 .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
                                 .prop = line.Text("prop")});
 }
 
-Picture Paint(const PictureTexts& texts, const Poster& poster) {
+Picture Paint(const PictureTexts& texts, const Faces& faces, const Poster& poster) {
     constexpr float whole = 1280;
     const NamedLine& line = poster.line;
     const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
-    const float wide = line.NumberOf("wide", whole);
+    const float wide = line.NumberOf("wide", whole, 1);
     Backdrop backdrop{.drawing = line.Text("set", "gala"), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
                       .left = (whole - wide) / 2, .top = line.NumberOf("top", 60), .wide = wide};
     backdrop.setting = texts.SettingOf(backdrop.drawing);
     backdrop.setting.near.clear();  // it would cover friends
     std::vector<Portrait> figures;
-    for (const Poster::Figure& figure : poster.figures) {
-        const int width = std::min(poster.width, poster.height * 5 / 4);
-        figures.push_back(Draw(texts, figure, backdrop.setting, width, poster.height));
-        figures.back().glows.clear();  // lamps light up cards alone
-        figures.back().left = int((figure.line.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
-    }
+    for (const NamedLine& idol : poster.idols)
+        idol.Run([&] {
+            const int width = std::min(poster.width, poster.height * 5 / 4);
+            Portrait& her = figures.emplace_back(Draw(texts, faces, idol, backdrop.setting, width, poster.height));
+            her.glows.clear();  // lamps light up cards alone
+            her.left = int((idol.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
+        });
     Picture art = PaintScene(texts, backdrop, figures);
     if (const std::string over = line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
         SvgTemplate::Words words = backdrop.colors;
@@ -89,16 +84,16 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
 }  // namespace
 
 void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles) {
-    for (const Poster& poster : ReadPosters(texts)) {
+    Faces faces;
+    for (const Poster& poster : ReadPosters(texts.folder + "/posters.txt", faces)) {
         const std::string& path = poster.line.words[1];
         const size_t slash = path.find('/');
         const bool isForServer = slash == path.npos;  // the path names no bundle
         const std::string file = isForServer ? pictures + "/" + path : bundles + "/" + path.substr(0, slash) + ".engine3d" + path.substr(slash);
-        WriteFile(file + ".jpg", Paint(texts, poster).Jpeg(86));
+        poster.line.Run([&] { WriteFile(file + ".jpg", Paint(texts, faces, poster).Jpeg(86)); });
         if (const int first = int(poster.line.NumberOf("pieces", 0)); first && !isForServer) {  // the width of the first of two pieces, in pixels
             const std::string name = path.substr(slash + 1);
-            const Piece left{name + "_0", {0, 0, first, poster.height}}, right{name + "_1", {first, 0, poster.width - first, poster.height}};
-            WriteFile(file + ".json", Pieces({left, right}));
+            WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
         }
     }
 }

@@ -9,6 +9,7 @@
 namespace tools::figures {
 
 using namespace Dials;
+
 namespace {
 
 const std::map<std::string_view, int> middleDials = {
@@ -140,13 +141,14 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
     }
     made.length = length * beat;
     if (made.length < 0.1f) line.Fail("a motion must last at least 0.1 s");
+    if (made.speed < 0.1f) line.Fail("\"speed\" is 0.1 at least");
     const auto [place, isNew] = motions_.try_emplace(made.name, made);
     if (!isNew) line.Fail("there is already a motion \"" + made.name + "\"");
     return place->second;
 }
 
 void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
-    const float time = float(line.Number(0, "the time")) * beat;
+    const float time = float(line.Number(0, "the time", 0)) * beat;
     if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this time is earlier than the one above");
     std::vector<std::pair<int, float>> told;
     auto ease = MotionKey::Ease::Smooth;
