@@ -11,7 +11,7 @@
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Playing.h"
 #include "tools/figures/painting/PosedFigure.h"
-#include "tools/figures/pictures/Cards.h"
+#include "tools/figures/pictures/Pictures.h"
 
 namespace tools::figures {
 

@@ -18,11 +18,6 @@ struct Setting {
     bool isGround = false;  // figures lie on it
 };
 
-// Several processes share the work of a step: this one makes every `of`th thing, beginning with the index `first`.
-struct Share {
-    size_t first, of;
-};
-
 struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none

@@ -20,7 +20,7 @@ public:
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
 
-    Vector3 PlaceOf(int bone) const { return worlds_.empty() ? Vector3() : Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
+    Vector3 PlaceOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
     struct End;

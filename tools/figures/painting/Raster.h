@@ -54,13 +54,14 @@ public:
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
 
-private:
-    static constexpr int Fineness = 2;    // samples along each side of a pixel
     using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
-    using Owners = int __attribute__((ext_vector_type(4)));
     struct Tones {
         Four r, g, b;
     };
+
+private:
+    static constexpr int Fineness = 2;    // samples along each side of a pixel
+    using Owners = int __attribute__((ext_vector_type(4)));
     struct Corner {
         float x, y, w;  // w: 1 / distance
     };
@@ -89,18 +90,12 @@ private:
     Corner Project(Vector3 at, float lift) const;
     Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
     Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
-    static Four Clamp(Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; }
-    static Four Step(float from, float to, Four v) { return v = Clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); }
-    static Four Most(const Tones& t) { return __builtin_elementwise_max(__builtin_elementwise_max(t.r, t.g), __builtin_elementwise_max(t.b, Four(0.05f))); }
-    static void Darken(Tones& hair, Four deep);
-    static Four SpanglesAt(Four across, Four up, Four lit);
     void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones LineAt(int owner, Owners places, Four x, Four y) const;
     Tones ColorsOf(Owners owners, Four x, Four y) const;
     // Eyes and brows show through hair that covers them.
     void LetThrough(Tones& hair, Owners places, Four x, Four y) const;
-    static Color Paint(const Look& look, Vector2 place);
 
     std::unique_ptr<Raster> sun_;  // what the light sees; all else lies in shadow
     int width_ = 0, height_ = 0;

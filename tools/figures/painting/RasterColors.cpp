@@ -9,7 +9,16 @@ namespace Game {  // numbers that the game's shaders use, too
 #include "content/Shaders/Custom/Figure/Numbers.glsl"
 }
 
-Color Raster::Paint(const Look& look, Vector2 place) {
+namespace {
+
+using Four = Raster::Four;
+using Tones = Raster::Tones;
+Four Clamp(Four v) { return v = v > 0 ? v : 0, v < 1 ? v : 1; }
+Four Step(float from, float to, Four v) { return v = Clamp((v - from) * (1 / (to - from))), v * v * (3 - 2 * v); }
+Four Most(const Tones& t) { return __builtin_elementwise_max(__builtin_elementwise_max(t.r, t.g), __builtin_elementwise_max(t.b, Four(0.05f))); }
+
+// The colour of a texture; of eyes, with their highlights.
+Color TextureAt(const Look& look, Vector2 place) {
     Color color = look.texture->Sample(place + look.offset, look.repeats);
     if (!look.glints) return color;
     // The upper lid's shadow, then highlights, which move less than the iris.
@@ -24,6 +33,25 @@ Color Raster::Paint(const Look& look, Vector2 place) {
                         Game::SparkLight * spot(Game::SparkX, Game::SparkY, Game::SparkWide, Game::SparkHigh) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f);
     return Maths::Lerp(color, Color(1, 1, 1, color.a), std::min(1.0f, glint));
 }
+
+// Edges and inner sides of hair are deep: darker, and more of their own hue, which is redder unless it is green or blue.
+void Darken(Tones& hair, Four deep) {
+    const Four most = 1 / Most(hair);
+    const Tones own{hair.r * most, hair.g * most, hair.b * most};
+    hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r), hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
+    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 8));
+}
+
+// Little round plates. A random third of them shines.
+Four SpanglesAt(Four across, Four up, Four lit) {
+    const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
+    Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
+    wild -= __builtin_elementwise_floor(wild);
+    const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
+    return 0.9f * Step(0.24f, 0.05f, aside * aside + above * above) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
+}
+
+}  // namespace
 
 // How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
 float Raster::Sunlit(Vector3 at, Stuff stuff) const {
@@ -50,7 +78,7 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
 }
 
 // Light from behind makes a line along the edges of what stands clear of its surroundings.
-Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
+Four Raster::RimAt(Four x, Four y, Four w) const {
     constexpr float clear = 0.10f;  // metres
     const Owners columns = __builtin_convertvector(x + toRim_.x * w, Owners), rows = __builtin_convertvector(y + toRim_.y * w, Owners);
     const Four limit = w / (1 + clear * w);
@@ -61,24 +89,7 @@ Raster::Four Raster::RimAt(Four x, Four y, Four w) const {
     return rim;
 }
 
-// Edges and inner sides of hair are deep: darker, and more of their own hue, which is redder unless it is green or blue.
-void Raster::Darken(Tones& hair, Four deep) {
-    const Four most = 1 / Most(hair);
-    const Tones own{hair.r * most, hair.g * most, hair.b * most};
-    hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r), hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
-    hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 8));
-}
-
-// Little round plates. A random third of them shines.
-Raster::Four Raster::SpanglesAt(Four across, Four up, Four lit) {
-    const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
-    Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
-    wild -= __builtin_elementwise_floor(wild);
-    const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
-    return 0.9f * Step(0.24f, 0.05f, aside * aside + above * above) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
-}
-
-Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
+Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Triangles& t = drawn_[f.mesh];
     const Look& look = t.surfaces[f.surface].look;
     const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face, isSkin = isFace || look.stuff == Stuff::Skin;
@@ -94,8 +105,8 @@ Raster::Tones Raster::Shade(const Facet& f, Four x, Four y) const {
         const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
         Color painted;
         for (int i = 0; i < 4; ++i) {
-            if (look.glints) painted = Paint(look, {across[i], up[i]});  // eyes are fine, cloth isn't
-            else if (i == 0) painted = Paint(look, {mean(across), mean(up)});
+            if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
+            else if (i == 0) painted = TextureAt(look, {mean(across), mean(up)});
             color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
         }
     }
@@ -163,7 +174,7 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
 }
 
 // An outline's colour. Lines between the locks of a head are softer than those around it.
-Raster::Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
+Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
     const int i = places[0] ? 0 : places[1] ? 1 : places[2] ? 2 : 3, x = int(across[i]), y = int(down[i]);
     const Color line(float(~owner >> 16) / 255, float(~owner >> 8 & 255) / 255, float(~owner & 255) / 255);
     const Facet* hair = nullptr;
@@ -183,7 +194,7 @@ Raster::Tones Raster::LineAt(int owner, Owners places, Four across, Four down) c
 }
 
 // The colours of one pixel's samples. Samples that show the same triangle are computed together.
-Raster::Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
+Tones Raster::ColorsOf(Owners owners, Four x, Four y) const {
     const auto of = [&](int owner, Owners places) {
         const Facet& facet = facets_[owner - 1];
         Tones tones = Shade(facet, x, y);

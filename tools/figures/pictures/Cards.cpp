@@ -1,10 +1,9 @@
-#include "tools/figures/pictures/Cards.h"
+#include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "engine/core/Format.h"
-#include "tools/figures/pictures/Pictures.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "tools/figures/pictures/Cards.h"
-
 namespace tools::figures {
 
 namespace {

@@ -5,7 +5,7 @@
 #include <memory>
 #include <set>
 
-#include "tools/figures/form/Model.h"
+#include "engine/core/Strings.h"
 #include "tools/shared/SvgTemplate.h"
 
 namespace tools::figures {
@@ -16,16 +16,9 @@ constexpr int Quality = 86;
 
 // A value like "a,b" has a part for each idol.
 std::vector<CardLook::Words> Split(const CardLook::Words& told) {
-    const auto pieces = [](const std::string& text) {
-        std::vector<std::string> all(1);
-        for (const char c : text)
-            if (c == ',') all.emplace_back();
-            else all.back() += c;
-        return all;
-    };
-    std::vector<CardLook::Words> idols(pieces(told.at("who")).size());
+    std::vector<CardLook::Words> idols(Strings::Split(told.at("who"), ",").size());
     for (const auto& [key, value] : told) {
-        const auto parts = pieces(value);
+        const std::vector<std::string> parts = Strings::Split(value, ",");
         for (size_t i = 0; i < idols.size(); ++i)
             if (i < parts.size()) idols[i][key] = parts[i];
             else if (parts.size() == 1) idols[i][key] = value;

@@ -6,7 +6,18 @@
 
 namespace tools::figures {
 
+// Several processes share the work of a step: this one makes every `of`th thing, beginning with the index `first`.
+struct Share {
+    size_t first, of;
+};
+
 // Cards.cpp
+struct CardArt {
+    Picture picture;
+    FacePlace face;
+};
+CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened);  // without its frame
+Picture FaceIn(const Picture& picture, const FacePlace& face, int size);       // the square around a face
 void WriteCard(const CardTexts& texts, const Card& card, const std::string& bundles);
 void WriteStanding(const CardTexts& texts, int idol, const std::string& bundles);  // "chara2d_001_CODE", for screens and stories
 void WriteProfiles(const CardTexts& texts, const std::string& bundles);            // the three idols whom a new player meets first

@@ -56,16 +56,11 @@ std::string Written(const std::map<char, Letter>& letters, const std::string& na
         for (size_t part = 0; part < letter->second.parts.size(); ++part) {
             std::vector<PenStroke>& to = part == 0 || isGreat ? word : dots;
             const bool joins = part == 0 && !isGreat && letter->second.joins && !word.empty();
-            bool isFirst = true;
-            for (const PenStroke& stroke : letter->second.parts[part]) {
-                if (!(isFirst && joins)) {
-                    const bool isCorner = !isFirst;
-                    const Vector2 last = isCorner ? to.back().back() : Vector2();
-                    to.emplace_back();
-                    if (isCorner) to.back().push_back(last);
-                }
+            const std::vector<PenStroke>& strokes = letter->second.parts[part];
+            for (const PenStroke& stroke : strokes) {
+                if (&stroke != &strokes[0]) to.push_back({to.back().back()});  // a corner
+                else if (!joins) to.emplace_back();
                 for (const Vector2 point : stroke) to.back().push_back({point.x + x, point.y});
-                isFirst = false;
             }
         }
         x += letter->second.width;
