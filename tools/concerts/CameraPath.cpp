@@ -29,22 +29,17 @@ std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
     return {Maths::Distance(point, from + way * along), along};
 }
 
-// Whether another dancer is behind the one whom the camera shows, and they overlap in the picture.
-bool LooksOut(Vector3 other, Vector3 one, Vector3 camera) {
-    const Vector2 eye = Flat(camera), shown = Flat(one) - eye, behind = Flat(other) - eye;
-    const float near = Maths::Length(shown), far = Maths::Length(behind);
-    if (far < near || Maths::Dot(shown, behind) <= 0) return false;
-    const float apart = std::atan2(std::abs(shown.x * behind.y - shown.y * behind.x), Maths::Dot(shown, behind));
-    return apart < Shoulders / near + Shoulders / far;
+// Whether two dancers overlap in the picture: what is so wide to each side of the nearer one, and of the one behind her.
+bool Overlap(Vector3 nearer, float wide, Vector3 behind, float wideBehind, Vector3 camera) {
+    const Vector2 eye = Flat(camera), first = Flat(nearer) - eye, second = Flat(behind) - eye;
+    const float near = Maths::Length(first), far = Maths::Length(second);
+    if (near >= far || Maths::Dot(first, second) <= 0) return false;
+    return std::atan2(std::abs(first.x * second.y - first.y * second.x), Maths::Dot(first, second)) < wide / near + wideBehind / far;
 }
-
+// Whether another dancer looks out from behind the one whom the camera shows.
+bool LooksOut(Vector3 other, Vector3 one, Vector3 camera) { return Overlap(one, Shoulders, other, Shoulders, camera); }
 // Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
-bool Hides(Vector3 nearer, Vector3 one, Vector3 camera) {
-    const Vector2 eye = Flat(camera), before = Flat(nearer) - eye, face = Flat(one) - eye;
-    const float near = Maths::Length(before), far = Maths::Length(face);
-    if (near >= far || Maths::Dot(before, face) <= 0) return false;
-    return std::atan2(std::abs(before.x * face.y - before.y * face.x), Maths::Dot(before, face)) < Covers / near + FaceHalf / far;
-}
+bool Hides(Vector3 nearer, Vector3 one, Vector3 camera) { return Overlap(nearer, Covers, one, FaceHalf, camera); }
 
 }  // namespace
 

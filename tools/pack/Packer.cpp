@@ -275,16 +275,21 @@ JsonValue Packer::Text(const Item& item) {
     return text;
 }
 
-Asset<Object> Packer::Read(const Found& found) {
-    if (auto known = read_.find(found.Key()); known != read_.end()) return known->second;
-    Check check;
+Asset<Object> Packer::Read(const Found& found, Check& check) {
     CheckReader reader(*this, found, check);
-    Asset<Object> asset;
     try {
-        asset = AssetKind::Of(found->path).read(reader);
+        if (found->path.ends_with(".json")) reader.Json();
+        return AssetKind::Of(found->path).read(reader);
     } catch (const std::exception& error) {
         reader.Fault(error.what());
+        return nullptr;
     }
+}
+
+Asset<Object> Packer::Read(const Found& found) {
+    if (const auto known = read_.find(found.Key()); known != read_.end()) return known->second;
+    Check check;
+    const Asset<Object> asset = Read(found, check);
     return read_[found.Key()] = asset;
 }
 
@@ -292,13 +297,7 @@ void Packer::CheckItem(const Found& found) {
     Check check;
     check.stamp = found->stamp;
     const size_t faults = faults_.size();
-    CheckReader reader(*this, found, check);
-    try {
-        if (found->path.ends_with(".json")) reader.Json();
-        if (!AssetKind::Of(found->path).read(reader) && faults_.size() == faults) reader.Fault("can't be read");
-    } catch (const std::exception& error) {
-        reader.Fault(error.what());
-    }
+    if (!Read(found, check) && faults_.size() == faults) faults_.insert(found->source + ": can't be read");
     read_.erase(found.Key());
     if (faults_.size() == faults) state_.checks[found.Key()] = std::move(check);
 }

@@ -119,6 +119,7 @@ private:
     Found Find(const Package& from, std::string_view path, const ClassInfo* type);
     uint64_t Answer(const Look& look);
     JsonValue Text(const Item& item);
+    Asset<Object> Read(const Found& found, Check& check);
     Asset<Object> Read(const Found& found);  // loads the asset, for the check of others that refer to it
     void CheckItem(const Found& found);
 
