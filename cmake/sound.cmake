@@ -6,7 +6,7 @@ program(synth HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/synth/main.cpp 
 
 # The steps depend on source files, not on the program: that is linked again after each change in the engine.
 set(synth_step_sources ${synth_sources})
-list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|VoiceSheet|[A-Za-z]*Voices)\\.")
+list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|[A-Za-z]*Voices)\\.")
 list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 macro(sheet name text file)
     step(sheet_${name} "${text};${synth_step_sources}" "$<TARGET_FILE:synth>;${text};${file}" DEPFILE ${made}/sheet_${name}.d COMMENT "Synthesising ${name}")
@@ -31,7 +31,7 @@ foreach(name cd/awakened cd/awakening cd/cards cd/gashalines mb/navi md/voices)
 endforeach()
 set(speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(synth ${CMAKE_SOURCE_DIR}/tools/synth)
-set(speech_sources ${synth}/Speech.cpp ${synth}/VoiceSheet.h ${synth_step_sources})
+set(speech_sources ${synth}/Speech.cpp ${synth}/Speech.h ${synth_step_sources})
 step(speech "${speech};${written};${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${synth}/IdolVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
 # Songs in which each idol has her own voice: those of kind 3.
 set(sung_songs)

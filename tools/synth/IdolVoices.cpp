@@ -8,7 +8,6 @@
 #include "tools/shared/Parallel.h"
 #include "tools/shared/ReadText.h"
 #include "tools/synth/Speech.h"
-#include "tools/synth/VoiceSheet.h"
 #include "tools/synth/Voices.h"
 
 namespace tools::synth {

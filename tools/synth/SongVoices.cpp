@@ -8,7 +8,6 @@
 #include "tools/synth/Score.h"
 #include "tools/synth/Singer.h"
 #include "tools/synth/Speech.h"
-#include "tools/synth/VoiceSheet.h"
 #include "tools/synth/Voices.h"
 
 namespace tools::synth {

@@ -5,7 +5,6 @@
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteJson.h"
 #include "tools/synth/Speech.h"
-#include "tools/synth/VoiceSheet.h"
 #include "tools/synth/Voices.h"
 
 namespace tools::synth {
