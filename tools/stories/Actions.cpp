@@ -84,7 +84,7 @@ void Story::Direct(const std::string& text) {
     if (words.empty()) Fail("the action is missing");
     const std::string word = words[0];
     words.erase(words.begin());
-    if (word.starts_with("actor_")) return AddToCut(word, span.from, span.to, who, words);
+    if (word.starts_with("actor_")) return AddToCut({word, who, words, span.from, span.to});
     if (word == "push" || word == "pull") return MoveCamera(word == "push");
     if (word == "pan") return Pan(words, span.from);
     if (word == "come" || word == "go") return Climb(who, words, span.from, word == "come");
@@ -97,7 +97,7 @@ void Story::Direct(const std::string& text) {
     Prepare(word, who, words, span);
     if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
     if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
-    AddToCut(std::string(direction->command), span.from, span.to, direction->isOfSomebody ? who : "", words);
+    AddToCut({std::string(direction->command), direction->isOfSomebody ? who : "", words, span.from, span.to});
 }
 
 // Returns the frames of an action. If the text gives them, as in "@30-90", removes them from the words.
@@ -152,17 +152,17 @@ void Story::CheckUnseen(const Span& span) const {
 void Story::MoveCamera(bool isNearer) {
     if (!staging_.Push(isNearer)) Fail("the camera is already close: add \"shot all\" before this");
     const int frames = std::max(60, int(2.4 * double(spoken_)));
-    AddToCut("actor_camera_domove", 0, frames, "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"});
+    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, frames});
 }
 
 // Shows one place, and moves the view slowly to another on its right while the text appears, for at least two seconds.
 void Story::Pan(const Words& places, int from) {
     if (places.size() != 2) Fail("a pan needs two places: \"pan harbour roof\"");
     const int frames = std::max(120, int(2.4 * double(spoken_)));
-    AddToCut("actor_p2d_bg", from, from + 1, "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"});
-    AddToCut("actor_visible_2dbg", from, from + 1, "", {"off"});
-    AddToCut("actor_domove_p2dbg", from, from + 1, "", {"640", "0", "linear"});
-    AddToCut("actor_domove_p2dbg", from + 2, from + frames, "", {"-640", "0", "easeInOutSine"});
+    AddToCut({"actor_p2d_bg", "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"}}, from);
+    AddToCut({"actor_visible_2dbg", "", {"off"}}, from);
+    AddToCut({"actor_domove_p2dbg", "", {"640", "0", "linear"}}, from);
+    AddToCut({"actor_domove_p2dbg", "", {"-640", "0", "easeInOutSine"}, from + 2, from + frames});
     isPanned_ = true;
 }
 
@@ -172,7 +172,7 @@ void Story::Pan(const Words& places, int from) {
 void Story::Relax(int after) {
     for (auto& [idol, actor] : actors_) {
         if (!actor.posed || cuts_ - *actor.posed < after) continue;
-        AddToCut("actor_pose", 0, 1, idol, {"p01", "0"});
+        AddToCut({"actor_pose", idol, {"p01", "0"}});
         actor.busy = outOfPose;
         actor.posed.reset();
     }
@@ -262,11 +262,11 @@ void Story::ResetAfterCut(const StageRow& ending) {
 void Story::TakeFace(const std::string& who, std::string& face, int from) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     if (who != speaker_ && std::ranges::count(openMouths, face)) {
-        AddToCut("actor_lip", from, from + 1, who, {"Open"});
+        AddToCut({"actor_lip", who, {"Open"}}, from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
     }
     if (face == "laugh" || face == "crying") {
-        AddToCut("actor_eye_blink", from, from + 1, who, {"close"});
+        AddToCut({"actor_eye_blink", who, {"close"}}, from);
         ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     }
     if (face == "laugh") face = "bright";
@@ -286,14 +286,14 @@ void Story::Hold(const std::string& who, const Words& words, Span span) {
         if (actor.holds != thing) Fail("there's no " + thing + " in her hands");
         actor.holds.clear();
         Wait(who, outOfPose, span);
-        AddToCut("actor_pose", span.from, span.to, who, {"p01", "0"});
-        return AddToCut("actor_visible_item", span.from + lowering, span.to + lowering, who, words);
+        AddToCut({"actor_pose", who, {"p01", "0"}, span.from, span.to});
+        return AddToCut({"actor_visible_item", who, words, span.from + lowering, span.to + lowering});
     }
     Words pose{"hold_" + thing};
     TakePose(who, pose, span);
     if (pose.size() < 2) pose.emplace_back("0");
-    AddToCut("actor_pose", span.from, span.to, who, pose);
-    AddToCut("actor_visible_item", span.from, span.to, who, words);
+    AddToCut({"actor_pose", who, pose, span.from, span.to});
+    AddToCut({"actor_visible_item", who, words, span.from, span.to});
     actor.posed.reset();
     actor.holds = thing;
     items_.insert(thing);
@@ -306,7 +306,7 @@ void Story::PutOn(const std::string& who, const Words& words, const Span& span) 
     if (isOn && !worn.empty()) Fail("she wears the " + worn + " already");
     if (!isOn && worn != words[0]) Fail("there's no " + words[0] + " on her face");
     worn = isOn ? words[0] : "";
-    AddToCut("actor_visible_item", span.from, span.to, who, words);
+    AddToCut({"actor_visible_item", who, words, span.from, span.to});
     items_.insert(words[0]);
 }
 
@@ -318,8 +318,8 @@ void Story::ChangeDress(const std::string& who, const Words& words, int from) {
     if (!actor.holds.empty() || !actor.wears.empty()) Fail("she must take off or put down her things before she changes the costume");
     if (size_t(*number) > std::max<size_t>(1, actor.costumes.size())) Fail("she has no costume " + words[0] + ": list each one in a line \"wears\" at the story's beginning");
     staging_.SetAway(who, false);
-    AddToCut("actor_change_costume", from, from + 1, who, words);
-    AddToCut("actor_visible_character", from, from + 1, who, {"on"});
+    AddToCut({"actor_change_costume", who, words}, from);
+    AddToCut({"actor_visible_character", who, {"on"}}, from);
 }
 
 }  // namespace tools::stories

@@ -44,17 +44,18 @@ void Story::BeginCut(const char* type, const char* name) {
     row.arg1 = cut_;
     row.arg5 = "60";
     row.arg6 = type;
-    AddToCut(std::exchange(waiting_, {}), 0);
-    AddToCut(std::exchange(nextResets_, {}), 0);
+    AddToCut(std::exchange(waiting_, {}));
+    AddToCut(std::exchange(nextResets_, {}));
 }
 
 void Story::Arrange(const StageRows& rows) { waiting_.insert(waiting_.end(), rows.begin(), rows.end()); }
 
 void Story::AddToCut(const StageRows& rows, int from) {
-    for (const StageRow& row : rows) AddToCut(row.command, from + row.from, from + row.to, row.who, row.arguments);
+    for (const StageRow& row : rows) AddToCut(row, from);
 }
 
-void Story::AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments) {
+void Story::AddToCut(const StageRow& added, int from) {
+    const auto& [command, who, arguments, begin, end] = added;
     if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
     if (const auto* ease = std::ranges::find(eased, command, &std::pair<std::string_view, size_t>::first); ease != std::end(eased) && ease->second < arguments.size())
         if (const std::string& name = arguments[ease->second]; name != "linear" && EaseNamed(name) == EaseType::Linear) Fail("there is no ease \"" + name + "\"");
@@ -62,8 +63,8 @@ void Story::AddToCut(const std::string& command, int from, int to, const std::st
     row.seq_id = int(scenario.datas.CutRecord.size());
     row.command = command;
     row.arg1 = cut_;
-    row.arg2 = std::to_string(from);
-    row.arg3 = std::to_string(to);
+    row.arg2 = std::to_string(from + begin);
+    row.arg3 = std::to_string(from + end);
     row.arg4 = who;
     for (size_t i = 0; i < arguments.size(); ++i) row.Text(int(i) + 5) = arguments[i];
 }
@@ -123,10 +124,10 @@ void Story::SetScene(const Words& words, bool isWiped) {
     const auto idols = IdolsOf({words.begin() + 1, words.end()});
     AddToCut(staging_.SetCast(idols), at);
     for (const std::string& idol : idols) {  // back to normal
-        AddToCut("actor_pose", at, at + 1, idol, {"p01", "1"});
-        AddToCut("actor_facial", at, at + 1, idol, {"1"});
-        AddToCut("actor_cheek", at, at + 1, idol, {"0"});
-        AddToCut("actor_eye_blink", at, at + 1, idol, {"blink"});
+        AddToCut({"actor_pose", idol, {"p01", "1"}}, at);
+        AddToCut({"actor_facial", idol, {"1"}}, at);
+        AddToCut({"actor_cheek", idol, {"0"}}, at);
+        AddToCut({"actor_eye_blink", idol, {"blink"}}, at);
         actors_[idol].posed.reset();
         actors_[idol].mayPose = false;
     }
@@ -143,31 +144,31 @@ int Story::HideStage(bool isWiped) {
         constexpr int curtain = 28;
         BeginCut("l");
         if (!particles_.empty()) Fail("particles can only be removed while the screen is dark: use \"scene\" instead");
-        AddToCut("actor_exec_scene_change", 0, 90, "", {"1"});
+        AddToCut({"actor_exec_scene_change", "", {"1"}, 0, 90});
         return curtain;
     }
     // Waiting rows, such as a label's, come when it is dark: until then, the old picture must stay visible. Particles come and go as their cut
     // begins, so it has to be dark by then.
     StageRows arranged = std::exchange(waiting_, {});
     BeginCut("l");
-    AddToCut("actor_fade_screen", 14, 58, "", {"black_fadeout_in_ui"});
+    AddToCut({"actor_fade_screen", "", {"black_fadeout_in_ui"}, 14, 58});
     waiting_ = std::move(arranged);
     BeginCut("l");
-    AddToCut("actor_fade_screen", 4, 40, "", {"black_fadein_in_ui"});
+    AddToCut({"actor_fade_screen", "", {"black_fadein_in_ui"}, 4, 40});
     return 0;
 }
 
 // Takes away what belongs to the scene before.
 void Story::ClearStage(int at) {
-    if (std::exchange(isPanned_, false)) AddToCut("actor_visible_p2dbg", at, at + 1, "", {"off"});
+    if (std::exchange(isPanned_, false)) AddToCut({"actor_visible_p2dbg", "", {"off"}}, at);
     for (auto& [idol, actor] : actors_) {
         if (actor.holds.empty()) continue;
-        AddToCut("actor_visible_item", at, at + 1, idol, {std::exchange(actor.holds, ""), "off"});
+        AddToCut({"actor_visible_item", idol, {std::exchange(actor.holds, ""), "off"}}, at);
         actor.posed = cuts_;  // Relax ends the poses of those who aren't in the new scene
     }
     for (auto& [idol, actor] : actors_)
-        if (!actor.wears.empty()) AddToCut("actor_visible_item", at, at + 1, idol, {std::exchange(actor.wears, ""), "off"});
-    for (const std::string& name : std::exchange(particles_, {})) AddToCut("actor_clear_particle", at, at + 1, "", {name});
+        if (!actor.wears.empty()) AddToCut({"actor_visible_item", idol, {std::exchange(actor.wears, ""), "off"}}, at);
+    for (const std::string& name : std::exchange(particles_, {})) AddToCut({"actor_clear_particle", "", {name}}, at);
 }
 
 void Story::ShowPlace(const std::string& place, int at) {
@@ -175,14 +176,14 @@ void Story::ShowPlace(const std::string& place, int at) {
     static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // for job texts: groups of places. A random place of the group is shown
     if (const auto group = groups.find(place); group != groups.end()) {
         if (!name_.starts_with("job_text_")) Fail("only the text of a job can use the place \"" + place + "\"");
-        AddToCut("actor_job_2dbg", at, at + 1, "", {group->second, "off", "on", "on"});
+        AddToCut({"actor_job_2dbg", "", {group->second, "off", "on", "on"}}, at);
     } else if (isOfHome) {
-        AddToCut("actor_3d_bg", at, at + 1, "", {"room002"});
-        AddToCut("actor_visible_2dbg", at, at + 1, "", {"off"});
+        AddToCut({"actor_3d_bg", "", {"room002"}}, at);
+        AddToCut({"actor_visible_2dbg", "", {"off"}}, at);
     } else {
-        AddToCut("actor_2d_bg", at, at + 1, "", {"bg2d_" + place, "off", "on", "on"});
+        AddToCut({"actor_2d_bg", "", {"bg2d_" + place, "off", "on", "on"}}, at);
     }
-    if (hasSet_) AddToCut("actor_3dbg_layer", at, at + 1, "", {isOfHome ? "Default" : "layer10"});
+    if (hasSet_) AddToCut({"actor_3dbg_layer", "", {isOfHome ? "Default" : "layer10"}}, at);
 }
 
 }  // namespace tools::stories

@@ -174,13 +174,13 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     const std::string key = AddText(text);
     spoken_ = text.size();
     if (speaker_.empty()) {
-        AddToCut("actor_text", 0, 60, speaker_, {shown, key, "se_system", "telop_loop"});
+        AddToCut({"actor_text", speaker_, {shown, key, "se_system", "telop_loop"}, 0, 60});
         const size_t line = symbol.rfind('_');
-        if (!symbol.empty()) AddToCut("actor_face_symbol", 0, 1, "", {"0", symbol.substr(0, line), symbol.substr(line + 1)});
+        if (!symbol.empty()) AddToCut({"actor_face_symbol", "", {"0", symbol.substr(0, line), symbol.substr(line + 1)}});
         return;
     }
     const std::string sheet = name_.starts_with("job_text_") ? name_.substr(0, name_.rfind('_')) : name_;  // an idol's job texts share a cue sheet
-    AddToCut("actor_text", 0, 60, speaker_, {shown, key, sheet, key});
+    AddToCut({"actor_text", speaker_, {shown, key, sheet, key}, 0, 60});
     voices.push_back({key, speaker_, Strings::Replace(text, "{P}", "producer")});
 }
 

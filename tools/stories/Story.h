@@ -78,8 +78,8 @@ private:
     void CheckNewcomers() const;
     void BeginCut(const char* type, const char* name = nullptr);
     void Arrange(const StageRows& rows);  // adds the rows to the next cut's beginning
-    void AddToCut(const StageRows& rows, int from);
-    void AddToCut(const std::string& command, int from, int to, const std::string& who, const Words& arguments);
+    void AddToCut(const StageRow& row, int from = 0);
+    void AddToCut(const StageRows& rows, int from = 0);
     void LoadCast();
     void Bring(const std::string& sheet, std::string_view begin);
     void Shoot(const Words& names);
