@@ -22,37 +22,32 @@ std::string Capital(std::string word) {
     return word;
 }
 
-// Makes a table's row from values and the columns to which they belong.
-template <class Column>
-Row Make(const std::vector<std::pair<Column, std::string>>& values) {
-    static const Texts means = CreateMeans<Column>();
-    Row row;
-    row.vals.resize(means.size());
-    for (const auto& [column, value] : values) row.Set(means, column, value);
-    return row;
-}
+// ---- rows of the script's tables: their values are in the order of the columns, which ScriptData.h lists ----
 
-void AddCommand(DataAct& act, const char* word, const std::string& first, const std::string& second = "", const std::string& third = "") {
-    using enum ActCommandColumn;
-    act.cmds.cmds.push_back(Make<ActCommandColumn>({{Command, word}, {Param0, first}, {Param1, second}, {Param2, third}}));
+void AddCommand(DataAct& act, const std::string& word, const std::string& first, const std::string& second = "", const std::string& third = "") {
+    act.cmds.cmds.emplace_back().vals = {word, first, second, third};
 }
 void AddCommand(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "",
                 const std::string& third = "") {
-    using enum TrackCommandColumn;
-    track.cmds.cmds.push_back(Make<TrackCommandColumn>({{Frame, frame}, {Command, std::string(ShortNameOf(type))}, {Param0, first}, {Param1, second}, {Param2, third}}));
+    track.cmds.cmds.emplace_back().vals = {frame, std::string(ShortNameOf(type)), first, second, third};
 }
-
-std::string ClipName(const std::string& pose, const std::string& clip, const char* part) {
-    return std::string(pose == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
+DataAct NewAct(const std::string& name) {
+    DataAct act;
+    act.vals = {name};
+    return act;
 }
 DataTrack Track(const std::string& name, const std::string& clip) {
     DataTrack track;
-    track.vals = Make<TrackColumn>({{TrackColumn::TrackName, name}, {TrackColumn::MotionName, clip}}).vals;
+    track.vals = {name, clip};
     return track;
+}
+
+std::string ClipName(const Act& text, const std::string& clip, const char* part) {
+    return (text.Pose() == "sit" ? "zoq_sitchr_" : "zoq_standd_") + clip + "_" + part + "_ver01";
 }
 std::vector<DataTrack> TracksOf(const Act& text, const std::string& name) {
     std::vector<DataTrack> tracks;
-    for (const char* part : {"str", "lop", "end"}) tracks.push_back(Track(name + "_" + part, ClipName(text.Pose(), text.Clip(), part)));
+    for (const char* part : {"str", "lop", "end"}) tracks.push_back(Track(name + "_" + part, ClipName(text, text.Clip(), part)));
     return tracks;
 }
 
@@ -77,8 +72,7 @@ public:
 
 private:
     void AddAct(const std::string& name, const Act& text) {
-        DataAct act;
-        act.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
+        DataAct act = NewAct(name);
         AddCommand(act, "pose", Capital(text.Pose()));
         std::vector<DataTrack> tracks = TracksOf(text, name);
         std::vector<std::string> loops{name + "_lop"};
@@ -96,14 +90,14 @@ private:
                 if (line.words.size() > 2) AddCommand(track, "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // the item that she brings, and takes away again
                 AddCommand(act, "rin", name + "_in");
             } else if (what == "come") {
-                tracks.push_back(Track(name + "_come", ClipName(text.Pose(), line.Word(1, "its clip"), "act")));
+                tracks.push_back(Track(name + "_come", ClipName(text, line.Word(1, "its clip"), "act")));
                 AddCommand(act, "ci", name + "_come");
             } else if (what == "loop") {
                 if (loops.size() == MostLoops) line.Fail("an act can have at most " + std::to_string(MostLoops) + " loops");
                 if (Holds(text) && line.Word(1, "its clip") != text.Clip()) line.Fail("she holds something, so each loop must use the same clip");
                 loops.push_back(name + "_lop" + std::to_string(loops.size() + 1));
                 loop = tracks.size();
-                tracks.push_back(Track(loops.back(), ClipName(text.Pose(), line.Word(1, "its clip"), "lop")));
+                tracks.push_back(Track(loops.back(), ClipName(text, line.Word(1, "its clip"), "lop")));
             } else AddTrackCommands(line, tracks, loop);
         }
         AddCommand(act, "st", name + "_str");
@@ -167,51 +161,38 @@ private:
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail("there is no line \"" + first + "\"");
     }
 
-    // ---- touches ----
-
     // touch A [B C]: the reactions of all idols, or of each category.
     void AddTouch(DataAct& act, const Act& text, const TextLine& line) {
         std::array<std::string, 3> names;
-        line.Word(1, "a reaction");
-        for (size_t i = 1; i < std::min(line.words.size(), names.size() + 1); ++i) {
+        if (line.words.size() < 2 || line.words.size() > 4) line.Fail("write one reaction, or one for each category");
+        for (size_t i = 1; i < line.words.size(); ++i) {
             const auto found = acts_.reactions.find(line.words[i]);
             if (found == acts_.reactions.end()) line.Fail("there is no reaction \"" + line.words[i] + "\"");
-            names[i - 1] = Holds(text) ? AddHoldingReaction(found->second, text) : AddReaction(found->second);
+            names[i - 1] = AddReaction(found->second, text);
         }
         AddCommand(act, "touch", names[0], names[1], names[2]);
     }
 
-    std::string AddReaction(const Act& text) {
-        const std::string& name = text.Name();
-        if (touched_.insert(name).second) AddReaction(name, {{"st", name + "_str"}, {"lp", name + "_lop"}, {"ed", name + "_end"}}, ReactionTracks(text, name));
-        return name;
-    }
-
-    // When an idol who holds something is touched, she keeps her motion: she looks at the player, and only her face and words are those of the reaction.
-    std::string AddHoldingReaction(const Act& text, const Act& act) {
-        const std::string name = text.Name() + "_" + act.Name();
+    // Returns the name of the reaction in this act. Usually all acts share it. But an idol who holds something keeps her motion: she looks at
+    // the player, and only her face and words are those of the reaction.
+    std::string AddReaction(const Act& text, const Act& act) {
+        const bool keepsMotion = Holds(act);
+        const std::string name = text.Name() + (keepsMotion ? "_" + act.Name() : "");
         if (!touched_.insert(name).second) return name;
-        std::vector<DataTrack> told = ReactionTracks(text, name);
-        DataTrack loop = Track(name, ClipName(act.Pose(), act.Clip(), "lop"));
-        AddCommand(loop, "0", TrackCommandType::LookAt, "on");
-        for (const size_t part : {Start, Loop}) std::ranges::move(told[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
-        AddReaction(name, {{"lp", name}}, {std::move(loop)});
-        return name;
-    }
-
-    std::vector<DataTrack> ReactionTracks(const Act& text, const std::string& name) const {
+        DataAct reaction = NewAct(name);
+        AddCommand(reaction, "purpose", "Act");
         std::vector<DataTrack> tracks = TracksOf(text, name);
         for (const TextLine& line : text.lines) AddTrackCommands(line, tracks);
-        return tracks;
-    }
-
-    void AddReaction(const std::string& name, const std::vector<std::pair<const char*, std::string>>& parts, std::vector<DataTrack> tracks) {
-        DataAct reaction;
-        reaction.vals = Make<ActColumn>({{ActColumn::ActName, name}}).vals;
-        AddCommand(reaction, "purpose", "Act");
-        for (const auto& [word, track] : parts) AddCommand(reaction, word, track);
+        if (keepsMotion) {
+            DataTrack loop = Track(name, ClipName(act, act.Clip(), "lop"));
+            AddCommand(loop, "0", TrackCommandType::LookAt, "on");
+            for (const size_t part : {Start, Loop}) std::ranges::move(tracks[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
+            tracks = {std::move(loop)};
+            AddCommand(reaction, "lp", name);
+        } else AddCommand(reaction, "st", name + "_str"), AddCommand(reaction, "lp", name + "_lop"), AddCommand(reaction, "ed", name + "_end");
         data_.touch_reactions->acts.push_back(std::move(reaction));
         std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
+        return name;
     }
 
     const Acts& acts_;

@@ -67,7 +67,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
     at += normal * Lift;
     const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
     for (const Opening& one : room.openings) {
-        const Vector3 front = one.Front();
+        const Vector3 front = Maths::Normalize(Maths::Cross(one.up, one.across));
         const float area = 4 * Maths::Length(one.across) * Maths::Length(one.up);
         if (Maths::Dot(one.middle - at, front) > 0) continue;
         float sum = 0;

@@ -43,7 +43,7 @@ private:
     };
 
     void AddDrawing(const TextLine& line, const std::string& name) {
-        const std::string file = room.folder + "/" + name + ".svg";
+        const std::string file = (std::filesystem::path(room.folder) / (name + ".svg")).lexically_normal();
         if (!std::filesystem::exists(file)) line.Fail("there is no drawing " + file);
         room.files.push_back(file);
     }
@@ -92,20 +92,19 @@ private:
         float strength = 1;
         ReadOptions(line, 3, {{"light", &strength}});
         const bool isSide = side == "left" || side == "right";
-        bool isFound = false;
+        const Plane* first = nullptr;  // a wall can have several parts, one above the other
         for (Wall& wall : walls_) {
             if (wall.side != side) continue;
-            isFound = true;
             Plane& plane = wall.plane;
+            if (!first) first = &plane;
             // Converts from the room's coordinates to the wall's.
             const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
             const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
             plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
         }
-        if (!isFound) line.Fail("the window's wall must be defined before it");
-        const Plane& plane = std::ranges::find(walls_, side, &Wall::side)->plane;
-        const Vector3 middle = isSide ? Vector3(plane.corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, plane.corner.z);
-        if (strength > 0) room.openings.push_back({Sky, middle, plane.across * (n[2] / 2), plane.up * (n[3] / 2), strength});
+        if (!first) line.Fail("the window's wall must be defined before it");
+        const Vector3 middle = isSide ? Vector3(first->corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, first->corner.z);
+        if (strength > 0) room.openings.push_back({Sky, middle, first->across * (n[2] / 2), first->up * (n[3] / 2), strength});
     }
 
     // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
@@ -137,13 +136,9 @@ private:
         piece.isApart = line.words[0] == "thing";
         piece.name = line.Word(1, "its name");
         TextLine rest = line;
-        if (const auto tag = std::ranges::find(rest.words, "tag"); tag != rest.words.end() && tag + 1 != rest.words.end()) {
-            piece.tag = tag[1];
-            rest.words.erase(tag, tag + 2);
-        }
-        const auto names = TakeNames(rest);
+        const PaintNames names = TakeNames(rest);
         piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
-        piece.place = shapes_.PlacesOf(rest, 3)[0];
+        piece.place = shapes_.PlacesOf(rest, 3, {{"tag", &piece.tag}})[0];
     }
 
     // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.

@@ -34,8 +34,6 @@ struct Opening {
     Source source = Sky;
     Vector3 middle, across, up;  // across and up: from the middle to its edges
     float strength = 1;
-
-    Vector3 Front() const { return Maths::Normalize(Maths::Cross(up, across)); }
 };
 struct Bulb {
     Source source = Lamps;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "tools/shared/Curve.h"
 
@@ -203,7 +202,7 @@ void AddRoundPicture(Form& form, int paint, float radius, const std::array<float
         return Corner{{x * radius, y * radius, 0}, front, {along(part[0], part[2], x), along(part[1], part[3], y)}};
     };
     const auto edge = [&](int i) {
-        const float turn = float(i) / Sides * 2 * std::numbers::pi_v<float>;
+        const float turn = float(i) / Sides * 2 * Maths::Pi;
         return corner(std::sin(turn), std::cos(turn));
     };
     for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, paint});

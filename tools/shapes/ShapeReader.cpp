@@ -141,13 +141,14 @@ int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const Pa
     return found->second;
 }
 
-std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from) {
+std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Options options) {
     Vector3 at, step;
     std::string turned = "0", sized = "1", mirror;  // one number or three
     int copies = 1;
     float around = 0, loose = 0, scatter = 0;
-    ReadOptions(line, from, {{"at", &at}, {"turn", &turned}, {"size", &sized}, {"copies", &copies}, {"step", &step}, {"around", &around},
-                             {"loose", &loose}, {"scatter", &scatter}, {"mirror", &mirror}});
+    options.merge(Options{{"at", &at}, {"turn", &turned}, {"size", &sized}, {"copies", &copies}, {"step", &step}, {"around", &around},
+                          {"loose", &loose}, {"scatter", &scatter}, {"mirror", &mirror}});
+    ReadOptions(line, from, options);
     const auto isOne = [](const std::string& text) { return text.find(',') == text.npos; };
     const Vector3 turn = isOne(turned) ? Vector3(0, float(ParseNumber(line, turned)), 0) : ParseVector(line, turned);
     const Vector3 size = isOne(sized) ? Vector3(1, 1, 1) * float(ParseNumber(line, sized)) : ParseVector(line, sized);

@@ -19,7 +19,8 @@ public:
     void Add(Form& form, const TextLine& line, const PaintNames& names = {});
     Form MakePart(const TextLine& line, const std::string& name, const PaintNames& names = {});
     // Reads the words that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
-    std::vector<Matrix> PlacesOf(const TextLine& line, size_t from);
+    // more: further options that the line may have
+    std::vector<Matrix> PlacesOf(const TextLine& line, size_t from, Options more = {});
     int PaintOf(const TextLine& line, const std::string& name, const PaintNames& names = {}) const;
 
     std::map<std::string, int> paints;  // the number that each paint's faces get

@@ -151,11 +151,7 @@ private:
         const auto n = ParseNumbers(line, line.Word(measures, "its width and height"));
         if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
         std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
-        TextLine places = line.From(measures + 1);
-        if (const auto told = std::ranges::find(places.words, "share"); told != places.words.end()) {
-            share = ParseNumbers(line, places.Word(size_t(told - places.words.begin()) + 1, "its share of the picture"));
-            places.words.erase(told, told + 2);
-        }
+        const std::vector<Matrix> places = shapes_.PlacesOf(line, measures + 1, {{"share", &share}});
         share.resize(4, 1);
         shapes::Form screen;
         if (isFlat) {
@@ -169,7 +165,7 @@ private:
                 const float across = 1 - corner.place.x;
                 corner.place = {share[0] + (share[1] - share[0]) * across, share[2] + (share[3] - share[2]) * corner.place.y};
             }
-        for (const Matrix& place : shapes_.PlacesOf(places, 0)) stage.screen.Append(screen, place);
+        for (const Matrix& place : places) stage.screen.Append(screen, place);
     }
 
     // moving PART CONTROLLER at x,y,z ...
