@@ -21,6 +21,7 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"seats 0,0,9 stand paint", "5: write how many seats there are \"across\" and \"along\""},
              {"grain inf", "5: \"inf\" is not a number"},
              {"deck", "5: the shape is missing"},
+             {"part p\n  bxo paint 1,1,1", "6: \"bxo\" is unknown here"},
              {"screen flat 9,4 at", "5: \"at\" has no value"},
              {"block paint 1,1,1 mirror y", "5: \"mirror\" can only be x"},
              {"box paint 1,1,1 size 0", "5: \"size\" can't be 0"},

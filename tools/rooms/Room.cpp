@@ -24,6 +24,14 @@ Camera ReadCamera(const TextLine& line, size_t from) {
     return {ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
 }
 
+// The name that a line gives. Copied lines often keep the name of another.
+template <class T>
+std::string NewName(const TextLine& line, const std::vector<T>& others) {
+    const std::string& name = line.Word(1, "its name");
+    if (std::ranges::count(others, name, &T::name)) line.Fail("there are two with the name \"" + name + "\"");
+    return name;
+}
+
 class RoomReader {
 public:
     explicit RoomReader(const std::string& path) {
@@ -110,7 +118,7 @@ private:
     // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
     void ReadLighting(const TextLine& line) {
         Lighting& lighting = room.lightings.emplace_back(line);
-        lighting.name = line.Word(1, "the time of day");
+        lighting.name = NewName(line, room.lightings);
         EachOption(line, 2, [&](const std::string& option, const std::string& value) {
             if (option == "view") {
                 const bool isOfHome = value.starts_with("View_");
@@ -134,7 +142,7 @@ private:
     void ReadPiece(const TextLine& line) {
         Piece& piece = room.pieces.emplace_back();
         piece.isApart = line.words[0] == "thing";
-        piece.name = line.Word(1, "its name");
+        piece.name = NewName(line, room.pieces);
         TextLine rest = line;
         const PaintNames names = TakeNames(rest);
         piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
@@ -145,7 +153,7 @@ private:
     // "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
     void ReadItem(const TextLine& line) {
         Item& item = room.items.emplace_back();
-        item.name = line.Word(1, "its name");
+        item.name = NewName(line, room.items);
         item.form = shapes_.MakePart(line, line.Word(2, "its part"));
         item.joint = line.Word(3, "where it hangs");
         item.at = ParseVector(line, line.Word(4, "where its middle is"));
@@ -175,7 +183,7 @@ private:
         if (lighting == room.lightings.end()) line.Fail("there is no light \"" + line.words[2] + "\" above");
         const bool isSharp = line.words.size() > 6;
         if (isSharp && line.words[6] != "sharp") line.Fail("\"" + line.words[6] + "\" is unknown here");
-        room.backdrops.push_back({line.words[1], *lighting, camera, isSharp});
+        room.backdrops.push_back({NewName(line, room.backdrops), *lighting, camera, isSharp});
     }
 
     void Read(const std::string& path) {
@@ -195,11 +203,11 @@ private:
             else if (what == "lamp") ReadLamp(line);
             else if (what == "panel") ReadPanel(line);
             else if (what == "camera") room.camera = ReadCamera(line, 1);
-            else if (what == "still") room.stills.push_back({line.Word(1, "its name"), ReadCamera(line, 2)});
+            else if (what == "still") room.stills.push_back({NewName(line, room.stills), ReadCamera(line, 2)});
             else if (what == "backdrop") ReadBackdrop(line);
             else if (what == "mirror") room.mirror = float(line.Number(1, "its z"));
             else if (what == "animator") room.animator = line.Word(1, "the controller");
-            else if (what == "point") room.points.push_back(ReadPoint(line));
+            else if (what == "point") room.points.push_back(ReadPoint(line, NewName(line, room.points)));
             else if (what == "way") room.ways.push_back(ReadWay(line, room.points));
             else if (what == "piece" || what == "thing") ReadPiece(line);
             else if (what == "item") ReadItem(line);

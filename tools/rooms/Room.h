@@ -118,7 +118,7 @@ struct Room {
 
 Room ReadRoom(const std::string& path);  // errors name the file and, if a line is wrong, its number
 
-Point ReadPoint(const TextLine& line);
+Point ReadPoint(const TextLine& line, const std::string& name);
 Way ReadWay(const TextLine& line, const std::vector<Point>& points);
 void CheckWays(const Room& room);  // refuses points and ways where things or other idols' places are in the way
 

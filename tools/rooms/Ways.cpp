@@ -51,9 +51,8 @@ bool Touches(const Cells& cells, Vector3 at) {
 }  // namespace
 
 // point NAME TYPE x,y,z turn [group n] [from L|R]. from: the side from which an idol sits down, as seen from the front.
-Point ReadPoint(const TextLine& line) {
-    Point point{line};
-    point.name = line.Word(1, "its name");
+Point ReadPoint(const TextLine& line, const std::string& name) {
+    Point point{line, name};
     const auto type = PointTypes.find(line.Word(2, "its kind"));
     if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is not a kind of place");
     point.type = type->second;
@@ -92,11 +91,9 @@ void CheckWays(const Room& room) {
     const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
     for (const Point& point : room.points) {
         if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
-        for (const Point& other : room.points) {
-            if (&other != &point && other.name == point.name) point.line.Fail("there are two places \"" + point.name + "\"");
+        for (const Point& other : room.points)
             if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
                 point.line.Fail("\"" + other.name + "\" is too close");
-        }
     }
     for (const Way& way : room.ways) {
         const Path path(way.nodes);

@@ -126,10 +126,18 @@ const std::map<std::string_view, Shape> Shapes{
     {"halo", {3, [](Form& form, const Words& told) { form.halos.push_back({{}, told.Number(2, 0), told.Paint()}); }}},
 };
 
+// Null for "use PART".
+const Shape* ShapeOf(const TextLine& line) {
+    const std::string& name = line.Word(0, "the shape");
+    const auto shape = Shapes.find(name);
+    if (shape == Shapes.end() && name != "use") line.Fail("\"" + name + "\" is unknown here");
+    return shape == Shapes.end() ? nullptr : &shape->second;
+}
+
 }  // namespace
 
 bool ShapeReader::ReadPart(const TextLine& line) {
-    if (line.isIndented && part_) return part_->push_back(line), true;
+    if (line.isIndented && part_) return ShapeOf(line), part_->push_back(line), true;
     part_ = line.words[0] == "part" ? &(parts_[line.Word(1, "its name")] = {}) : nullptr;
     return part_;
 }
@@ -180,14 +188,12 @@ Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const 
 void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer) {
     TextLine line = whole;
     const PaintNames names = TakeNames(line, outer);
-    const std::string& what = line.Word(0, "the shape");
-    const auto shape = Shapes.find(what);
-    if (shape == Shapes.end() && what != "use") line.Fail("\"" + what + "\" is unknown here");
+    const Shape* const shape = ShapeOf(line);
     Form one;
-    if (what == "use") one = MakePart(line, line.Word(1, "the part"), names);
-    else shape->second.add(one, {line, *this, names, chance});
+    if (shape) shape->add(one, {line, *this, names, chance});
+    else one = MakePart(line, line.Word(1, "the part"), names);
     if (!std::ranges::all_of(one.faces, IsFinite)) line.Fail("no shape has these measures");
-    for (const Matrix& place : PlacesOf(line, what == "use" ? 2 : shape->second.length)) form.Append(one, place);
+    for (const Matrix& place : PlacesOf(line, shape ? shape->length : 2)) form.Append(one, place);
 }
 
 }  // namespace tools::shapes

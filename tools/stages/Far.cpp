@@ -27,6 +27,7 @@ void AddSky(LitMesh& far, const TextLine& line) {
     Options options = SharesOf(shares);
     options["from"] = &begin;
     ReadOptions(line, 2 + colors.size(), options);
+    if (begin >= 90) line.Fail("90 degrees above the horizon is the top of the sky");
     constexpr int Rings = 14, Steps = 28;
     std::vector<uint32_t> before, now;
     for (int ring = 0; ring <= Rings; ++ring) {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <functional>
 #include <map>
+#include <set>
 
 #include "engine/motion/ClipFile.h"
 #include "tools/shared/Curve.h"
@@ -78,7 +79,7 @@ LitMesh Sticks(int count) {  // the sticks in one hand, side by side
 Asset<Clip> MakeClip(const TextLine& line) {
     const auto move = Moves.find(line.Word(2, "the move"));
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
-    const float beats = float(line.Number(1, "how many beats it lasts"));
+    const float beats = float(line.Number(1, "how many beats it lasts", 1));
     bool enters = false, leaves = false;
     for (size_t i = 3; i < line.words.size(); ++i) {
         if (line.words[i] != "in" && line.words[i] != "out") line.Fail("\"" + line.words[i] + "\" is neither in nor out");
@@ -112,8 +113,10 @@ Asset<Clip> MakeClip(const TextLine& line) {
 void WriteSticks(const std::string& list, const std::string& folder) {
     const std::string bundle = folder + "/chemicallight_motion.engine3d/";
     JsonList clips;
+    std::set<std::string> names;
     for (const TextLine& line : ReadLines(list)) {
         const std::string& name = line.words[0];
+        if (!names.insert(name).second) line.Fail("there is another motion \"" + name + "\"");
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
         clips.Add({{"name", name}, {"clip", name}});
     }

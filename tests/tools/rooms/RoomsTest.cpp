@@ -42,7 +42,7 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("backdrop room999 noon 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: there is no light \"noon\""));
     EXPECT_THAT(Refusal("backdrop room999 day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
     EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: the names of this place's backdrops must begin with \"room999\""));
-    EXPECT_THAT(Refusal("point tea stand -2,0,-2 180\n"), HasSubstr("there are two places \"tea\""));
+    EXPECT_THAT(Refusal("point tea stand -2,0,-2 180\n"), HasSubstr("room999.room:7: there are two with the name \"tea\""));
     EXPECT_EQ(Refusal("include room999.room\n"), "") << "each text is read only once";
 }
 
