@@ -13,11 +13,6 @@ std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "
 JsonValue CostumesOf(const std::string& texts) { return ReadJson(texts + "/costumes.json"); }
 Share ShareOf(const Words& told) { return {std::stoul(told[1]), std::stoul(told[2])}; }  // "N OF"
 
-void MakeCommon(const Words& told) {
-    WriteFaceTable(IdolsOf(told[0]), told[1]);
-    WriteSharedFiles(told[1]);
-}
-
 void MakeHeads(const Words& told) {
     const std::vector<Idol> idols = IdolsOf(told[0]);
     for (size_t i = ShareOf(told).first; i < idols.size(); i += ShareOf(told).of) WriteHeads(idols[i], told[3]);
@@ -40,18 +35,16 @@ void MakeCards(const Words& told) {
 }
 
 void MakeMotions(const Words& told) {
-    const std::string &kind = told[1], &bundles = told[2];
-    if (kind == "own") return WritePrivateMotions(told[0], IdolsOf(told[0]), bundles);
-    if (kind != "home") return WriteStoryMotions(told[0], kind, bundles);
-    MotionBook home;
-    ReadMotions(home, told[0] + "/motions", "Home");
-    WriteHomeMotions(home, bundles), WriteOtherMotions(home, bundles), WriteControllers(home, bundles);
+    if (told[1] == "own") WritePrivateMotions(told[0], told[2]);
+    else if (told[1] == "home") WriteHomeMotions(told[0], told[2]);
+    else WriteStoryMotions(told[0], told[1], told[2]);
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
-    {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures", MakeCommon},
+    {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
+     [](const Words& told) { WriteFaceTable(IdolsOf(told[0]), told[1]), WriteSharedFiles(told[1]); }},
     {"heads", "TEXTS N OF BUNDLES", "the idols' heads", MakeHeads},
     {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",

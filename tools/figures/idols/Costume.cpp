@@ -4,7 +4,6 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/clothes/Outfit.h"
-#include "tools/figures/idols/Idol.h"
 #include "tools/shared/Picture.h"
 
 namespace tools::figures {
@@ -76,32 +75,18 @@ JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
 
-}  // namespace
-
-std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
-    std::vector<std::string> names;
-    for (const JsonValue& costume : costumes["costumes"]) {
-        const std::string_view category = costume["category"].Text();
-        for (int color = 0; color < ColorsOf(costume); ++color) {
-            const std::string stem = Format("cb_{0}{1:D3}_", category, costume["number"].Int() + color * 100);
-            if (IsOwn(costume)) {
-                const bool isForStages = category == "sr" || category == "ss";
-                for (const Idol& idol : idols)
-                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !isForStages)) names.push_back(stem + idol.id);
-            } else
-                for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
-        }
-    }
-    return names;
+// What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
+std::string CutOf(const Idol& idol, const JsonValue& costume) {
+    const std::string_view category = costume["category"].Text();
+    if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
+    const size_t manner = MannerIndex(idol);
+    // There are three outfits to train in for each manner; her number chooses one.
+    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
+    if (!cut)
+        throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
+                                        costume.Line(), category, costume["number"].Int()));
+    return std::string(cut["name"].Text());
 }
-
-bool IsFor(const JsonValue& costume, const JsonValue& idol) {
-    bool isListed = false;
-    for (const JsonValue& one : costume["idols"]) isListed |= one.Int() == idol["mst_idol_id"].Int();
-    return isListed || costume["idols"].Size() == 0;
-}
-
-namespace {
 
 // Keeps only the materials that polygons use.
 void DropUnused(Part& part) {
@@ -203,6 +188,29 @@ Part BodyIn(const Outfit& outfit) {
 
 }  // namespace
 
+std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
+    std::vector<std::string> names;
+    for (const JsonValue& costume : costumes["costumes"]) {
+        const std::string_view category = costume["category"].Text();
+        for (int color = 0; color < ColorsOf(costume); ++color) {
+            const std::string stem = Format("cb_{0}{1:D3}_", category, costume["number"].Int() + color * 100);
+            if (IsOwn(costume)) {
+                const bool isForStages = category == "sr" || category == "ss";
+                for (const Idol& idol : idols)
+                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !isForStages)) names.push_back(stem + idol.id);
+            } else
+                for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
+        }
+    }
+    return names;
+}
+
+bool IsFor(const JsonValue& costume, const JsonValue& idol) {
+    bool isListed = costume["idols"].Size() == 0;  // those of a costume without a list are all idols
+    for (const JsonValue& one : costume["idols"]) isListed |= one.Int() == idol["mst_idol_id"].Int();
+    return isListed;
+}
+
 Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& name) {
     const std::string number = name.substr(3, 5), wearer = name.substr(9);  // "sr201" and "001mir" in "cb_sr201_001mir"
     const JsonValue costume = CostumeNamed(costumes, number);
@@ -228,24 +236,6 @@ Model MakeBodyModel(const JsonValue& costumes, const std::vector<Idol>& idols, c
     model.parts.push_back(BodyIn(outfit));
     model.swaying = {.skirt = outfit.skirts.chains, .ribbons = outfit.ribbons, .drops = outfit.drops, .bow = outfit.bow};
     return model;
-}
-
-// What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
-static std::string CutOf(const Idol& idol, const JsonValue& costume) {
-    const std::string_view category = costume["category"].Text();
-    if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
-    const size_t manner = MannerIndex(idol);
-    // There are three outfits to train in for each manner; her number chooses one.
-    const JsonValue cut = costume["cuts"][category == "tr" ? manner * 3 + size_t(NumberOf(idol)) / 3 % 3 : manner];
-    if (!cut)
-        throw std::runtime_error(Format("content/figures/costumes.json:{0}: add the \"cuts\" a, b and c of {1}{2:D3}, for cute, cool and passionate idols",
-                                        costume.Line(), category, costume["number"].Int()));
-    return std::string(cut["name"].Text());
-}
-
-static std::string BodyNameOf(const Idol& idol, const std::string& name, const JsonValue& costumes) {
-    const std::string cut = CutOf(idol, CostumeNamed(costumes, name));
-    return "cb_" + name + "_" + (cut.empty() ? CodeOf(idol) : cut);
 }
 
 void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, const std::string& folder) {
@@ -275,7 +265,7 @@ void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, con
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {
     static std::map<std::string, Model> known;
-    const std::string name = BodyNameOf(idol, costume, costumes);
+    const std::string cut = CutOf(idol, CostumeNamed(costumes, costume)), name = "cb_" + costume + "_" + (cut.empty() ? CodeOf(idol) : cut);
     const auto body = known.find(name);
     return body != known.end() ? body->second : known.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
 }

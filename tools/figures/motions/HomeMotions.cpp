@@ -76,9 +76,48 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     return bundle.Line();
 }
 
+// For views of costumes, and for developers' trials.
+void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
+    const Manner plain;
+    ClipBundle login(folder, "chr_anim_test_login", plain);
+    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
+    add("zoq_std_cut_01z_all", "01z_lop");
+    Walk walk;
+    walk.length = 1.1166667f;
+    walk.loops = true;
+    walk.way = [](float time) { return Vector3(0, 0, 114 * time); };
+    walk.steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}};
+    login.Add("zoq_walk_aisatu", Walked(walk, plain), true, 60);
+    add("zoq_talk_r_aisatu", "talk_r"), add("zoq_talk_l_aisatu", "talk_l"), add("zoq_talk_r_aisatu2", "talk_r2"), add("zoq_talk_l_aisatu2", "talk_l2");
+    add("zoq_log_std_wnd_all_srt", "window_str"), add("zoq_log_std_wnd_all_lop", "window_lop"), add("zoq_log_std_wnd_all_end", "window_end");
+    Walk turn;
+    turn.length = 1.2f;
+    turn.framesPerSecond = FramesPerSecond;
+    turn.way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); };
+    turn.steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}};
+    login.Add("zoq_turn180_r", Walked(turn, plain), false);
+    Walk run;
+    run.runs = true;
+    run.length = 0.62f;
+    run.way = [](float time) { return Vector3(0, 0, 260 * time); };
+    run.steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}};
+    login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
+    login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
+
+    const auto built = [&](const std::string& name, const char* told) {
+        const Motion& motion = book.Get(told);
+        WriteClip(folder + "/../Motion/Etc", name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
+    };
+    built("com_cut_01z_lop", "shown_lop");
+    built("res_grd_gut_1_srt", "guts");
+}
+
 }  // namespace
 
-void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
+void WriteHomeMotions(const std::string& texts, const std::string& folder) {
+    MotionBook book;
+    ReadMotions(book, texts + "/motions", "Home");
+    WriteOtherMotions(book, folder), WriteControllers(book, folder);
     const Manner plain;
     std::string stand, sit;
     for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);
@@ -126,41 +165,6 @@ void WriteHomeMotions(const MotionBook& book, const std::string& folder) {
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";
     WriteFile(lists + "chr_anim_zoq_stand.bundle_contents.txt", stand);
     WriteFile(lists + "chr_anim_zoq_sit.bundle_contents.txt", sit);
-}
-
-void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
-    const Manner plain;
-    ClipBundle login(folder, "chr_anim_test_login", plain);
-    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
-    add("zoq_std_cut_01z_all", "01z_lop");
-    Walk walk;
-    walk.length = 1.1166667f;
-    walk.loops = true;
-    walk.way = [](float time) { return Vector3(0, 0, 114 * time); };
-    walk.steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}};
-    login.Add("zoq_walk_aisatu", Walked(walk, plain), true, 60);
-    add("zoq_talk_r_aisatu", "talk_r"), add("zoq_talk_l_aisatu", "talk_l"), add("zoq_talk_r_aisatu2", "talk_r2"), add("zoq_talk_l_aisatu2", "talk_l2");
-    add("zoq_log_std_wnd_all_srt", "window_str"), add("zoq_log_std_wnd_all_lop", "window_lop"), add("zoq_log_std_wnd_all_end", "window_end");
-    Walk turn;
-    turn.length = 1.2f;
-    turn.framesPerSecond = FramesPerSecond;
-    turn.way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); };
-    turn.steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}};
-    login.Add("zoq_turn180_r", Walked(turn, plain), false);
-    Walk run;
-    run.runs = true;
-    run.length = 0.62f;
-    run.way = [](float time) { return Vector3(0, 0, 260 * time); };
-    run.steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}};
-    login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
-    login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
-
-    const auto built = [&](const std::string& name, const char* told) {
-        const Motion& motion = book.Get(told);
-        WriteClip(folder + "/../Motion/Etc", name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
-    };
-    built("com_cut_01z_lop", "shown_lop");
-    built("res_grd_gut_1_srt", "guts");
 }
 
 }  // namespace tools::figures

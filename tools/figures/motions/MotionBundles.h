@@ -1,6 +1,5 @@
 // Writes the clips that the program plays, in bundles, and the controllers that play them.
 #pragma once
-#include "tools/figures/idols/Idol.h"
 #include "tools/figures/poses/MotionBook.h"
 
 namespace tools::figures {
@@ -8,11 +7,10 @@ namespace tools::figures {
 // StoryMotions.cpp
 std::string StanceOf(const std::string& texts, const std::string& idol);  // how she stands in stories: the name of her pose set, such as "Cute2"
 void WriteStoryMotions(const std::string& texts, const std::string& manner, const std::string& folder);
-void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder);  // each idol's own pose
+void WritePrivateMotions(const std::string& texts, const std::string& folder);  // each idol's own pose
 
-// HomeMotions.cpp
-void WriteHomeMotions(const MotionBook& book, const std::string& folder);   // walks, acts, and the lists of each bundle's clips
-void WriteOtherMotions(const MotionBook& book, const std::string& folder);  // for views of costumes, and for developers' trials
+// HomeMotions.cpp: walks, acts, and the lists of each bundle's clips; also motions for views of costumes and for developers' trials
+void WriteHomeMotions(const std::string& texts, const std::string& folder);
 
 // Controllers.cpp
 void WriteControllers(const MotionBook& book, const std::string& folder);

@@ -135,53 +135,6 @@ void MakeStep(std::vector<PoseValues>& frames, const Motion& motion) {
         }
 }
 
-}  // namespace
-
-std::vector<PoseValues> PlayedPlain(const Motion& motion) {
-    constexpr float framesPerSecond = FramesPerSecond;
-    const int count = std::max(1, int(std::lround(motion.length * framesPerSecond)));
-    std::vector<PoseValues> frames(count + 1);
-    for (int dial = 0; dial < Count; ++dial) {
-        std::vector<MotionKey> keys;
-        for (const MotionKey& key : motion.keys)
-            if (key.dial == dial) keys.push_back(key);
-        const Track track(std::move(keys), motion.start[dial], motion.length, motion.loops);
-        const Follow follow = FollowOf(dial);
-        if (follow.speed == 0 || track.IsStill()) {
-            for (int i = 0; i <= count; ++i) frames[i][dial] = track.At(i / framesPerSecond);
-            continue;
-        }
-        // The dial follows its target like a spring. It aims at where the target will be a moment later, so that it arrives on time.
-        const float speed = follow.speed * motion.speed, lead = 1.7f * follow.damping / speed;
-        constexpr int steps = 8;
-        const float step = 1 / (framesPerSecond * steps);
-        float time = motion.loops ? -motion.length : 0, value = track.At(time + (motion.loops ? lead : 0)), rate = 0;
-        int frame = motion.loops ? -count : 0;
-        for (int i = 0; frame <= count; ++i) {
-            if (i % steps == 0) {
-                if (frame >= 0) frames[frame][dial] = value;
-                ++frame;
-            }
-            // In motions without a loop, the dial starts and ends exactly at its given values.
-            const float ahead = motion.loops ? lead : lead * SmoothStep(0, 0.3f, time);
-            const float wanted = track.At(std::min(time + ahead, motion.loops ? 1e9f : motion.length));
-            rate += (speed * speed * (wanted - value) - 2 * follow.damping * speed * rate) * step;
-            value += rate * step;
-            time += step;
-        }
-        if (!motion.loops) {
-            const float rest = track.At(motion.length) - frames[count][dial];
-            const int tail = std::min(count, int(0.35f * framesPerSecond));
-            for (int i = 0; i <= tail; ++i) frames[count - i][dial] += rest * Smooth(1 - float(i) / std::max(tail, 1));
-        }
-    }
-
-    MakeStep(frames, motion);
-    return frames;
-}
-
-namespace {
-
 // How she breathes and shifts her weight, and the manner in which she moves.
 void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner& manner) {
     const int count = int(frames.size()) - 1;
@@ -262,6 +215,48 @@ void PassAround(std::vector<PoseValues>& frames, bool loops) {
 }
 
 }  // namespace
+
+std::vector<PoseValues> PlayedPlain(const Motion& motion) {
+    const int count = std::max(1, int(std::lround(motion.length * FramesPerSecond)));
+    std::vector<PoseValues> frames(count + 1);
+    for (int dial = 0; dial < Count; ++dial) {
+        std::vector<MotionKey> keys;
+        for (const MotionKey& key : motion.keys)
+            if (key.dial == dial) keys.push_back(key);
+        const Track track(std::move(keys), motion.start[dial], motion.length, motion.loops);
+        const Follow follow = FollowOf(dial);
+        if (follow.speed == 0 || track.IsStill()) {
+            for (int i = 0; i <= count; ++i) frames[i][dial] = track.At(i / FramesPerSecond);
+            continue;
+        }
+        // The dial follows its target like a spring. It aims at where the target will be a moment later, so that it arrives on time.
+        const float speed = follow.speed * motion.speed, lead = 1.7f * follow.damping / speed;
+        constexpr int steps = 8;
+        const float step = 1 / (FramesPerSecond * steps);
+        float time = motion.loops ? -motion.length : 0, value = track.At(time + (motion.loops ? lead : 0)), rate = 0;
+        int frame = motion.loops ? -count : 0;
+        for (int i = 0; frame <= count; ++i) {
+            if (i % steps == 0) {
+                if (frame >= 0) frames[frame][dial] = value;
+                ++frame;
+            }
+            // In motions without a loop, the dial starts and ends exactly at its given values.
+            const float ahead = motion.loops ? lead : lead * SmoothStep(0, 0.3f, time);
+            const float wanted = track.At(std::min(time + ahead, motion.loops ? 1e9f : motion.length));
+            rate += (speed * speed * (wanted - value) - 2 * follow.damping * speed * rate) * step;
+            value += rate * step;
+            time += step;
+        }
+        if (!motion.loops) {
+            const float rest = track.At(motion.length) - frames[count][dial];
+            const int tail = std::min(count, int(0.35f * FramesPerSecond));
+            for (int i = 0; i <= tail; ++i) frames[count - i][dial] += rest * Smooth(1 - float(i) / std::max(tail, 1));
+        }
+    }
+
+    MakeStep(frames, motion);
+    return frames;
+}
 
 std::vector<PoseValues> Played(const Motion& motion, const Manner& manner) {
     std::vector<PoseValues> frames = PlayedPlain(motion);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
+#include "tools/figures/idols/Idol.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Transitions.h"
 #include "tools/figures/motions/Walk.h"
@@ -128,10 +129,10 @@ void WriteStoryMotions(const std::string& texts, const std::string& way, const s
     }
 }
 
-void WritePrivateMotions(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
+void WritePrivateMotions(const std::string& texts, const std::string& folder) {
     std::map<std::string, MotionBook> books;
     std::set<std::string> done;
-    for (const Idol& idol : idols) {
+    for (const Idol& idol : ReadIdols(texts + "/idols.json")) {
         std::string id = idol.id;
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
