@@ -276,11 +276,10 @@ TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
 
 // A hand that turned further would make the forearm look twisted.
 TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
-    MotionBook book;
-    ReadMotions(book, "content/figures/motions");
+    MotionBook book = ReadMotions("content/figures/motions");
     book.Read("content/figures/cards/poses.txt");
     const Skeleton& skeleton = Skeleton::Standard();
-    for (const auto& [name, named] : book.Poses()) {
+    for (const auto& [name, named] : book.poses) {
         const Pose pose = MakePose(skeleton, named.dials);
         for (const int hand : {Bones::TeL, Bones::TeR}) {
             const Quaternion turn = Maths::Inverse(skeleton.LocalTurn(hand)) * pose.turns[hand];
@@ -443,11 +442,10 @@ TEST(FiguresTest, CardsOfAnIdolDiffer) {
 
 // Checks only special appeals and the last poses of songs, where everybody looks.
 TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
-    MotionBook book;
-    ReadMotions(book, "content/figures/motions");
+    const MotionBook book = ReadMotions("content/figures/motions");
     const Skeleton& skeleton = Skeleton::Standard();
     int looked = 0;
-    for (const auto& [name, motion] : book.All()) {
+    for (const auto& [name, motion] : book.motions) {
         if (!name.starts_with("appeal_") && !name.starts_with("last_")) continue;
         ++looked;
         float nearest = 1;

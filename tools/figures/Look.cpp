@@ -126,8 +126,7 @@ void LookAtClip(const Words& told) {
 void LookAtMotions(const Words& told) {
     const PictureTexts texts(told[0]);
     const Idol& idol = texts.IdolOf(told[1]);
-    MotionBook book;
-    ReadMotions(book, texts.folder + "/motions", StanceOf(texts.folder, idol.id));
+    const MotionBook book = ReadMotions(texts.folder + "/motions", StanceOf(texts.folder, idol.id));
     PosedFigure shown = Dressed(texts, idol, told[3]);
     const Words names(told.begin() + 4, told.end());
     const bool isLarge = names.size() == 1;
@@ -147,12 +146,11 @@ void LookAtMotions(const Words& told) {
 // Poses, sorted by name. Up to ten are drawn larger, without the legs.
 void LookAtPoses(const Words& told) {
     const PictureTexts texts(told[0]);
-    MotionBook book;
-    ReadMotions(book, texts.folder + "/motions");
+    MotionBook book = ReadMotions(texts.folder + "/motions");
     book.Read(texts.drawings + "/poses.txt");
     PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), "ex002");
     Words names;
-    for (const auto& [name, ignored] : book.Poses())
+    for (const auto& [name, ignored] : book.poses)
         if (name.starts_with(At(told, 3, ""))) names.push_back(name);
     if (names.empty()) throw std::runtime_error("there is no pose \"" + told[3] + "\"");
     const bool isLarge = names.size() <= 10;

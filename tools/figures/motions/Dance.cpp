@@ -190,8 +190,7 @@ AppealTimes AppealOf(const charts::Chart& chart) {
 void WriteDance(const std::string& texts, const std::string& name, const std::string& folder) {
     const charts::Chart chart(texts + "/../charts/" + name + ".chart");
     const synth::Score& score = chart.Score();
-    MotionBook moves;
-    ReadMotions(moves, texts + "/motions");
+    const MotionBook moves = ReadMotions(texts + "/motions");
     const SongDance song = ReadDance(moves, score, texts + "/dances/" + name + ".txt");
     const float sinkBeats = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz, knees give way once a bar
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";

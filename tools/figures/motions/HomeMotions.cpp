@@ -115,8 +115,7 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
 }  // namespace
 
 void WriteHomeMotions(const std::string& texts, const std::string& folder) {
-    MotionBook book;
-    ReadMotions(book, texts + "/motions", "Home");
+    const MotionBook book = ReadMotions(texts + "/motions", "Home");
     WriteOtherMotions(book, folder), WriteControllers(book, folder);
     const Manner plain;
     std::string stand, sit;
@@ -139,7 +138,7 @@ void WriteHomeMotions(const std::string& texts, const std::string& folder) {
     }
     // What idols do at home: each act has a start, a loop and an end.
     std::set<std::string> acts;
-    for (const auto& [name, motion] : book.All())
+    for (const auto& [name, motion] : book.motions)
         if (name.starts_with("act_") && name.ends_with("_lop")) acts.insert(name.substr(4, name.size() - 8));
     for (const std::string& act : acts) {
         const bool sits = act.starts_with("sit");

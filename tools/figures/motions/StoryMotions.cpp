@@ -123,9 +123,7 @@ void WriteStoryMotions(const std::string& texts, const std::string& way, const s
     bool isFirst = true;
     for (const PoseSet& set : PoseSets(texts)) {
         if (Strings::Lower(set.category) != way) continue;
-        MotionBook book;
-        ReadMotions(book, texts + "/motions", set.name);
-        WriteSet(book, way, set, std::exchange(isFirst, false), folder);
+        WriteSet(ReadMotions(texts + "/motions", set.name), way, set, std::exchange(isFirst, false), folder);
     }
 }
 
@@ -139,7 +137,7 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
         const std::string stem = "com_" + id + "_18y";
         const std::string stance = StanceOf(texts, idol.id);
         MotionBook& book = books[stance];
-        if (book.Poses().empty()) ReadMotions(book, texts + "/motions", stance);
+        if (book.poses.empty()) book = ReadMotions(texts + "/motions", stance);
         // A pose of her own, named after her code. If there is none, a pose that several idols can share.
         const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
         ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));

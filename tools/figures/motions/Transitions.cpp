@@ -8,7 +8,7 @@ using namespace Dials;
 
 std::vector<std::string> HoldingPoses(const MotionBook& book) {
     std::vector<std::string> names;
-    for (const auto& [name, pose] : book.Poses())
+    for (const auto& [name, pose] : book.poses)
         if (name.starts_with("hold_")) names.push_back(name);
     return names;
 }

@@ -71,32 +71,14 @@ void Tell(const TextLine& line, const std::string& name, const std::string& valu
     else line.Fail("there is no \"" + name + "\"");
 }
 
-}  // namespace
-
-void MotionBook::Read(const std::string& file) {
-    Motion* motion = nullptr;
-    float beat = 1;  // seconds
-    for (const TextLine& line : ReadLines(file)) {
-        if (line.words[0] == "pose") {
-            ReadPose(line);
-            motion = nullptr;
-        } else if (line.words[0] == "motion") {
-            motion = &ReadMotion(line, beat);
-        } else if (motion) {
-            ReadKeys(line, *motion, beat);
-        } else {
-            line.Fail("a line \"motion\" must come first");
-        }
-    }
-}
-
-const MotionBook::NamedPose& MotionBook::PoseOf(const TextLine& line, const std::string& name) const {
-    const auto pose = poses_.find(name);
-    if (pose == poses_.end()) line.Fail("there is no pose \"" + name + "\"");
+using NamedPose = MotionBook::NamedPose;
+const NamedPose& PoseNamed(const MotionBook& book, std::string_view name) {
+    const auto pose = book.poses.find(name);
+    if (pose == book.poses.end()) throw std::runtime_error("there is no pose \"" + std::string(name) + "\"");
     return pose->second;
 }
 
-void MotionBook::ReadPose(const TextLine& line) {
+void ReadPose(MotionBook& book, const TextLine& line) {
     std::string name = line.Word(1, "the pose's name");
     if (name.ends_with(':')) name.pop_back();
     NamedPose pose{Standing(), std::vector<bool>(Count)};
@@ -111,7 +93,7 @@ void MotionBook::ReadPose(const TextLine& line) {
             for (int i = 0; i < Count; ++i) other.told[MirroredDial(i)] = pose.told[i];
             pose = other;
         } else {
-            const NamedPose& base = PoseOf(line, word);
+            const NamedPose& base = PoseNamed(book, word);
             for (int i = 0; i < Count; ++i)
                 if (base.told[i]) pose.dials[i] = base.dials[i], pose.told[i] = true;
         }
@@ -120,10 +102,10 @@ void MotionBook::ReadPose(const TextLine& line) {
         for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
     for (int side : {int(Left), int(Right)})
         if (BesideHead(pose.dials, side) > 3) line.Fail("a hand of " + name + " is in her face");
-    if (!poses_.try_emplace(name, std::move(pose)).second) line.Fail("there is already a pose \"" + name + "\"");
+    if (!book.poses.try_emplace(name, std::move(pose)).second) line.Fail("there is already a pose \"" + name + "\"");
 }
 
-Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
+Motion& ReadMotion(MotionBook& book, const TextLine& line, float& beat) {
     Motion made;
     made.name = line.Word(1, "the motion's name");
     const auto length = float(line.Number(2, "its length"));
@@ -133,7 +115,7 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
         if (word == "loop") made.loops = true;
         else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has", 1));
         else if (word == "from") {
-            const NamedPose& pose = PoseOf(line, line.Word(++at, "the pose from which it begins"));
+            const NamedPose& pose = PoseNamed(book, line.Word(++at, "the pose from which it begins"));
             for (int i = 0; i < Count; ++i)
                 if (pose.told[i]) made.start[i] = pose.dials[i];
         } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
@@ -142,12 +124,12 @@ Motion& MotionBook::ReadMotion(const TextLine& line, float& beat) {
     made.length = length * beat;
     if (made.length < 0.1f) line.Fail("a motion must last at least 0.1 s");
     if (made.speed < 0.1f) line.Fail("\"speed\" is 0.1 at least");
-    const auto [place, isNew] = motions_.try_emplace(made.name, made);
+    const auto [place, isNew] = book.motions.try_emplace(made.name, made);
     if (!isNew) line.Fail("there is already a motion \"" + made.name + "\"");
     return place->second;
 }
 
-void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
+void ReadKeys(const MotionBook& book, const TextLine& line, Motion& motion, float beat) {
     const float time = float(line.Number(0, "the time", 0)) * beat;
     if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this time is earlier than the one above");
     std::vector<std::pair<int, float>> told;
@@ -168,7 +150,7 @@ void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
         } else if (equals == word.npos) {
             const size_t star = word.find('*');
             const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
-            const NamedPose& pose = PoseOf(line, word.substr(0, star));
+            const NamedPose& pose = PoseNamed(book, word.substr(0, star));
             for (int i = 0; i < Count; ++i)
                 if (pose.told[i]) set(i, motion.start[i] + (pose.dials[i] - motion.start[i]) * share);
         } else {
@@ -187,9 +169,24 @@ void MotionBook::ReadKeys(const TextLine& line, Motion& motion, float beat) {
     }
 }
 
+}  // namespace
+
+void MotionBook::Read(const std::string& file) {
+    Motion* motion = nullptr;
+    float beat = 1;  // seconds
+    EachLine(file, [&](const TextLine& line) {
+        if (line.words[0] == "pose") {
+            ReadPose(*this, line);
+            motion = nullptr;
+        } else if (line.words[0] == "motion") motion = &ReadMotion(*this, line, beat);
+        else if (motion) ReadKeys(*this, line, *motion, beat);
+        else line.Fail("a line \"motion\" must come first");
+    });
+}
+
 const Motion* MotionBook::Find(std::string_view name) const {
-    const auto found = motions_.find(name);
-    return found == motions_.end() ? nullptr : &found->second;
+    const auto found = motions.find(name);
+    return found == motions.end() ? nullptr : &found->second;
 }
 
 const Motion& MotionBook::Get(std::string_view name) const {
@@ -197,29 +194,22 @@ const Motion& MotionBook::Get(std::string_view name) const {
     throw std::runtime_error("there is no motion \"" + std::string(name) + "\"");
 }
 
-void MotionBook::StandAs(const std::string& name) {
-    GetPose(name);
-    poses_["stand"] = poses_.at(name);
-}
-
 const PoseValues* MotionBook::FindPose(std::string_view name) const {
-    const auto found = poses_.find(name);
-    return found == poses_.end() ? nullptr : &found->second.dials;
+    const auto found = poses.find(name);
+    return found == poses.end() ? nullptr : &found->second.dials;
 }
 
-const PoseValues& MotionBook::GetPose(std::string_view name) const {
-    if (const PoseValues* found = FindPose(name)) return *found;
-    throw std::runtime_error("there is no pose \"" + std::string(name) + "\"");
-}
+const PoseValues& MotionBook::GetPose(std::string_view name) const { return PoseNamed(*this, name).dials; }
 
-void ReadMotions(MotionBook& book, const std::string& place, const std::string& stance) {
-    if (!Files::FolderExists(place)) return book.Read(place);
-    book.Read(place + "/poses.txt");
-    if (!stance.empty()) book.StandAs("stand_" + stance);
-    for (const std::string& file : Files::List(place)) {
+MotionBook ReadMotions(const std::string& folder, const std::string& stance) {
+    MotionBook book;
+    book.Read(folder + "/poses.txt");
+    if (!stance.empty()) book.poses["stand"] = PoseNamed(book, "stand_" + stance);
+    for (const std::string& file : Files::List(folder)) {
         const std::string name = std::filesystem::path(file).filename();
         if (name != "poses.txt" && name.ends_with(".txt") && name[0] != '#' && name[0] != '.') book.Read(file);  // editors keep copies beside a text
     }
+    return book;
 }
 
 }  // namespace tools::figures
