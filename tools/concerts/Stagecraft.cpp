@@ -35,7 +35,7 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
 
 }  // namespace
 
-Stagecraft::Stagecraft(const std::string& path) : file_(path) {
+Stagecraft::Stagecraft(const std::string& path) {
     for (const TextLine& line : ReadLines(path)) {
         const std::string& word = line.words[0];
         if (line.isIndented) ReadLamp(line);
@@ -49,7 +49,6 @@ Stagecraft::Stagecraft(const std::string& path) : file_(path) {
 void Stagecraft::ReadShot(const TextLine& line) {
     Shot shot;
     shot.name = line.Word(1, "the shot's name");
-    shot.line = line;
     std::optional<Stand> to;
     std::string whom;
     using Value = const std::string&;

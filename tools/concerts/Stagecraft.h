@@ -41,7 +41,6 @@ struct Shot {
     int reach = 1;                       // distance class for the effects of the lens (CameraEffectParams): 0 near, 1 middle, 2 far
     bool isOfOne = false;                // shows one dancer
     std::optional<Follow> follow;        // if set, the program's camera shows the shot in landscape, and `from` and `to` serve to check it
-    TextLine line;
 };
 
 // The dancers' places; the first dancer is in the middle. x grows to the audience's left, z toward them.
@@ -74,7 +73,6 @@ public:
     const Shot& FindShot(const TextLine& line, const std::string& name) const;
     const Formation& FindFormation(const TextLine& line, const std::string& name) const;
     const Light& FindLight(const TextLine& line, const std::string& name) const;
-    const std::string& File() const { return file_; }
 
 private:
     void ReadShot(const TextLine& line);
@@ -82,7 +80,6 @@ private:
     void ReadLight(const TextLine& line);
     void ReadLamp(const TextLine& line);
 
-    std::string file_;
     std::map<std::string, Shot> shots_;
     std::map<std::string, Formation> formations_;
     std::map<std::string, Light> lights_;
