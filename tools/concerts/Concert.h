@@ -27,9 +27,9 @@ public:
     // The direction for landscape or portrait. In portrait, the program's camera (CameraCtrl) follows one dancer, except in gorgeous appeals.
     std::string DirectionJson(bool isPortrait) const;
     // The camera's clips for the song, for a gorgeous appeal, and for the time before the song, when the camera stands still.
-    Asset<Clip> SongWork() const;
-    Asset<Clip> AppealWork(bool isPortrait) const;
-    static Asset<Clip> IdleWork();
+    Asset<Clip> SongClip() const;
+    Asset<Clip> AppealClip(bool isPortrait) const;
+    static Asset<Clip> IdleClip();
 
 private:
     using Line = TextLine;

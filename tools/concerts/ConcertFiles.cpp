@@ -105,16 +105,16 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
     return clip;
 }
 
-Asset<Clip> Concert::SongWork() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, false); }
+Asset<Clip> Concert::SongClip() const { return MakeClip("cam", cuts_, chart_.Seconds(end_) + AfterSong, false); }
 
-Asset<Clip> Concert::AppealWork(bool isPortrait) const {
+Asset<Clip> Concert::AppealClip(bool isPortrait) const {
     if (appealCuts_.empty()) return Clip::Make("apg", 1);  // the song has no appeal
     double bars = 1;
     for (const Cut& cut : appealCuts_) bars = cut.bar + cut.bars - appealCuts_[0].bar;
     return MakeClip("apg", appealCuts_, chart_.Seconds(bars), isPortrait);
 }
 
-Asset<Clip> Concert::IdleWork() {
+Asset<Clip> Concert::IdleClip() {
     const Asset<Clip> clip = Clip::Make("idl", 1, true);
     clip->AddTrack({.node = "CamBase", .drive = Clip::Drive::Field, .component = "CamLookAt", .field = "camCut", .shape = Clip::Shape::Stepped, .keys = {0, 0}});
     return clip;

@@ -25,7 +25,7 @@ JsonValue CheckReader::Json() {
 Asset<Object> CheckReader::Get(std::string_view path, const ClassInfo& type, const JsonValue& place) {
     if (path.empty()) return nullptr;
     const size_t hash = path.rfind('#');
-    const Packer::Found found = Look(path.substr(0, hash), type, place);
+    const Packer::Found found = LookUp(path.substr(0, hash), type, place);
     if (!found.package) return nullptr;
     if (hash != path.npos) {
         const std::string_view part = path.substr(hash + 1);
@@ -36,7 +36,7 @@ Asset<Object> CheckReader::Get(std::string_view path, const ClassInfo& type, con
 }
 
 AssetReader* CheckReader::Open(std::string_view path, const ClassInfo& type, const JsonValue& place) {
-    const Packer::Found found = Look(path, type, place);
+    const Packer::Found found = LookUp(path, type, place);
     return found.package ? opened_.emplace_back(std::make_unique<CheckReader>(packer_, found, check_)).get() : nullptr;
 }
 
@@ -44,15 +44,15 @@ void CheckReader::Fault(std::string_view what, const JsonValue& place) {
     packer_.faults_.insert(found_->source + (place.Exists() ? ":" + std::to_string(place.Line()) : "") + ": " + std::string(what));
 }
 
-Packer::Found CheckReader::Look(std::string_view path, const ClassInfo& type, const JsonValue& place) {
-    Packer::Look look;
-    look.package = found_.package->name;
-    look.path = path;
-    look.type = type.name;
-    look.answer = packer_.Answer(look);
+Packer::Found CheckReader::LookUp(std::string_view path, const ClassInfo& type, const JsonValue& place) {
+    Packer::Reference reference;
+    reference.package = found_.package->name;
+    reference.path = path;
+    reference.type = type.name;
+    reference.answer = packer_.Answer(reference);
     const Packer::Found found = packer_.Find(*found_.package, path, &type);
     if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
     else if (std::find(check_.needs.begin(), check_.needs.end(), found->path) == check_.needs.end()) check_.needs.push_back(found->path);  // with its ending, which `path` may lack
-    check_.looks.push_back(std::move(look));
+    check_.references.push_back(std::move(reference));
     return found;
 }

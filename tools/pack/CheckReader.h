@@ -14,7 +14,7 @@ public:
     void Publish(const Asset<Object>& unfinished) override { packer_.read_[found_.Key()] = unfinished; }
 
 private:
-    Packer::Found Look(std::string_view path, const ClassInfo& type, const JsonValue& place);
+    Packer::Found LookUp(std::string_view path, const ClassInfo& type, const JsonValue& place);
 
     Packer& packer_;
     Packer::Found found_;

@@ -16,11 +16,11 @@
 #include "tools/pack/CheckReader.h"
 #include "tools/shared/Parallel.h"
 
-DESCRIBE(Packer::Aside, FIELDS(file, stamp))
+DESCRIBE(Packer::Beside, FIELDS(file, stamp))
 DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
 DESCRIBE(Packer::Source, FIELDS(stamp, beside, items))
-DESCRIBE(Packer::Look, FIELDS(package, path, type, answer))
-DESCRIBE(Packer::Check, FIELDS(stamp, looks, needs))
+DESCRIBE(Packer::Reference, FIELDS(package, path, type, answer))
+DESCRIBE(Packer::Check, FIELDS(stamp, references, needs))
 DESCRIBE(Packer::State, FIELDS(program, converters, sources, checks, packages, hashes))
 
 namespace fs = std::filesystem;
@@ -195,7 +195,7 @@ void Packer::Convert() {
     std::vector<size_t> changed;
     for (size_t i = 0; i < places_.size(); ++i) {
         Source* old = old_.converters == converters_ ? old_.sources.Find(places_[i].file) : nullptr;
-        const auto holds = [](const Aside& aside) { return StampOf(aside.file) == aside.stamp; };
+        const auto holds = [](const Beside& beside) { return StampOf(beside.file) == beside.stamp; };
         if (old && old->stamp == places_[i].stamp && std::all_of(old->beside.begin(), old->beside.end(), holds)) sources[i] = std::move(*old);
         else changed.push_back(i);
     }
@@ -204,8 +204,8 @@ void Packer::Convert() {
 
     std::set<std::string> taken;  // files that are part of another source
     for (const Source& source : sources)
-        for (const Aside& aside : source.beside)
-            if (aside.stamp) taken.insert(aside.file);
+        for (const Beside& beside : source.beside)
+            if (beside.stamp) taken.insert(beside.file);
     for (size_t i = 0; i < places_.size(); ++i) {
         if (!taken.contains(places_[i].file)) {
             faults_.insert(faults[i].begin(), faults[i].end());
@@ -249,13 +249,13 @@ Packer::Found Packer::Find(const Package& from, std::string_view path, const Cla
     return {};
 }
 
-uint64_t Packer::Answer(const Look& look) {
-    auto [answer, isNew] = answers_.try_emplace(look.package + "\n" + look.type + "\n" + look.path);
+uint64_t Packer::Answer(const Reference& reference) {
+    auto [answer, isNew] = answers_.try_emplace(reference.package + "\n" + reference.type + "\n" + reference.path);
     if (!isNew) return answer->second;
-    const ClassInfo* type = Classes::Find(look.type);
-    auto package = packages_.find(look.package);
+    const ClassInfo* type = Classes::Find(reference.type);
+    auto package = packages_.find(reference.package);
     if (!type || package == packages_.end()) return 0;
-    const Found found = Find(package->second, look.path, type);
+    const Found found = Find(package->second, reference.path, type);
     if (!found.package) return 0;
     Stamp stamp;
     stamp.Add(found.Key()).Add(found->stamp).Add(found->description);
@@ -308,8 +308,8 @@ void Packer::CheckAll() {
         for (size_t i = 0; i < package.items.size(); ++i) {
             const Found found{&package, i};
             Check* old = old_.program == state_.program ? old_.checks.Find(found.Key()) : nullptr;
-            const auto holds = [this](const Look& look) { return Answer(look) == look.answer; };
-            if (old && old->stamp == found->stamp && std::all_of(old->looks.begin(), old->looks.end(), holds))
+            const auto holds = [this](const Reference& reference) { return Answer(reference) == reference.answer; };
+            if (old && old->stamp == found->stamp && std::all_of(old->references.begin(), old->references.end(), holds))
                 state_.checks[found.Key()] = std::move(*old);
             else CheckItem(found), ++count;
         }

@@ -36,8 +36,8 @@ public:
     // Size and time of a file, as one number; 0 when it is missing.
     static uint64_t StampOf(const std::string& file);
 
-    struct Aside {
-        RECORD(Aside)
+    struct Beside {
+        RECORD(Beside)
         std::string file;
         uint64_t stamp = 0;
     };
@@ -52,19 +52,19 @@ public:
     struct Source {
         RECORD(Source)
         uint64_t stamp = 0;
-        std::vector<Aside> beside;
+        std::vector<Beside> beside;
         std::vector<Item> items;
     };
     // A reference to another asset, checked while packing, and what was found.
-    struct Look {
-        RECORD(Look)
+    struct Reference {
+        RECORD(Reference)
         std::string package, path, type;  // package: the one that the reference is in
         uint64_t answer = 0;
     };
     struct Check {
         RECORD(Check)
         uint64_t stamp = 0;
-        std::vector<Look> looks;
+        std::vector<Reference> references;
         std::vector<std::string> needs;
     };
     struct State {
@@ -117,7 +117,7 @@ private:
     Source ConvertOne(const Place& place, std::vector<std::string>& faults) const;
     const std::string& Content(const Item& item);
     Found Find(const Package& from, std::string_view path, const ClassInfo* type);
-    uint64_t Answer(const Look& look);
+    uint64_t Answer(const Reference& reference);
     JsonValue Text(const Item& item);
     Asset<Object> Read(const Found& found, Check& check);
     Asset<Object> Read(const Found& found);  // loads the asset, for the check of others that refer to it

@@ -168,10 +168,10 @@ void Story::Pan(const Words& places, int from) {
 
 // ---- movements of an idol ----
 
-// Returns idols to the idle pose when `after` cuts have passed.
-void Story::Relax(int after) {
+// Returns idols to the idle pose two cuts after they left it.
+void Story::Relax() {
     for (auto& [idol, actor] : actors_) {
-        if (!actor.posed || cuts_ - *actor.posed < after) continue;
+        if (!actor.posed || cuts_ - *actor.posed < 2) continue;
         AddToCut({"actor_pose", idol, {"p01", "0"}});
         actor.busy = outOfPose;
         actor.posed.reset();

@@ -170,7 +170,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     }
     Arrange(staging_.LookAt(speaker_));
     BeginCut("n");
-    Relax(2);
+    Relax();
     const std::string key = AddText(text);
     spoken_ = text.size();
     if (speaker_.empty()) {

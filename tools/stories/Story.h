@@ -96,7 +96,7 @@ private:
     void CheckUnseen(const Span& span) const;
     void MoveCamera(bool isNearer);
     void Pan(const Words& places, int from);
-    void Relax(int after);
+    void Relax();
     void Wait(const std::string& who, int frames, Span& span);
     void Walk(const std::string& who, const Words& words, const Span& span);
     void Climb(const std::string& who, const Words& words, int from, bool comes);

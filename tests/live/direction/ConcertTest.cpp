@@ -112,7 +112,7 @@ TEST_F(Concerts, BecomeDirectionAndCameraWork) {
     EXPECT_EQ(lamps, 2);  // one order in each bar
 
     // Between two shots, the camera jumps within a millisecond.
-    const Asset<Clip> work = concert.SongWork();
+    const Asset<Clip> work = concert.SongClip();
     const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
     for (size_t i = 4; i < track->keys.size(); i += 4)
         if (track->keys[i] == 2) EXPECT_GT(track->keys[i - 4], 1.999f);
@@ -196,7 +196,7 @@ TEST_F(Concerts, TheScreenShowsNoBodiesWithoutHeads) {
 // A shot that follows a dancer begins and ends near its planned time, not exactly on it, so the shots around it last a little longer.
 TEST_F(Concerts, NoOtherShotFlashesUpBesideOneThatFollows) {
     const Concert concert(Write("song.concert", "colors #FF0000\nsection verse\n  stand line\n  cam 0.5 wide\n  cam 1 eyes 1\n  cam 0.5 bust 1\n"), chart, craft);
-    const Asset<Clip> work = concert.SongWork();
+    const Asset<Clip> work = concert.SongClip();
     const auto track = std::ranges::find_if(work->Tracks(), [](const Clip::Track& one) { return one.node == "CamBaseS"; });
     const auto distanceAt = [&](float time) {
         size_t i = 0;
