@@ -299,27 +299,28 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
     body.parts.push_back({"body", MakeBody(0.0013f), {}, {}, {}, {}});
     const Skeleton& skeleton = body.skeleton;
     for (const bool isLeft : {false, true})
-        for (const Grasp& grasp : {Grasp{Grasp::Closed, 0.004f}, {Grasp::Closed, 0.013f}, {Grasp::Closed, 0.036f},
-                                   {Grasp::Standing, 0.02f}, {Grasp::Standing, 0.08f}}) {
+        for (const Grasp& grasp : {Grasp{.closed = 0.004f}, {.closed = 0.013f}, {.closed = 0.036f}, {.standing = 0.02f}, {.standing = 0.08f}}) {
+            const bool isClosed = grasp.closed > 0;
+            const float radius = isClosed ? grasp.closed : grasp.standing;
             PoseValues pose = isLeft ? Mirrored(*book.FindPose("offer")) : *book.FindPose("offer");
             const Held held = Grip(body, pose, grasp, isLeft);
             const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, pose));
             const Bone& rest = skeleton.bones[held.hand];
             const Matrix moved = worlds[held.hand] * Maths::Inverse(Maths::Transform(rest.at, rest.turn, {1, 1, 1}));
             const Vector3 at = Maths::Point(moved, held.at), up = Maths::Direction(moved, held.up);
-            const std::string what = std::to_string(grasp.radius) + (grasp.way == Grasp::Closed ? " closed" : " standing") + (isLeft ? ", left" : ", right");
-            for (int finger = 5; finger < 16 && grasp.way == Grasp::Closed; finger += finger == 8 ? 4 : 3) {  // their last joints
+            const std::string what = std::to_string(radius) + (isClosed ? " closed" : " standing") + (isLeft ? ", left" : ", right");
+            for (int finger = 5; finger < 16 && isClosed; finger += finger == 8 ? 4 : 3) {  // their last joints
                 const Vector3 from = Maths::Point(worlds[(isLeft ? Bones::FingersL : Bones::FingersR) + finger], {}) - at;
-                const float away = Maths::Length(from - up * Maths::Dot(from, up)) - grasp.radius;
+                const float away = Maths::Length(from - up * Maths::Dot(from, up)) - radius;
                 EXPECT_GT(away, finger == 15 ? -0.008f : 0.002f) << what << finger;  // the little finger bends like the others, so its end sinks in
                 EXPECT_LT(away, 0.025f) << what << finger;
             }
-            if (grasp.way == Grasp::Standing) {
+            if (!isClosed) {
                 EXPECT_GT(up.y, 0.999f) << what;
                 EXPECT_GT(at.y, Maths::Point(worlds[held.hand], {0.055f, 0, 0}).y) << what;
             }
             const Vector3 other = Maths::Point(worlds[Bones::Side(Bones::TeL, isLeft)], {0.055f, 0, 0});
-            EXPECT_LT(Maths::Distance(other, at), grasp.radius + 0.09f) << what;  // around a thin thing, one hand is above the other
+            EXPECT_LT(Maths::Distance(other, at), radius + 0.09f) << what;  // around a thin thing, one hand is above the other
         }
 }
 

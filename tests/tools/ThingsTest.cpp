@@ -58,6 +58,8 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
         return "";
     };
     EXPECT_EQ(faultOf("use tip at 0,0.1,0"), "");
+    EXPECT_EQ(faultOf("blob red 0.03 sides 1"), "");
+    EXPECT_EQ(faultOf("twisted red,red 0.01 -2"), "");
     EXPECT_EQ(faultOf("bxo red 0.1,0.1,0.1"), ":5: \"bxo\" is unknown here");
     EXPECT_EQ(faultOf("box rde 0.1,0.1,0.1"), ":5: there is no paint \"rde\" above");
     EXPECT_EQ(faultOf("box red 0.1,0.1"), ":5: \"0.1,0.1\" should be 3 numbers");
@@ -67,4 +69,7 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     EXPECT_EQ(faultOf("use later"), ":5: there is no part \"later\" above");
     EXPECT_EQ(faultOf("use it"), ":5: there is no part \"it\" above");
     EXPECT_EQ(faultOf("use tip\npart tip"), ":6: there is another \"tip\" above");
+    EXPECT_EQ(faultOf("use tip\npaint blue #0000FF\n  use tip"), ":7: \"use\" is unknown here");  // the paint has ended the prop
+    EXPECT_EQ(faultOf("use tip\nseat stool closed 0.01"), ":6: there is no option \"closed 0.01\"");
+    EXPECT_EQ(faultOf("tip=red"), ":5: the shape is missing");
 }

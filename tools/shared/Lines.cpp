@@ -126,6 +126,7 @@ void ReadOptions(const TextLine& line, size_t from, const Options& options) {
         void operator()(std::string* value) const { *value = text; }
         void operator()(Vector3* value) const { *value = ParseVector(line, text); }
         void operator()(Color* value) const { *value = ParseColor(line, text); }
+        void operator()(std::optional<Vector3>* value) const { *value = ParseVector(line, text); }
         void operator()(std::vector<float>* value) const { *value = ParseNumbers(line, text); }
         void operator()(std::vector<std::string>* value) const { *value = Strings::Split(text, ","); }
         void operator()(const std::function<void(const std::string&)>& take) const { take(text); }

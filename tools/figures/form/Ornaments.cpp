@@ -190,7 +190,7 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
 
 Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color, int material, int around) {
     Solid ball;
-    const int rows = around / 2;
+    const int rows = std::max(around / 2, 2);
     const auto place = [&](float up, float turn) {
         Vertex vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights);
         vertex.Paint(color, 0.8f);

@@ -45,7 +45,7 @@ Solid Twisted(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(2);
     const float radius = line.Size();
     const Vector3 foot = line.at + Vector3(0, -1.4f, 0);
-    const int count = int(high * line.Size(3) * 12);
+    const int count = std::max(int(high * line.Size(3) * 12), 1);
     std::vector<Vector3> around;
     for (int i = 0; i <= count; ++i) {
         const float angle = i * Maths::Pi / 6;
@@ -96,13 +96,13 @@ Solid Fabric(const ShapeLine& line) {
     const std::vector<float> told = line.Numbers(3, 3);
     const int columns = int(told[0]), rows = int(told[1]);
     const auto at = [&](float across, float up) { return line.at + form->second(across, up, told[2]) * line.mirror; };
-    const std::vector<std::string> paints = Strings::Split(line.Word(2, "its paints"), "/");
+    const std::vector<std::string> paints = Strings::Split(line.Word(2, "a list of paints"), "/");
     Solid cloth;
     for (int row = 0; row < rows; ++row) {
         const std::vector<std::string> colors = Strings::Split(paints[row % paints.size()], ",");
         for (int column = 0; column < columns; ++column) {
             const Color color = line.colorOf(colors[column % colors.size()]);
-            for (const float side : line.Count("sides", 2) == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {
+            for (const float side : line.sides == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {
                 const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
                 const Vector3 out = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
                 const int first = int(cloth.vertices.size());
@@ -165,7 +165,7 @@ Solid Crescent(const ShapeLine& line) {
         if (i % 3 == 0 && std::abs(t) < 0.95f) moon.Append(Ball(b + Vector3(0, 0, 0.045f), {0.017f, 0.017f, 0.017f}, {}, colors[1], 1, 18));
     }
     moon.Append(PipeAlong(path, radii, colors[0], 0.32f, 0));
-    for (const std::string& crater : Strings::Split(line.Word(2, "its craters"), "/")) {
+    for (const std::string& crater : Strings::Split(line.Word(2, "a list of craters"), "/")) {
         const std::vector<float> told = ParseNumbers(line, crater);
         if (told.size() != 2 || std::abs(told[0]) > 1) line.Fail("a crater needs PLACE,SIZE");
         const int i = int(24 + told[0] * 24);

@@ -25,7 +25,7 @@ public:
           shoulders_(Maths::Point(chest_, {0, bones_[Bones::KataL].at.y, bones_[Bones::KataL].at.z})) {}
 
     Held Close(const Grasp& grasp) {
-        const float radius = grasp.radius;
+        const float radius = std::max(grasp.closed, grasp.hanging);
         const bool isThick = radius > ThickRadius;
         if (isThick) TurnPalm(Maths::Cross(Level(Now(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
@@ -45,7 +45,7 @@ public:
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
             middle += apart / 2;
         }
-        if (grasp.way == Grasp::Hanging) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
+        if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // a thing shows its front, unless it points there itself
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
@@ -177,7 +177,7 @@ private:
 
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) {
     Gripper gripper(body, pose, isLeft);
-    return grasp.way == Grasp::Standing ? gripper.Carry(grasp.radius) : gripper.Close(grasp);
+    return grasp.standing > 0 ? gripper.Carry(grasp.standing) : gripper.Close(grasp);
 }
 
 }  // namespace tools::figures

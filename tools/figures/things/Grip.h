@@ -6,11 +6,12 @@
 namespace tools::figures {
 
 struct Grasp {
-    enum Way { Closed, Standing, Hanging };  // in the closed hand, on the palm, or from the closed hand
-    Way way = Closed;
-    float radius = 0.008f;  // of what fingers close around, or of the foot that stands on the palm
-    float high = 0;         // where the closed hand holds it, above its foot
-    float wide = 0;         // how far apart two hands hold it; without that, one holds it above the other
+    // One of these is above 0: the thing's radius there.
+    float closed = 0;    // fingers close around it
+    float hanging = 0;   // the same, and it hangs down
+    float standing = 0;  // it stands on the palm
+    float high = 0;      // where fingers close around it, above its foot
+    float wide = 0;      // how far apart two hands hold it; without that, one holds it above the other
 };
 
 // A thing's place and axes in the figure at rest. It follows the bone of the hand.

@@ -1,7 +1,5 @@
 #include "tools/figures/things/Props.h"
 
-#include <optional>
-
 #include "tools/figures/things/Grip.h"
 
 namespace tools::figures {
@@ -18,17 +16,13 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
-    const auto hold = [&](Grasp::Way way) {
-        return [&, way](const std::string& radius) { grasp.way = way, grasp.radius = float(ParseNumber(head, radius)); };
-    };
-    ReadOptions(head, 2, {{"closed", hold(Grasp::Closed)}, {"standing", hold(Grasp::Standing)}, {"hanging", hold(Grasp::Hanging)},
-                          {"high", &grasp.high}, {"wide", &grasp.wide},
-                          {"glass", [&](const std::string& at) { glass = ParseVector(head, at); }},
-                          {"lamp", [&](const std::string& at) { lamp = ParseVector(head, at); }}});
+    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing}, {"high", &grasp.high}, {"wide", &grasp.wide},
+                          {"glass", &glass}, {"lamp", &lamp}});
+    if (std::max({grasp.closed, grasp.hanging, grasp.standing}) <= 0) head.Fail("write how she holds it: closed, hanging or standing, and a radius");
     const Held held = Grip(body, pose, grasp, isLeft);
     const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.high) + held.ahead * at.z; };
-    if (glass) model.skeleton.Add(GlassBone, held.hand, placed(*glass), held.up);
-    if (lamp) model.skeleton.Add(LampBone, held.hand, placed(*lamp), held.up);
+    for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})
+        if (at) model.skeleton.Add(bone, held.hand, placed(*at), held.up);
     Solid solid = MakeThing(texts, thing, own);
     solid.Each([&](Vertex& vertex) { vertex.at = placed(vertex.at); });
     AddTo(model, std::move(solid), held.hand);

@@ -6,20 +6,15 @@
 
 namespace tools::figures {
 
-const std::string* ShapeLine::Told(std::string_view option) const {
-    const auto told = options.find(option);
-    return told == options.end() ? nullptr : &told->second;
-}
-
 std::vector<Color> ShapeLine::Paints(size_t least, size_t word) const {
     std::vector<Color> paints;
-    for (const std::string& paint : Strings::Split(Word(word, "its paints"), ",")) paints.push_back(colorOf(paint));
+    for (const std::string& paint : Strings::Split(Word(word, "a list of paints"), ",")) paints.push_back(colorOf(paint));
     if (paints.size() < least) Fail("\"" + words[word] + "\" should be " + std::to_string(least) + " paints");
     return paints;
 }
 
 std::vector<float> ShapeLine::Numbers(size_t word, size_t count) const {
-    std::vector<float> numbers = ParseNumbers(*this, Word(word, "its measures"));
+    std::vector<float> numbers = ParseNumbers(*this, Word(word, "its size"));
     if (numbers.size() != count) Fail("\"" + words[word] + "\" should be " + std::to_string(count) + (count == 1 ? " number" : " numbers"));
     return numbers;
 }
@@ -112,47 +107,47 @@ Solid Blob(const ShapeLine& line) {
     const bool isBall = line.Word(2, "its size").find(',') == std::string::npos;
     const std::vector<float> size = line.Numbers(2, isBall ? 1 : 3);
     const Vector3 radii = (isBall ? Vector3(1, 1, 1) * size[0] : Vector3(size[0], size[1], size[2])) / 2;
-    return Ball(line.at + Vector3(0, radii.y, 0), radii, {}, line.Paint(), line.Material(), line.Count("sides", 18));
+    return Ball(line.at + Vector3(0, radii.y, 0), radii, {}, line.Paint(), line.Material(), line.Sides(18));
 }
 
 // Rings are "radius,height" or "radius,height,paint"; a paint stays until the next one.
 Solid Turned(const ShapeLine& line) {
     std::vector<Vector2> rings;
     std::vector<Color> colors;
-    for (const std::string& ring : Strings::Split(line.Word(2, "its rings"), "/")) {
+    for (const std::string& ring : Strings::Split(line.Word(2, "a list of rings"), "/")) {
         const std::vector<std::string> told = Strings::Split(ring, ",");
         if (told.size() != 2 && told.size() != 3) line.Fail("a ring needs RADIUS,HEIGHT");
         rings.push_back({float(ParseNumber(line, told[0])), float(ParseNumber(line, told[1]))});
         colors.push_back(told.size() == 3 ? line.colorOf(told[2]) : colors.empty() ? line.Paint() : colors.back());
     }
-    const Solid piece = Tube(int(rings.size()), line.Count("sides", 18), line.Material(), [&](int ring, float angle) {
+    const Solid piece = Tube(int(rings.size()), line.Sides(18), line.Material(), [&](int ring, float angle) {
         return Painted(line.at + Vector3(std::cos(angle) * rings[ring].x, rings[ring].y, std::sin(angle) * rings[ring].x), colors[ring]);
     });
     return Outward(piece, line.at + Vector3(0, (rings.front().y + rings.back().y) / 2, 0));
 }
 
 Solid Bent(const ShapeLine& line) {
-    return Cord(line.Points(3), line.Size(), {}, line.Paint(), line.Material(), line.Count("rings", 10), line.Count("sides", 6));
+    return Cord(line.Points(3), line.Size(), {}, line.Paint(), line.Material(), line.Rings(10), line.Sides(6));
 }
 
 Solid Pipe(const ShapeLine& line) {
     const std::vector<Vector3> path = line.Points(3);
     std::vector<float> radii;
-    for (const std::string& radius : Strings::Split(line.Word(2, "its radii"), "/")) radii.push_back(float(ParseNumber(line, radius)));
+    for (const std::string& radius : Strings::Split(line.Word(2, "its radius"), "/")) radii.push_back(float(ParseNumber(line, radius)));
     if (radii.size() == 1) radii.resize(path.size(), radii[0]);
     if (radii.size() != path.size()) line.Fail("a pipe needs one radius, or one for each point");
-    return PipeAlong(path, radii, line.Paint(), line.Option("flat", 1), line.Material());
+    return PipeAlong(path, radii, line.Paint(), line.flat, line.Material());
 }
 
 Solid Hoop(const ShapeLine& line) {
-    const int rings = line.Count("rings", 32), count = std::max(rings / 2, 3);
-    const Vector3 up = line.Vector("up", {0, 1, 0}), across = Maths::Cross(line.front, up);
+    const int rings = line.Rings(32), count = std::max(rings / 2, 3);
+    const Vector3 across = Maths::Cross(line.front, line.up);
     std::vector<Vector3> path;
     for (int i = 0; i <= count; ++i) {
         const float angle = i * Maths::Pi / (count / 2.0f);
-        path.push_back(line.at + (across * std::cos(angle) + up * std::sin(angle)) * line.Size());
+        path.push_back(line.at + (across * std::cos(angle) + line.up * std::sin(angle)) * line.Size());
     }
-    return Cord(path, line.Size(3), {}, line.Paint(), line.Material(), rings, line.Count("sides", 6));
+    return Cord(path, line.Size(3), {}, line.Paint(), line.Material(), rings, line.Sides(6));
 }
 
 Solid Spike(const ShapeLine& line) {

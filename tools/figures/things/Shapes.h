@@ -10,9 +10,11 @@ namespace tools::figures {
 
 // What a line says about a shape.
 struct ShapeLine : TextLine {
-    std::map<std::string, std::string, std::less<>> options;
-    Vector3 at, turn, front;  // turn: degrees; front: where a flower, a star or a hoop looks
-    Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
+    Vector3 at, turn;                     // turn: degrees
+    Vector3 front{0, 0, 1}, up{0, 1, 0};  // where a flower, a star or a hoop looks
+    float gloss = 0, flat = 1;            // flat: how thick a pipe is, as a share of its width
+    int sides = 0, rings = 0;             // how fine a round shape is; 0: as usual
+    Vector3 mirror{1, 1, 1};              // -1 for each axis along which it is mirrored
     Hands hands;
     std::function<Color(const std::string& paint)> colorOf;
 
@@ -22,14 +24,12 @@ struct ShapeLine : TextLine {
     float Size(size_t word = 2) const { return Numbers(word, 1)[0]; }
     // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are seen from that hand.
     std::vector<Vector3> Points(const std::string& text, size_t least = 2) const;
-    std::vector<Vector3> Points(size_t word, size_t least = 2) const { return Points(Word(word, "its points"), least); }
+    std::vector<Vector3> Points(size_t word, size_t least = 2) const { return Points(Word(word, "a list of points"), least); }
 
-    const std::string* Told(std::string_view option) const;  // null if the line doesn't have it
-    float Option(std::string_view name, float usual) const { return Told(name) ? float(ParseNumber(*this, *Told(name))) : usual; }
-    int Count(std::string_view name, int usual) const { return Told(name) ? ParseCount(*this, *Told(name)) : usual; }
-    Vector3 Vector(std::string_view name, Vector3 usual = {}) const { return Told(name) ? ParseVector(*this, *Told(name)) : usual; }
-    int Material() const { return Option("gloss", 0) > 0; }
-    Spot Place() const { return {at, front, Vector("up", {0, 1, 0}), {}}; }
+    int Sides(int usual) const { return sides ? sides : usual; }
+    int Rings(int usual) const { return rings ? rings : usual; }
+    int Material() const { return gloss > 0; }
+    Spot Place() const { return {at, front, up, {}}; }
 };
 
 struct Shape {

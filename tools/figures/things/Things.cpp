@@ -1,7 +1,6 @@
 #include "tools/figures/things/Things.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/core/Strings.h"
 #include "tools/figures/things/Shapes.h"
@@ -20,9 +19,11 @@ ThingTexts::ThingTexts(const std::string& folder) {
             }
             const std::string &kind = line.words[0], &name = line.Word(1, "its name");
             if (kind != "prop" && kind != "seat" && kind != "part" && kind != "paint") line.Fail("\"" + kind + "\" is unknown here");
-            const auto [entry, isNew] = (kind == "paint" ? paints : things).insert({name, {line, ++place, {}}});
+            const bool isPaint = kind == "paint";
+            if (kind != "prop") EachOption(line, isPaint ? 3 : 2, [](const auto&...) { return false; });  // they have none
+            const auto [entry, isNew] = (isPaint ? paints : things).insert({name, {line, ++place, {}}});
             if (!isNew) line.Fail("there is another \"" + name + "\" above");
-            thing = &entry->second;
+            thing = isPaint ? nullptr : &entry->second;
         }
     }
 }
@@ -82,42 +83,52 @@ Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
     return solid;
 }
 
-// Tells where a copy stands. `number`: how many steps it is away from "at"
-void PlaceCopy(ShapeLine& line, float number) {
-    const auto angles = [&](const char* name) {  // a single one is about the upright axis
-        return line.Told(name) && line.Told(name)->find(',') == std::string::npos ? Vector3(0, line.Option(name, 0), 0) : line.Vector(name);
+// How the copies of a shape stand.
+struct Copies {
+    int count = 1;
+    float from = 0, around = 0;
+    Vector3 at, step, circle;
+    std::vector<float> turn{0}, spin{0};
+    std::string along, mirror;
+};
+
+// Places a shape as one of its copies. number: how many steps it is away from "at"
+void Place(ShapeLine& line, const Copies& copies, float number) {
+    const auto angles = [&](const std::vector<float>& told) {
+        if (told.size() != 1 && told.size() != 3) line.Fail("a turn is one angle or three");
+        return told.size() == 1 ? Vector3(0, told[0], 0) : Vector3(told[0], told[1], told[2]);
     };
-    const Vector3 around(0, line.Option("around", 0) * number, 0), circle = line.Vector("circle");
-    line.at = Maths::AngleAxis(around.y, {0, 1, 0}) * line.Vector("at") + line.Vector("step") * number;
+    const Vector3 around(0, copies.around * number, 0), &circle = copies.circle;
+    line.at = Maths::AngleAxis(around.y, {0, 1, 0}) * copies.at + copies.step * number;
     line.at += Way(circle.y + circle.z * number, 0) * circle.x;
-    line.turn = angles("turn") + angles("spin") * number + around;
-    if (!line.Told("along")) return;
-    const Path path(line.Points(*line.Told("along")));
-    const float t = (number + 0.5f) / line.Option("copies", 1);
+    line.turn = angles(copies.turn) + angles(copies.spin) * number + around;
+    if (copies.along.empty()) return;
+    const Path path(line.Points(copies.along));
+    const float t = (number + 0.5f) / copies.count;
     const Vector3 way = path(t + 0.02f) - path(t - 0.02f);
     line.at = path(t), line.turn.x = -std::atan2(way.y, way.z) * Maths::ToDegrees;
 }
 
 // Makes what a line says, as one of its copies.
 Solid MakeCopy(const TextLine& told, int copy, Use use) {
-    static const std::set<std::string> options{"at", "turn", "mirror", "copies", "from", "step", "around", "spin", "circle", "along",
-                                               "front", "up", "gloss", "sides", "rings", "flat"};
     ShapeLine line{told};
     for (std::string& word : line.words) {  // "red|white": the copies take turns
         const std::vector<std::string> choices = Strings::Split(word, "|");
         word = choices[copy % choices.size()];
     }
     use.names = TakeNames(line, use.names);
-    const Shape* const shape = FindShape(line.words[0]);
-    if (!shape && line.words[0] != "use") line.Fail("\"" + line.words[0] + "\" is unknown here");
-    for (size_t i = 2; shape && i < std::min(shape->words, line.words.size()); ++i)
-        if (options.contains(line.words[i])) line.Fail("\"" + line.words[0] + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
-    EachOption(line, shape ? shape->words : 2, [&](const std::string& option, const std::string& value) {
-        line.options[option] = value;
-        return options.contains(option);
-    });
-    PlaceCopy(line, float(copy) + line.Option("from", 0));
-    line.front = line.Vector("front", {0, 0, 1});
+    const std::string& kind = line.Word(0, "the shape");
+    const Shape* const shape = FindShape(kind);
+    if (!shape && kind != "use") line.Fail("\"" + kind + "\" is unknown here");
+    Copies copies;
+    const Options options{{"at", &copies.at}, {"turn", &copies.turn}, {"mirror", &copies.mirror}, {"copies", &copies.count}, {"from", &copies.from},
+                          {"step", &copies.step}, {"around", &copies.around}, {"spin", &copies.spin}, {"circle", &copies.circle}, {"along", &copies.along},
+                          {"front", &line.front}, {"up", &line.up}, {"gloss", &line.gloss}, {"flat", &line.flat}, {"sides", &line.sides}, {"rings", &line.rings}};
+    const size_t count = shape ? shape->words : 2;
+    for (size_t i = 2; i < std::min(count, line.words.size()); ++i)
+        if (options.contains(line.words[i])) line.Fail("\"" + kind + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
+    ReadOptions(line, count, options);
+    Place(line, copies, float(copy) + copies.from);
     line.colorOf = [&](const std::string& paint) { return ColorOf(use, line, paint); };
     line.hands = use.hands;
     const auto onSide = [&](Vector3 side) {
@@ -127,11 +138,10 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
         return Make(shape, one, use);
     };
     Solid solid = onSide({1, 1, 1});
-    const std::string* const mirror = line.Told("mirror");
-    if (!mirror) return solid;
+    if (copies.mirror.empty()) return solid;
     if (line.turn != Vector3()) line.Fail("what is turned can't be mirrored");
-    if (*mirror != "x" && *mirror != "z") line.Fail("things are mirrored along x or z");
-    solid.Append(onSide(*mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
+    if (copies.mirror != "x" && copies.mirror != "z") line.Fail("things are mirrored along x or z");
+    solid.Append(onSide(copies.mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
     return solid;
 }
 
