@@ -100,7 +100,7 @@ struct IrisLook {
     Color color, light;          // color: the iris's upper part; light: its lower part, which glows
     float size = 1, pupil = 1;
     bool isSharp = false;        // the upper part is a shadow with a clear edge
-    enum Pattern { Plain, Star, Heart, Narrow, Ringed } pattern = Plain;  // of the pupil; idols.json has its number
+    enum Pattern { Plain, Star, Heart, Narrow, Ringed } pattern = Plain;  // of the pupil
 };
 
 }  // namespace tools::figures

@@ -83,12 +83,11 @@ Spot Raised(Spot spot, float up) {
     return spot;
 }
 
+// ---- what stands on a crown's hoop; sizes are heights in metres ----
+
 struct Colors {
     Color metal, stones;
 };
-
-// What stands on a hoop. Sizes are heights in metres.
-namespace Jewels {
 using Jewel = Solid (*)(const Spot& spot, float size, const Colors& colors);
 
 // half: its outline on one side, from the bottom to the top, as shares of its size
@@ -105,11 +104,11 @@ Solid Drop(const Spot& spot, float size, const Colors& colors) { return Stone(Ra
 Solid Pearl(const Spot& spot, float size, const Colors&) {
     return Ball(spot.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Atama, Pearls, Metal, 6);
 }
-Solid Star(const Spot& spot, float size, const Colors& colors) {
-    return Polished(figures::Star(Raised(spot, size * 0.5f), colors.metal, size * 0.55f, Metal), colors.metal);
+Solid MetalStar(const Spot& spot, float size, const Colors& colors) {
+    return Polished(Star(Raised(spot, size * 0.5f), colors.metal, size * 0.55f, Metal), colors.metal);
 }
-Solid Flower(const Spot& spot, float size, const Colors& colors) {
-    return figures::Flower(Raised(spot, size * 0.4f), Maths::Lerp(colors.stones, Glint, 0.45f), size * 0.5f, Metal);
+Solid Blossom(const Spot& spot, float size, const Colors& colors) {
+    return Flower(Raised(spot, size * 0.4f), Maths::Lerp(colors.stones, Glint, 0.45f), size * 0.5f, Metal);
 }
 Solid Ray(const Spot& spot, float size, const Colors& colors) { return Plate(spot, size, colors.metal, {{0.10f, 0}, {0.085f, 0.35f}, {0, 1}}); }
 Solid Leaf(const Spot& spot, float size, const Colors& colors) {
@@ -148,45 +147,48 @@ Solid Gear(const Spot& spot, float size, const Colors& colors) {
     return gear;
 }
 
-// The middle piece, and pieces to both sides, which get smaller and lean outward. arches: wires from one piece to the next
-struct Plan {
+}  // namespace
+
+struct Crown {
     std::string_view gown;
     Color metal;
     Jewel middle;
-    float high;
-    Jewel sides;
+    float high;         // the middle one's size
+    Jewel sides;        // stand on both sides of it, get smaller from the first pair to the last, and lean outward
     int pairs;
-    float first, last, lean;
+    float first, last;  // their sizes
+    float lean;         // degrees
     Jewel between;
-    bool hasArches;
-    Color stones{0, 0, 0, 0};  // if it isn't set, they have the wearer's colour
+    bool hasArches;     // wires from one jewel to the next
+    Color stones{0, 0, 0, 0};  // if it isn't set, they have the idol's colour
 };
-constexpr Plan Plans[] = {
+static constexpr Crown Crowns[] = {
     {"princess", YellowGold, Drop, 0.034f, Gem, 2, 0.020f, 0.015f, 6, Pearl, true},
-    {"moonlight", Silver, Moon, 0.044f, Star, 3, 0.022f, 0.013f, 8, Pearl, false},
+    {"moonlight", Silver, Moon, 0.044f, MetalStar, 3, 0.022f, 0.013f, 8, Pearl, false},
     {"sunrise", YellowGold, Ray, 0.046f, Ray, 5, 0.038f, 0.014f, 7, Gem, false},
-    {"rosebud", RoseGold, Flower, 0.040f, Leaf, 4, 0.031f, 0.022f, 46, Gem, false, {0.95f, 0.42f, 0.56f, 1}},
+    {"rosebud", RoseGold, Blossom, 0.040f, Leaf, 4, 0.031f, 0.022f, 46, Gem, false, {0.95f, 0.42f, 0.56f, 1}},
     {"macaron", RoseGold, Heart, 0.032f, Heart, 2, 0.024f, 0.018f, 10, Pearl, true, {0.93f, 0.30f, 0.46f, 1}},
     {"swan", Silver, Drop, 0.030f, Feather, 5, 0.050f, 0.030f, 62, nullptr, false},
     {"masquerade", YellowGold, Drop, 0.028f, Ray, 3, 0.036f, 0.020f, 4, Gem, true},
-    {"carnival", YellowGold, Flower, 0.040f, Flower, 2, 0.035f, 0.028f, 8, Leaf, false},
-    {"comet", Silver, Star, 0.042f, Gem, 5, 0.018f, 0.008f, 4, nullptr, false},
+    {"carnival", YellowGold, Blossom, 0.040f, Blossom, 2, 0.035f, 0.028f, 8, Leaf, false},
+    {"comet", Silver, MetalStar, 0.042f, Gem, 5, 0.018f, 0.008f, 4, nullptr, false},
     {"fountain", Silver, Drop, 0.032f, Drop, 3, 0.024f, 0.014f, 10, Pearl, true},
     {"detective", YellowGold, Gem, 0.026f, Gem, 3, 0.017f, 0.011f, 0, Pearl, false, {0.96f, 0.56f, 0.16f, 1}},
     {"feathers", YellowGold, Gem, 0.020f, Leaf, 6, 0.034f, 0.022f, 50, nullptr, false},
     {"premiere", Silver, Drop, 0.038f, Drop, 4, 0.028f, 0.012f, 10, Pearl, true, {0.72f, 0.84f, 1, 1}},
     {"clockwork", Brass, Gear, 0.040f, Gear, 2, 0.029f, 0.020f, 6, Pearl, false, {0.86f, 0.16f, 0.26f, 1}},
-    {"picnic", YellowGold, Flower, 0.034f, Flower, 2, 0.031f, 0.024f, 6, Leaf, false, {1, 0.80f, 0.30f, 1}},
+    {"picnic", YellowGold, Blossom, 0.034f, Blossom, 2, 0.031f, 0.024f, 6, Leaf, false, {1, 0.80f, 0.30f, 1}},
     {"journey", YellowGold, Compass, 0.052f, Feather, 4, 0.040f, 0.026f, 62, nullptr, false},
 };
-}  // namespace Jewels
 
-}  // namespace
+const Crown& CrownOf(std::string_view gown) {
+    const Crown* const crown = std::ranges::find(Crowns, gown, &Crown::gown);
+    return crown == std::end(Crowns) ? throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"") : *crown;
+}
 
-void AddCrown(HairMaker& hair, std::string_view gown, const Color& stones) {
-    const Jewels::Plan* plan = std::ranges::find(Jewels::Plans, gown, &Jewels::Plan::gown);
-    if (plan == std::end(Jewels::Plans)) throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"");
-    const Colors colors{plan->metal, plan->stones.a > 0 ? plan->stones : stones};
+void AddCrown(HairMaker& hair) {
+    const Crown& plan = *hair.style.crown;
+    const Colors colors{plan.metal, plan.stones.a > 0 ? plan.stones : hair.style.own};
     const float higher = hair.shape.Parting() ? 0.0065f : 0.0030f;
     const auto surface = [&](Vector3 way, float lift) { return hair.shape.Out(way, lift + higher); };
     constexpr float wide = 54;  // degrees from the middle to the hoop's ends
@@ -199,22 +201,22 @@ void AddCrown(HairMaker& hair, std::string_view gown, const Color& stones) {
     Solid crown;
     std::vector<Vector3> hoop;
     for (int i = -6; i <= 6; ++i) hoop.push_back(surface(wayAt(wide * i / 6), 0.0150f));
-    crown.Append(Wire(hoop, 0.0028f, 16, plan->metal));
-    crown.Append(plan->middle(Leaning(spotAt(0), 0), plan->high, colors));
-    const float step = wide / (plan->pairs + 0.6f);
+    crown.Append(Wire(hoop, 0.0028f, 16, plan.metal));
+    crown.Append(plan.middle(Leaning(spotAt(0), 0), plan.high, colors));
+    const float step = wide / (plan.pairs + 0.6f);
     for (const float side : {-1.0f, 1.0f})
-        for (int i = 1; i <= plan->pairs; ++i) {
-            const float size = Maths::Lerp(plan->first, plan->last, plan->pairs > 1 ? float(i - 1) / (plan->pairs - 1) : 0), angle = side * step * i;
-            crown.Append(plan->sides(Leaning(spotAt(angle), side * plan->lean), size, colors));
-            const bool isLeaf = plan->between == Jewels::Leaf;
+        for (int i = 1; i <= plan.pairs; ++i) {
+            const float size = Maths::Lerp(plan.first, plan.last, plan.pairs > 1 ? float(i - 1) / (plan.pairs - 1) : 0), angle = side * step * i;
+            crown.Append(plan.sides(Leaning(spotAt(angle), side * plan.lean), size, colors));
+            const bool isLeaf = plan.between == Leaf;
             const Spot between = spotAt(angle - side * step / 2);
-            if (plan->between) crown.Append(plan->between(Leaning(between, isLeaf ? side * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
-            if (plan->hasArches) {
+            if (plan.between) crown.Append(plan.between(Leaning(between, isLeaf ? side * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
+            if (plan.hasArches) {
                 const Spot from = spotAt(angle - side * step), to = spotAt(angle);
-                const float high = (i == 1 ? plan->high : size) * 0.9f + 0.004f;
+                const float high = (i == 1 ? plan.high : size) * 0.9f + 0.004f;
                 const auto arch = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * high * 0.8f; };
                 const std::vector<Vector3> path{from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)};
-                crown.Append(Wire(path, 0.0017f, 6, plan->metal));
+                crown.Append(Wire(path, 0.0017f, 6, plan.metal));
             }
         }
     hair.solid.Append(crown);

@@ -3,7 +3,7 @@
 
 namespace tools::figures {
 
-HairStyle ReadHairStyle(const Details& text, int seed, const Color& own) {
+HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, const Color& own) {
     HairStyle style;
     style.seed = seed;
     style.color = text.ColorOf("color", FromHex("#8A5A48"));
@@ -26,6 +26,8 @@ HairStyle ReadHairStyle(const Details& text, int seed, const Color& own) {
     style.sprout = text.Flag("sprout");
     style.ribbon = text.ColorOf("ribbon", style.ribbon);
     style.ornamentColor = text.ColorOf("ornamentColor", own);
+    style.own = own;
+    style.crown = &CrownOf(gown);
     text.CheckAsked();
     return style;
 }

@@ -10,6 +10,7 @@ struct Fringe;
 struct HairCut;
 struct TailKind;
 struct HeadwearKind;
+struct Crown;
 
 struct HairStyle {
     int seed = 0;                 // lets idols differ in the details
@@ -28,18 +29,17 @@ struct HairStyle {
     bool tufts = false, sprout = false;
     Color ribbon{0, 0, 0, 0};     // colour of the ties and bows of tails; if it is transparent, ties have ornamentColor
     Color ornamentColor{1, 1, 1, 1};
+    Color own{1, 1, 1, 1};        // the idol's colour
+    const Crown* crown = nullptr;
 
     // What depends on her costume, and on how near she is seen.
-    bool hasRose = false;         // with SR costumes
-    std::string_view crown;       // with SSR costumes: the name of the gown
-    Color festiveColor{1, 1, 1, 1};
+    bool hasRose = false, hasCrown = false;  // with SR and with SSR costumes
     float coarse = 0.00065f;      // how far locks may miss their curves, in metres
 
-    bool IsFestive() const { return hasRose || !crown.empty(); }
     const Color& TieColor() const { return ribbon.a > 0 ? ribbon : ornamentColor; }
 };
 
-HairStyle ReadHairStyle(const Details& text, int seed, const Color& own);  // own: the idol's colour
+HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, const Color& own);
 HairEdge FringeShadow(const HairStyle& style);  // for FaceCut::hairShadow
 
 struct Hair {

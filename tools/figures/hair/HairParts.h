@@ -67,7 +67,8 @@ struct HeadwearKind {
 };
 extern const std::vector<HeadwearKind> HeadwearKinds;
 void AddHeadwear(HairMaker& hair);
-void AddCrown(HairMaker& hair, std::string_view gown, const Color& stones);
+const Crown& CrownOf(std::string_view gown);
+void AddCrown(HairMaker& hair);
 Hanging OnHair(const HairShape& shape, float length);  // ends of a bow that lie on the hair
 
 }  // namespace tools::figures

@@ -151,9 +151,9 @@ const std::vector<HeadwearKind> HeadwearKinds{
 void AddHeadwear(HairMaker& hair) {
     const HairStyle& style = hair.style;
     const HeadwearKind& usual = *style.ornament;
-    if (usual.add && !(usual.isOnTop && style.IsFestive())) usual.add(hair, style.ornamentColor, -hair.shape.flip);
-    if (style.hasRose) AddRose(hair, style.festiveColor, hair.shape.flip);
-    if (!style.crown.empty()) AddCrown(hair, style.crown, style.festiveColor);
+    if (usual.add && !(usual.isOnTop && (style.hasRose || style.hasCrown))) usual.add(hair, style.ornamentColor, -hair.shape.flip);
+    if (style.hasRose) AddRose(hair, style.own, hair.shape.flip);
+    if (style.hasCrown) AddCrown(hair);
 }
 
 }  // namespace tools::figures

@@ -66,7 +66,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
         }
         // What swings also bends where it is straight at rest.
         const bool swings = !lock.chain.empty() && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
-        if (!farthest && swings) farthest = (from + to) / 2;
+        if (!farthest && swings && to - from > 1) farthest = (from + to) / 2;
         if (farthest) divide(from, farthest), divide(farthest, to);
         else rings.push_back(to / float(steps));
     };

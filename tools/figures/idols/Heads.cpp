@@ -72,10 +72,9 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     model.name = "ch_" + costume + "_" + idol.id;
     model.isHead = true;
     HairStyle style = idol.hair;
-    style.festiveColor = idol.color;
     style.coarse = coarse;
     style.hasRose = costume.starts_with("sr");
-    if (costume.starts_with("ss")) style.crown = idol.gown;
+    style.hasCrown = costume.starts_with("ss");
     const Hair hair = MakeHair(style, idol.face, model.skeleton);
 
     // The hair comes first: in the program, only what is drawn after it can show through it.

@@ -20,11 +20,15 @@ constexpr Measure FaceMeasures[] = {{"round", &FaceCut::round}, {"jaw", &FaceCut
                                     {"ears", &FaceCut::ears}, {"blush", &FaceCut::blush}, {"mouth", &FaceCut::mouth}, {"lips", &FaceCut::lips}};
 
 void ReadEyes(const Details& eyes, Idol& idol) {
+    static constexpr struct {
+        std::string_view name;
+        IrisLook::Pattern pattern;
+    } patterns[] = {{"plain", IrisLook::Plain}, {"star", IrisLook::Star}, {"heart", IrisLook::Heart}, {"narrow", IrisLook::Narrow}, {"rings", IrisLook::Ringed}};
     for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure);
     idol.face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
-    idol.iris.pattern = IrisLook::Pattern(int(eyes.Number("pattern", 0)));
+    idol.iris.pattern = eyes.RowOf("pattern", patterns).pattern;
     idol.iris.size = eyes.Number("iris", 1);
     idol.iris.isSharp = idol.manner == "cool";
     idol.iris.pupil = eyes.Number("pupil", 1);
@@ -66,7 +70,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
 
     idol.wear = text["wear"].Text("blouse");
     idol.gown = text["gown"].Text("princess");
-    idol.hair = ReadHairStyle(Details(text["hair"]), std::atoi(idol.id.c_str()) * 17, idol.color);
+    idol.hair = ReadHairStyle(Details(text["hair"]), idol.gown, std::atoi(idol.id.c_str()) * 17, idol.color);
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);
