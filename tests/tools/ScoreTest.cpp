@@ -21,11 +21,11 @@ struct ScoreTest : testing::Test {
 };
 
 // "1+0.5:68lo" for each note: when, how long, which pitch, and the word if it has one.
-std::string Notes(const synth::Score& score, const std::string& part) {
+std::string Notes(const synth::Score& score, const std::string& name) {
     std::string all;
-    for (const synth::Score::Player& player : score.players) {
-        if (player.name != part) continue;
-        for (const synth::Note& note : player.notes) {
+    for (const synth::Score::Part& part : score.parts) {
+        if (part.name != name) continue;
+        for (const synth::Note& note : part.notes) {
             char text[64];
             std::snprintf(text, sizeof text, "%g+%g:%g%s ", note.at, note.length, note.pitch, note.word.c_str());
             all += text;
@@ -145,7 +145,7 @@ form a a+2 a
 }
 
 TEST_F(ScoreTest, AScoreTakenInMayHaveMoreRounds) {
-    Write("long.score", "part low bass\npattern hold x---\nsection a\n  chords C\nsection a+2\n  low hold\nform a a+2\n");
+    Write("long.score", "use short.score\npart low bass\npattern hold x---\nsection a\n  chords C\nsection a+2\n  low hold\nform a a+2\n");
     EXPECT_EQ(synth::Score(Write("short.score", "use long.score\nform a\n")).sections.size(), 1u);
     try {
         synth::Score score(Write("slip.score", "use long.score\nsection a+4\n"));
@@ -156,8 +156,8 @@ TEST_F(ScoreTest, AScoreTakenInMayHaveMoreRounds) {
 }
 
 TEST_F(ScoreTest, FaultsNameTheirPlace) {
-    for (auto [text, fault] : {
-             std::pair{"tempo fast", ":1: \"fast\" is not a number"},
+    for (const auto& [text, fault] : std::initializer_list<std::pair<const char*, std::string>>{
+             {"tempo fast", ":1: \"fast\" is not a number"},
              {"tempo 0", ":1: the tempo is 20 at least"},
              {"part keys harpsichord", ":1: there is no instrument \"harpsichord\""},
              {"part keys piano lout 3", ":1: there is no option \"lout 3\""},
@@ -166,12 +166,17 @@ TEST_F(ScoreTest, FaultsNameTheirPlace) {
              {"part keys piano\nsection a\n  chords Cx\nform a", ":3: \"Cx\" is not a chord"},
              {"part keys piano\nsection a\n  chords C\n  keys q\nform a", ":4: there is no pattern \"q\""},
              {"part keys piano\npattern p x\nsection a\n  chords C\n  kyes p\nform a", ":5: there is no part \"kyes\""},
-             {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":5: \"9\" is not a note"},
+             {"part keys piano\ntune t | 1 9 |\nsection a\n  chords C\n  keys t\nform a", ":2: \"9\" is not a note"},
              {"tune t | 1 - 3 5 |\n  > la lo", ":1: 2 syllables for 3 notes"},
              {"pattern beat\n  hat x...\n  kick", ":3: \"kick\" has no bar"},
              {"pattern beat\n  kcik x...", ":2: there is no drum \"kcik\""},
              {"part keys piano\nsection a\n  chords C\nsection a+1\nform a a+2", ":4: the form has no \"a+1\""},
-             {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums can't play a tune"},
+             {"part kit drums\ntune t | 1 |\nsection a\n  chords C\n  kit t\nform a", ":5: drums need a pattern that names them"},
+             {"part keys piano\npattern p\n  kick x...\nsection a\n  chords C,G\n  keys p\nform a", ":6: only drums can play this"},
+             {"part low bass\npattern p x . 5 z\nsection a\n  chords C\n  low p\nform a", ":2: a bass can't play \"z\""},
+             {"part keys piano at c44\nform a", ":1: \"c44\" is not a pitch"},
+             {"use away.score\nform a", ":1: " + (folder / "away.score").string() + ": cannot be read"},
+             {"tempo 120", ": the score needs a line \"form\""},
              {"part keys piano\npattern p x\nsection a\n  chords C C C\n  keys . p\nform a", ":5: its 2 bars can't be repeated to fill the section's 3"},
              {"part keys piano\ntune t | 1 | 3\nsection a\n  chords C\n  keys t\nform a", ":5: its 2 bars can't be repeated to fill the section's 1"},
              {"form b", ":1: there is no section \"b\""},

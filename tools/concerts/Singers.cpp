@@ -59,10 +59,10 @@ const Concert::Switch* Concert::SwitchAt(double bar) const {
 
 void Concert::AddLips(const synth::Score& score) {
     const double barSeconds = chart_.Seconds(1);
-    for (const synth::Score::Player& player : score.players) {
-        if (player.name != "voice") continue;
-        for (size_t i = 0; i < player.notes.size(); ++i) {
-            const synth::Note& note = player.notes[i];
+    for (const synth::Score::Part& part : score.parts) {
+        if (part.name != "voice") continue;
+        for (size_t i = 0; i < part.notes.size(); ++i) {
+            const synth::Note& note = part.notes[i];
             if (note.word.empty()) continue;
             const auto add = [&](double time, std::string_view kana) {
                 // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
@@ -72,7 +72,7 @@ void Concert::AddLips(const synth::Score& score) {
             };
             add(note.at, KanaOf(note.word));
             const double end = note.at + note.length;
-            if (i + 1 == player.notes.size() || player.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
+            if (i + 1 == part.notes.size() || part.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
         }
     }
 }
@@ -83,9 +83,9 @@ void Concert::CheckVoices(const synth::Score& score) const {
         if (cut.dancer < 0) continue;
         const double begin = chart_.Seconds(cut.bar), end = chart_.Seconds(cut.bar + cut.bars);
         double silent = 0;
-        for (const synth::Score::Player& player : score.players)
-            for (const synth::Note& note : player.notes) {
-                if (note.word.empty() || player.name != "voice") continue;
+        for (const synth::Score::Part& part : score.parts)
+            for (const synth::Note& note : part.notes) {
+                if (note.word.empty() || part.name != "voice") continue;
                 const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
                 if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
             }

@@ -154,10 +154,25 @@ void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, flo
     }
 }
 
+using Sides = float[2][Delay::Block];
+
+// Blurs the sound of both sides, so that the echoes that follow aren't heard one by one.
+static void Diffuse(std::vector<Delay>& delays, Sides& sides) {
+    static constexpr int lengths[4] = {142, 379, 107, 277};
+    for (int k = 0; k < 8; ++k) {
+        const float* old = delays[k].Back(lengths[k % 4] + (k / 4) * 23);
+        float *now = delays[k].Now(), *x = sides[k / 4];
+        for (int i = 0; i < Delay::Block; ++i) {
+            now[i] = x[i] - 0.62f * old[i];
+            x[i] = old[i] + 0.62f * now[i];
+        }
+        delays[k].Turn();
+    }
+}
+
 void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
     constexpr int Lines = 8;
     static constexpr int lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
-    static constexpr int spread[4] = {142, 379, 107, 277};
     const size_t size = send.Size(), length = size + Samples(seconds * 1.1);
     if (heard.Size() < length) heard.Resize(length);
     std::vector<Delay> diffuse(8, Delay(512)), lines(Lines, Delay(8192));
@@ -167,20 +182,13 @@ void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard,
     const float open = 0.25f + 0.6f * bright;
     float drift = 0;
     for (size_t from = 0; from < length; from += Delay::Block) {
-        float in[2][Delay::Block]{}, out[Lines][Delay::Block];
+        Sides in{}, heardNow;
+        float out[Lines][Delay::Block], sums[Delay::Block];
         for (size_t i = 0; i < Delay::Block && from + i < size; ++i) {
             const Both s = thin.High(Both{send.left[from + i], send.right[from + i]});
             in[0][i] = s[0], in[1][i] = s[1];
         }
-        for (int k = 0; k < 8; ++k) {
-            const float* old = diffuse[k].Back(spread[k % 4] + (k / 4) * 23);
-            float *now = diffuse[k].Now(), *x = in[k / 4];
-            for (int i = 0; i < Delay::Block; ++i) {
-                now[i] = x[i] - 0.62f * old[i];
-                x[i] = old[i] + 0.62f * now[i];
-            }
-            diffuse[k].Turn();
-        }
+        Diffuse(diffuse, in);
         // The delays vary slowly, every second one in the opposite direction.
         const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * float(from + Delay::Block), 1.0f));
         for (int k = 0; k < Lines; ++k) {
@@ -195,11 +203,10 @@ void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard,
             const Lanes faded = damp * fade;
             for (int k = 0; k < Lines; ++k) out[k][i] = faded[k];
         }
-        float sides[2][Delay::Block], sums[Delay::Block];
         for (int i = 0; i < Delay::Block; ++i) {
             const float first = out[0][i] + out[4][i], second = out[1][i] + out[5][i], third = out[2][i] + out[6][i], fourth = out[3][i] + out[7][i];
-            sides[0][i] = first - third + 0.15f * in[0][i];
-            sides[1][i] = second - fourth + 0.15f * in[1][i];
+            heardNow[0][i] = first - third + 0.15f * in[0][i];
+            heardNow[1][i] = second - fourth + 0.15f * in[1][i];
             sums[i] = (first + second + third + fourth) * (2.0f / Lines);
         }
         for (int k = 0; k < Lines; ++k) {
@@ -208,8 +215,8 @@ void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard,
             lines[k].Turn();
         }
         for (size_t i = 0; i < std::min<size_t>(Delay::Block, length - from); ++i) {
-            heard.left[from + i] += sides[0][i] * level;
-            heard.right[from + i] += sides[1][i] * level;
+            heard.left[from + i] += heardNow[0][i] * level;
+            heard.right[from + i] += heardNow[1][i] * level;
         }
     }
 }

@@ -15,6 +15,7 @@ namespace tools::synth {
 namespace {
 
 struct SheetText {
+    TextLine line;
     std::string name, cueName;  // with placeholders such as {idol}
     std::vector<std::pair<std::string, std::string>> cues;  // each cue's label, and the name of its call
     bool isWritten = false;  // the sheet also has a cue for each written text whose name begins with the sheet's name
@@ -41,7 +42,7 @@ SpeechText ReadSpeech(const std::string& file) {
             else
                 for (size_t i = 1; i < line.words.size(); ++i) sheet.cues.emplace_back(line.words[i], what);
         } else if (what == "sheet") {
-            speech.sheets.push_back({line.Word(1, "the sheet's name"), line.Word(2, "the cues' names"), {}});
+            speech.sheets.push_back({line, line.Word(1, "the sheet's name"), line.Word(2, "the cues' names"), {}});
         } else if (what == "line") {
             Notes& notes = speech.calls[line.Word(1, "the line's name")];
             double at = 0.1;
@@ -76,7 +77,7 @@ constexpr char SSR = '4';  // the last character of a card's file name is its ra
 size_t IndexOf(const std::vector<Idol>& idols, std::string_view code) {
     for (size_t i = 0; i < idols.size(); ++i)
         if (idols[i].speaker.code == code) return i;
-    throw std::runtime_error("voices.txt: " + std::string(code) + " has no voice");
+    throw std::runtime_error("voices.txt has no voice for " + std::string(code));
 }
 
 std::vector<Idol> ReadIdols(const std::string& voices, const std::string& list) {
@@ -182,7 +183,7 @@ void WriteIdolVoices(const std::string& text, const std::string& voices, const s
         WriteOwnSheets(idols[i], speech.sheets, texts, bundles);
     });
     for (const SheetText& sheet : speech.sheets)
-        if (!sheet.name.ends_with("}")) WriteSharedSheet(idols, sheet, speech, texts, bundles);
+        if (!sheet.name.ends_with("}")) sheet.line.Run([&] { WriteSharedSheet(idols, sheet, speech, texts, bundles); });
 }
 
 }  // namespace tools::synth

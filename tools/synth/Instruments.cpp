@@ -12,7 +12,7 @@ const Instrument* FindInstrument(std::string_view name) {
     return nullptr;
 }
 
-Stereo Perform(const Instrument& instrument, const Notes& notes, int player) {
+Stereo Perform(const Instrument& instrument, const Notes& notes, int variant) {
     if (instrument.part) return instrument.part(notes);
     // Equal notes share up to two cached sounds: with only one, repeats would sound mechanical. A sound is freed after its last use.
     constexpr int Takes = 2;
@@ -35,7 +35,7 @@ Stereo Perform(const Instrument& instrument, const Notes& notes, int player) {
     all.Resize(Samples(end));
     for (size_t i = 0; i < notes.size(); ++i) {
         auto& [key, tone] = *order[i];
-        if (tone.sound.Size() == 0) tone.sound = instrument.tone(notes[i], std::get<5>(key) + Takes * player);
+        if (tone.sound.Size() == 0) tone.sound = instrument.tone(notes[i], std::get<5>(key) + Takes * variant);
         all.Add(tone.sound, Samples(notes[i].at));
         if (--tone.uses == 0) tone.sound = {};
     }

@@ -19,21 +19,16 @@ struct Note {
 };
 using Notes = std::vector<Note>;
 
-// Makes the sound of one note, which begins at once: the note's `at` is ignored.
-using Tone = Stereo (*)(const Note&, int take);  // each take of a noisy sound differs a little
-// Plays a whole part, for instruments that connect their notes.
-using Part = Stereo (*)(const Notes&);
-
 struct Instrument {
     std::string_view name;
-    Tone tone;
-    Part part = nullptr;  // if set, it plays all notes, and `tone` is null
+    Stereo (*tone)(const Note&, int take);   // plays one note at once: its `at` is ignored. Each take of a noisy sound differs a little
+    Stereo (*part)(const Notes&) = nullptr;  // plays all notes, if the instrument connects them; then `tone` is null
 };
 extern const std::span<const Instrument> Keys, Sustained, Plucked, Drums, Singers, Noises;  // each in the .cpp file of that name, Singers in Singer.cpp
 const Instrument* FindInstrument(std::string_view name);  // null if there is none
 bool IsDrum(std::string_view name);
 
-// `player`: a number that varies noisy sounds, so that two players of the same notes differ a little.
-Stereo Perform(const Instrument& instrument, const Notes& notes, int player = 0);
+// `variant`: a number that varies noisy sounds, so that two parts with the same notes differ a little.
+Stereo Perform(const Instrument& instrument, const Notes& notes, int variant = 0);
 
 }  // namespace tools::synth

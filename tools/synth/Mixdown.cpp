@@ -19,26 +19,26 @@ struct PartGroup {  // the parts of one layer, and what of them goes to the room
     }
 };
 
-void PlayPart(const Score::Player& player, int number, const Notes& notes, PartGroup& group) {
+void PlayPart(const Score::Part& part, int number, const Notes& notes, PartGroup& group) {
     if (notes.empty()) return;
-    Stereo sound = Perform(*player.instrument, notes, number);
-    if (player.drive > 0) effects::Distort(sound, player.drive);
-    if (player.lowCut > 0 || player.highCut > 0) effects::Cut(sound, player.lowCut, player.highCut);
-    if (player.bright != 0) effects::Shelf(sound, 3500, player.bright);
-    if (player.even > 0) effects::Compress(sound, player.even);
-    if (player.swirl > 0) effects::Chorus(sound, player.swirl);
-    if (player.tremolo > 0) effects::Tremolo(sound, player.tremolo, 4.6f);
-    const float gain = Db(player.loud - effects::Loudness(sound));
-    const float left = gain * std::min(1.0f, 1 - player.pan), right = gain * std::min(1.0f, 1 + player.pan);
+    Stereo sound = Perform(*part.instrument, notes, number);
+    if (part.drive > 0) effects::Distort(sound, part.drive);
+    if (part.lowCut > 0 || part.highCut > 0) effects::Cut(sound, part.lowCut, part.highCut);
+    if (part.bright != 0) effects::Shelf(sound, 3500, part.bright);
+    if (part.even > 0) effects::Compress(sound, part.even);
+    if (part.swirl > 0) effects::Chorus(sound, part.swirl);
+    if (part.tremolo > 0) effects::Tremolo(sound, part.tremolo, 4.6f);
+    const float gain = Db(part.loud - effects::Loudness(sound));
+    const float left = gain * std::min(1.0f, 1 - part.pan), right = gain * std::min(1.0f, 1 + part.pan);
     group.dry.Add(sound, 0, left, right);
-    if (player.room > 0) group.room.Add(sound, 0, left * player.room, right * player.room);
-    if (player.echo > 0) group.echo.Add(sound, 0, left * player.echo, right * player.echo);
+    if (part.room > 0) group.room.Add(sound, 0, left * part.room, right * part.room);
+    if (part.echo > 0) group.echo.Add(sound, 0, left * part.echo, right * part.echo);
 }
 
 // What a part plays in the excerpt, with the loop's beginning once more behind its end.
-Notes NotesOf(const Score::Player& player, const Score::Section* loop, double end, const MixOptions& options) {
-    Notes notes = player.notes;
-    for (const Note& note : player.notes)
+Notes NotesOf(const Score::Part& part, const Score::Section* loop, double end, const MixOptions& options) {
+    Notes notes = part.notes;
+    for (const Note& note : part.notes)
         if (loop && note.at >= loop->begin - 0.01 && note.at < loop->begin + Overlap + 0.5) {
             notes.push_back(note);
             notes.back().at += end - loop->begin;
@@ -63,14 +63,15 @@ void Finish(PartGroup& group, const Score& score) {
 Mixdown Play(const Score& score, const MixOptions& options) {
     const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
     const double end = score.End(), seconds = std::min<double>(end, options.to) - options.from;
+    if (seconds <= 0) throw std::runtime_error("the score has no music there");
     std::vector<PartGroup> groups;
     groups.emplace_back(std::vector<std::string>(), seconds + 8);  // 8: time for the end to fade
-    for (const Score::Player& player : score.players) {
-        if (!options.only.empty() && !std::ranges::count(options.only, player.name)) continue;
-        if (std::ranges::count(options.without, player.name)) continue;
-        auto group = std::ranges::find(groups, player.layers, &PartGroup::in);
-        if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(player.layers, seconds + 8));
-        PlayPart(player, int(&player - score.players.data()), NotesOf(player, loop, end, options), *group);
+    for (const Score::Part& part : score.parts) {
+        if (!options.only.empty() && !std::ranges::count(options.only, part.name)) continue;
+        if (std::ranges::count(options.without, part.name)) continue;
+        auto group = std::ranges::find(groups, part.layers, &PartGroup::in);
+        if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(part.layers, seconds + 8));
+        PlayPart(part, int(&part - score.parts.data()), NotesOf(part, loop, end, options), *group);
     }
 
     Mixdown mixdown;

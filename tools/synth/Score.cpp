@@ -23,8 +23,7 @@ struct Moment {
     const std::vector<Chord>& chords;
     int followingBass;  // the next bar's first bass tone
     int transpose;
-    double begin;          // seconds
-    const TextLine& line;  // errors name it
+    double begin;  // seconds
 };
 
 struct Step {  // of a bar that is divided into `steps` equal ones
@@ -39,13 +38,13 @@ int Held(const Bar& bar, size_t at) {
     return length;
 }
 
-void AddNote(Score::Player& player, const Moment& now, const Step& step, float pitch, float velocity, std::string word = {}, double delay = 0) {
+void AddNote(Score::Part& part, const Moment& now, const Step& step, float pitch, float velocity, std::string word = {}, double delay = 0) {
     const double one = now.score.BarSeconds() / int(step.steps);
     double at = now.begin + delay + int(step.at) * one;
     // Swing delays every second eighth.
     const double eighths = double(step.at) * now.score.beats * 2 / int(step.steps);
-    if (player.swing > 0 && std::fabs(std::fmod(eighths, 2) - 1) < 0.01) at += player.swing;
-    player.notes.push_back({at, step.length * one, pitch, std::min(velocity, 1.0f), std::move(word)});
+    if (part.swing > 0 && std::fabs(std::fmod(eighths, 2) - 1) < 0.01) at += part.swing;
+    part.notes.push_back({at, step.length * one, pitch, std::min(velocity, 1.0f), std::move(word)});
 }
 
 // A second voice that is a semitone off the chord moves to a nearby tone of the chord, if one is at least a third from the tune.
@@ -61,15 +60,15 @@ float Blended(float second, float tune, const Chord& chord, int transpose) {
     return second;
 }
 
-void PlayTune(Score::Player& player, const ScoreText& text, const Use& use, const Moment& now, size_t& word) {
+void PlayTune(Score::Part& part, const ScoreText& text, const Use& use, const Moment& now, size_t& word) {
     static constexpr int major[] = {0, 2, 4, 5, 7, 9, 11}, minor[] = {0, 2, 3, 5, 7, 8, 10};
     const Bar& bar = use.pattern->bars[use.bar];
-    const float tonic = player.at + float((text.key - int(player.at) % 12 + 12) % 12);
+    const float tonic = part.at + float((text.key - int(part.at) % 12 + 12) % 12);
     for (size_t i = 0; i < bar.size(); ++i) {
         const std::string& token = bar[i];
-        if (token == "-" && i == 0 && !player.notes.empty() && player.notes.back().at < now.begin) {
+        if (token == "-" && i == 0 && !part.notes.empty() && part.notes.back().at < now.begin) {
             // The note of the previous bar is held.
-            player.notes.back().length += now.score.BarSeconds() / bar.size() * Held(bar, 0);
+            part.notes.back().length += now.score.BarSeconds() / bar.size() * Held(bar, 0);
             continue;
         }
         if (IsRest(token)) continue;
@@ -87,13 +86,13 @@ void PlayTune(Score::Player& player, const ScoreText& text, const Use& use, cons
             else if (c == 'b') move(-1);
             else if (c == '\'') move(12);
             else if (c == ',') move(-12);
-            else now.line.Fail("\"" + token + "\" is not a note");
+            else use.pattern->head.Fail("\"" + token + "\" is not a note");
         }
-        if (!hasDegree) now.line.Fail("\"" + token + "\" is not a note");
+        if (!hasDegree) use.pattern->head.Fail("\"" + token + "\" is not a note");
         if (use.shift != 0) pitch = Blended(pitch, tune, now.chords[i * now.chords.size() / bar.size()], now.transpose);
         const std::vector<std::string>& words = use.pattern->words;
         const float accent = i * 2 % bar.size() == 0 ? 0.86f : 0.78f;
-        AddNote(player, now, {i, bar.size(), Held(bar, i)}, pitch, accent * use.level, words.empty() ? "" : words[word++ % words.size()]);
+        AddNote(part, now, {i, bar.size(), Held(bar, i)}, pitch, accent * use.level, words.empty() ? "" : words[word++ % words.size()]);
     }
 }
 
@@ -101,11 +100,11 @@ void PlayTune(Score::Player& player, const ScoreText& text, const Use& use, cons
 bool IsStroke(const std::string& token) { return token == "x" || token == "X" || token == "o"; }
 float VelocityOf(const std::string& token) { return token == "X" ? 1.0f : token == "o" ? 0.45f : 0.75f; }
 
-void PlayDrums(Score::Player& player, const Use& use, const Moment& now) {
+void PlayDrums(Score::Part& part, const Use& use, const Moment& now) {
     for (const auto& [drum, bars] : use.pattern->drums) {
         const Bar& hits = bars[use.bar % bars.size()];
         for (size_t i = 0; i < hits.size(); ++i)
-            if (!IsRest(hits[i])) AddNote(player, now, {i, hits.size()}, 60, VelocityOf(hits[i]) * use.level, drum);
+            if (!IsRest(hits[i])) AddNote(part, now, {i, hits.size()}, 60, VelocityOf(hits[i]) * use.level, drum);
     }
 }
 
@@ -117,12 +116,12 @@ int Fifth(const Chord& chord) {
 }
 
 // A bass plays the chord's root, or a tone above it: the number of a step, or "n".
-float BassPitch(const std::string& token, float at, const Chord& chord, const Moment& now) {
+float BassPitch(const std::string& token, float at, const Chord& chord, const Use& use, const Moment& now) {
     const int low = int(at) - 5;
     const auto pitchOf = [&](int bass) { return float(low + (((bass + now.transpose - low) % 12) + 12) % 12); };
     const float root = pitchOf(chord.bass);
-    if (IsStroke(token)) return root;
-    switch (token[0]) {
+    if (IsStroke(token) || token == "1") return root;
+    switch (token.size() == 1 ? token[0] : 0) {
         case '3': return root + float(chord.tones[1] % 12);
         case '4': return root + 5;
         case '5': return root + float(Fifth(chord));
@@ -133,7 +132,7 @@ float BassPitch(const std::string& token, float at, const Chord& chord, const Mo
             const float way = pitchOf(now.followingBass) - root;
             return root + (way == -1 || way == -2 ? way + 1 : way - 1);
         }
-        default: return root;
+        default: use.pattern->head.Fail("a bass can't play \"" + token + "\"");
     }
 }
 
@@ -150,21 +149,21 @@ std::vector<float> Voicing(float at, const Chord& chord, int transpose) {
 }
 
 // Strikes the chord, or plays one of its tones: "1" is the lowest; after the highest, they go on an octave higher.
-void PlayChord(Score::Player& player, const std::string& token, const Chord& chord, const Use& use, const Moment& now, const Step& step) {
-    const std::vector<float> voicing = Voicing(player.at, chord, now.transpose);
+void PlayChord(Score::Part& part, const std::string& token, const Chord& chord, const Use& use, const Moment& now, const Step& step) {
+    const std::vector<float> voicing = Voicing(part.at, chord, now.transpose);
     if (!IsStroke(token)) {
         const int index = token[0] - '1', count = int(voicing.size());
-        if (index < 0 || index > 8) now.line.Fail("\"" + token + "\" is not a tone of a chord");
-        return AddNote(player, now, step, voicing[index % count] + 12.0f * (index / count), 0.75f * use.level);
+        if (index < 0 || index > 8 || token.size() > 1) use.pattern->head.Fail("\"" + token + "\" is not a tone of a chord");
+        return AddNote(part, now, step, voicing[index % count] + 12.0f * (index / count), 0.75f * use.level);
     }
     double delay = 0;
     for (const float pitch : voicing) {
-        AddNote(player, now, step, pitch, VelocityOf(token) * use.level, {}, delay);
-        delay += player.strum;
+        AddNote(part, now, step, pitch, VelocityOf(token) * use.level, {}, delay);
+        delay += part.strum;
     }
 }
 
-void PlayPattern(Score::Player& player, const Use& use, const Moment& now) {
+void PlayPattern(Score::Part& part, const Use& use, const Moment& now) {
     Bar bar = use.pattern->bars[use.bar];
     // When the chord changes during a held stroke, the stroke is repeated with the new chord.
     for (size_t k = 1; k < now.chords.size(); ++k) {
@@ -172,14 +171,14 @@ void PlayPattern(Score::Player& player, const Use& use, const Moment& now) {
         if (bar[change] != "-") continue;
         size_t from = change;
         while (from > 0 && bar[from] == "-") --from;
-        if (bar[from].find_first_of("xXo") == 0) bar[change] = bar[from];
+        if (IsStroke(bar[from])) bar[change] = bar[from];
     }
     for (size_t i = 0; i < bar.size(); ++i) {
         if (IsRest(bar[i])) continue;
         const Chord& chord = now.chords[i * now.chords.size() / bar.size()];
         const Step step{i, bar.size(), Held(bar, i)};
-        if (player.isBass) AddNote(player, now, step, BassPitch(bar[i], player.at, chord, now), (IsStroke(bar[i]) ? VelocityOf(bar[i]) : 0.75f) * use.level);
-        else PlayChord(player, bar[i], chord, use, now, step);
+        if (part.isBass) AddNote(part, now, step, BassPitch(bar[i], part.at, chord, use, now), (IsStroke(bar[i]) ? VelocityOf(bar[i]) : 0.75f) * use.level);
+        else PlayChord(part, bar[i], chord, use, now, step);
     }
 }
 
@@ -188,14 +187,16 @@ std::vector<Use> ReadUses(const TextLine& line, const std::map<std::string, Patt
     std::vector<Use> uses;
     for (size_t i = 1; i < line.words.size(); ++i) {
         const std::vector<std::string> shifted = Strings::Split(line.words[i], "~"), leveled = Strings::Split(shifted[0], "@"), counted = Strings::Split(leveled[0], "*");
-        const auto number = [&](const std::vector<std::string>& parts, double usual) { return parts.size() > 1 ? ParseNumber(line, parts[1]) : usual; };
+        const auto number = [&](const std::vector<std::string>& words, double usual) { return words.size() > 1 ? ParseNumber(line, words[1]) : usual; };
         const auto pattern = patterns.find(counted[0]);
         if (pattern == patterns.end() && counted[0] != ".") line.Fail("there is no pattern \"" + counted[0] + "\"");
+        const int shift = int(number(shifted, 0));
+        if (std::abs(shift) > 14) line.Fail("a second voice is two octaves away at most");
         for (int k = 0; k < int(number(counted, 1)); ++k)
             if (counted[0] == ".") uses.push_back({});
             else
                 for (int bar = 0; bar < std::ssize(pattern->second.bars); ++bar)
-                    uses.push_back({&pattern->second, bar, float(number(leveled, 1)), int(number(shifted, 0))});
+                    uses.push_back({&pattern->second, bar, float(number(leveled, 1)), shift});
     }
     if (uses.empty()) line.Fail("it plays nothing");
     return uses;
@@ -205,23 +206,23 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
     const size_t bars = section.chords.size();
     for (const TextLine& line : section.plays) {
         // The sections of an included file may name parts that only other scores have.
-        const bool isKnown = std::ranges::count(score.players, line.words[0], &Score::Player::name);
+        const bool isKnown = std::ranges::count(score.parts, line.words[0], &Score::Part::name);
         if (!isKnown && line.file == score.files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
         const std::vector<Use> uses = ReadUses(line, text.patterns);  // repeated up to the section's end
         if (bars % uses.size() != 0) line.Fail("its " + std::to_string(uses.size()) + " bars can't be repeated to fill the section's " + std::to_string(bars));
-        for (Score::Player& player : score.players) {
-            if (player.name != line.words[0]) continue;
+        for (Score::Part& part : score.parts) {
+            if (part.name != line.words[0]) continue;
             size_t word = 0;
             for (size_t bar = 0; bar < bars; ++bar) {
                 const Use& use = uses[bar % uses.size()];
                 if (!use.pattern) continue;
                 if (use.bar == 0) word = 0;
                 const Moment now{score, section.chords[bar], bar + 1 < bars ? section.chords[bar + 1][0].bass : followingBass, transpose,
-                                 begin + int(bar) * score.BarSeconds(), line};
-                if (player.isDrums && use.pattern->drums.empty()) line.Fail("drums can't play a tune");
-                if (use.pattern->isTune) PlayTune(player, text, use, now, word);
-                else if (player.isDrums) PlayDrums(player, use, now);
-                else PlayPattern(player, use, now);
+                                 begin + int(bar) * score.BarSeconds()};
+                if (part.isDrums == use.pattern->drums.empty()) line.Fail(part.isDrums ? "drums need a pattern that names them" : "only drums can play this");
+                if (use.pattern->isTune) PlayTune(part, text, use, now, word);
+                else if (part.isDrums) PlayDrums(part, use, now);
+                else PlayPattern(part, use, now);
             }
         }
     }
@@ -232,11 +233,12 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
 Score::Score(const std::string& path) {
     ScoreText text;
     ReadScore(path, *this, text);
+    if (text.form.empty()) throw std::runtime_error(path + ": the score needs a line \"form\"");
     const auto enter = [&](const std::string& entry) {  // "chorus+2": two semitones up
-        const std::vector<std::string> parts = Strings::Split(entry, "+");
-        auto found = text.sections.find(parts[0]);
-        if (found == text.sections.end()) text.formLine.Fail("there is no section \"" + parts[0] + "\"");
-        return std::pair(found, parts.size() > 1 ? int(ParseNumber(text.formLine, parts[1])) : 0);
+        const std::vector<std::string> words = Strings::Split(entry, "+");
+        auto found = text.sections.find(words[0]);
+        if (found == text.sections.end()) text.formLine.Fail("there is no section \"" + words[0] + "\"");
+        return std::pair(found, words.size() > 1 ? int(ParseNumber(text.formLine, words[1])) : 0);
     };
     double at = 0;
     for (size_t i = 0; i < text.form.size(); ++i) {
@@ -258,7 +260,7 @@ Score::Score(const std::string& path) {
         const bool isOwn = section.head.file == text.formLine.file || section.head.file == files.front();
         if (isOwn && section.chords.empty() && !std::ranges::count(text.form, name)) section.head.Fail("the form has no \"" + name + "\"");
     }
-    for (Player& player : players) std::ranges::sort(player.notes, {}, &Note::at);
+    for (Part& part : parts) std::ranges::sort(part.notes, {}, &Note::at);
     if (!loopFrom.empty() && !Find(loopFrom)) text.formLine.Fail("there is no section \"" + loopFrom + "\" to repeat from");
 }
 

@@ -12,7 +12,7 @@ namespace tools::synth {
 float ParsePitch(const TextLine& line, const std::string& text);
 
 struct Score {
-    struct Player {
+    struct Part {
         std::string name;
         const Instrument* instrument = nullptr;
         bool isDrums = false, isBass = false;
@@ -37,7 +37,7 @@ struct Score {
     std::string loopFrom;      // the section from which the music repeats for ever; empty: the music ends
     float roomSeconds = 1.9f, roomBright = 0.5f;
     double echoBeats = 0.75;
-    std::vector<Player> players;
+    std::vector<Part> parts;
     std::vector<Section> sections;
     double BarSeconds() const { return 60 / tempo * beats; }
     double End() const { return sections.empty() ? 0 : sections.back().end; }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 
 namespace tools::synth {
@@ -44,28 +45,27 @@ Chord ParseChord(const TextLine& line, const std::string& text) {
 }
 
 // part NAME INSTRUMENT option value ...
-Score::Player ReadPlayer(const TextLine& line) {
-    using Player = Score::Player;
-    Player player;
-    player.name = line.Word(1, "the part's name");
+Score::Part ReadPart(const TextLine& line) {
+    Score::Part part;
+    part.name = line.Word(1, "the part's name");
     const std::string& instrument = line.Word(2, "its instrument");
-    player.instrument = FindInstrument(instrument);
-    if (!player.instrument) line.Fail("there is no instrument \"" + instrument + "\"");
-    player.isDrums = instrument == "drums";
-    player.isBass = instrument.ends_with("bass");
-    if (player.isBass) player.at = 33;
-    const auto setPitch = [&](const std::string& pitch) { player.at = ParsePitch(line, pitch); };
-    ReadOptions(line, 3, {{"at", setPitch}, {"in", &player.layers}, {"loud", &player.loud}, {"pan", &player.pan}, {"room", &player.room},
-                          {"echo", &player.echo}, {"swirl", &player.swirl}, {"drive", &player.drive}, {"even", &player.even},
-                          {"tremolo", &player.tremolo}, {"bright", &player.bright}, {"low", &player.lowCut}, {"high", &player.highCut},
-                          {"swing", &player.swing}, {"strum", &player.strum}});
-    return player;
+    part.instrument = FindInstrument(instrument);
+    if (!part.instrument) line.Fail("there is no instrument \"" + instrument + "\"");
+    part.isDrums = instrument == "drums";
+    part.isBass = instrument.ends_with("bass");
+    if (part.isBass) part.at = 33;
+    const auto setPitch = [&](const std::string& pitch) { part.at = ParsePitch(line, pitch); };
+    ReadOptions(line, 3, {{"at", setPitch}, {"in", &part.layers}, {"loud", &part.loud}, {"pan", &part.pan}, {"room", &part.room},
+                          {"echo", &part.echo}, {"swirl", &part.swirl}, {"drive", &part.drive}, {"even", &part.even},
+                          {"tremolo", &part.tremolo}, {"bright", &part.bright}, {"low", &part.lowCut}, {"high", &part.highCut},
+                          {"swing", &part.swing}, {"strum", &part.strum}});
+    return part;
 }
 
 void ReadPattern(const std::vector<TextLine>& lines, size_t& at, ScoreText& text) {
     const TextLine& head = lines[at++];
     Pattern& pattern = text.patterns[head.Word(1, "the pattern's name")];
-    pattern = {};  // a later pattern replaces one of the same name
+    pattern = {head};  // a later pattern replaces one of the same name
     pattern.isTune = head.words[0] == "tune";
     auto read = [](std::vector<Bar>& bars, auto begin, auto end) {
         Bar bar;
@@ -126,13 +126,16 @@ void ReadSection(const std::vector<TextLine>& lines, size_t& at, ScoreText& text
 }  // namespace
 
 float ParsePitch(const TextLine& line, const std::string& text) {
-    if (text[0] == '-' || (text[0] >= '0' && text[0] <= '9')) return float(ParseNumber(line, text));
-    std::string_view rest = text;
-    const int tone = ParseTone(line, rest);
-    return float(tone + 12 * (ParseNumber(line, std::string(rest)) + 1));
+    std::string_view octave = text;
+    float pitch = Numbers::ParseFloat(text).value_or(-1);
+    if (pitch < 0) pitch = float(ParseTone(line, octave)), pitch += 12 * float(Numbers::ParseInt(octave).value_or(-99) + 1);
+    if (!(pitch >= 0 && pitch <= 127)) line.Fail("\"" + text + "\" is not a pitch");
+    return pitch;
 }
 
-void ReadScore(const std::string& path, Score& score, ScoreText& text) {
+void ReadScore(const std::filesystem::path& file, Score& score, ScoreText& text) {
+    const std::string path = file.lexically_normal();
+    if (std::ranges::count(score.files, path)) return;
     score.files.push_back(path);
     const std::vector<TextLine> lines = ReadLines(path);
     for (size_t i = 0; i < lines.size();) {
@@ -147,20 +150,20 @@ void ReadScore(const std::string& path, Score& score, ScoreText& text) {
             continue;
         }
         ++i;
-        if (word == "use") ReadScore(std::filesystem::path(path).parent_path() / line.Word(1, "the file"), score, text);
+        if (word == "use") line.Run([&] { ReadScore(file.parent_path() / line.Word(1, "the file"), score, text); });
         else if (word == "tempo") score.tempo = line.Number(1, "the tempo", 20);
         else if (word == "beats") score.beats = line.Whole(1, "the number of beats", 1, 32);
         else if (word == "transpose") text.transpose = int(line.Number(1, "the number of semitones"));
         else if (word == "loop") score.loopFrom = line.Word(1, "the section");
-        else if (word == "echo") score.echoBeats = line.Number(1, "the number of beats");
+        else if (word == "echo") score.echoBeats = line.Number(1, "the number of beats", 0.1);
         else if (word == "room") {
-            score.roomSeconds = float(line.Number(1, "its length"));
+            score.roomSeconds = float(line.Number(1, "its length", 0.1));
             if (line.words.size() > 2) score.roomBright = float(line.Number(2, "its brightness"));
         } else if (word == "key") {
             std::string_view key = line.Word(1, "the key");
             text.key = ParseTone(line, key);
             text.isMinor = key == "m";
-        } else if (word == "part") score.players.push_back(ReadPlayer(line));
+        } else if (word == "part") score.parts.push_back(ReadPart(line));
         else if (word == "form") {
             text.form.assign(line.words.begin() + 1, line.words.end());
             text.formLine = line;

@@ -1,5 +1,6 @@
 // A score as it is written: patterns, tunes and sections, before they become notes.
 #pragma once
+#include <filesystem>
 #include <map>
 
 #include "tools/synth/Score.h"
@@ -15,6 +16,7 @@ using Bar = std::vector<std::string>;  // tokens, which share the bar's time eve
 constexpr bool IsRest(const std::string& token) { return token == "." || token == "-"; }
 
 struct Pattern {
+    TextLine head;
     std::vector<Bar> bars;
     std::vector<std::string> words;                 // the sung syllables, one for each note
     std::map<std::string, std::vector<Bar>> drums;  // what each drum plays; empty for other instruments
@@ -36,7 +38,7 @@ struct ScoreText {
     std::map<std::string, SectionText> sections;
 };
 
-// Reads the file and those that it uses. The parts, the tempo and the like go into `score`.
-void ReadScore(const std::string& path, Score& score, ScoreText& text);
+// Reads the file and those that it uses, each once. The parts, the tempo and the like go into `score`.
+void ReadScore(const std::filesystem::path& file, Score& score, ScoreText& text);
 
 }  // namespace tools::synth

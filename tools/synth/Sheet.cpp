@@ -40,6 +40,7 @@ void ReadCue(const TextLine& line, CueText& text) {
                           {"from", &text.mix.from}, {"to", &text.mix.to}, {"only", &text.mix.only}, {"without", &text.mix.without},
                           {"category", &text.cue.categories}, {"data", &text.cue.userData}, {"switches", &text.switches},
                           {"sections", &text.sections}, {"switchfade", &text.switchFade}});
+    if (text.loop != 0 && Samples(text.loop) < 1) line.Fail("the loop is too short");
 }
 
 std::vector<CueText> ReadCues(const std::string& path) {
@@ -57,6 +58,8 @@ std::vector<CueText> ReadCues(const std::string& path) {
         } else if (word == "cue") {
             texts.push_back({.cue = usual});
             ReadCue(line, texts.back());
+            const auto isSame = [&](const CueText& text) { return text.cue.name == texts.back().cue.name; };
+            if (std::ranges::count_if(texts, isSame) > 1) line.Fail("there are two cues \"" + texts.back().cue.name + "\"");
         } else {
             line.Fail("\"" + word + "\" is unknown here");
         }
@@ -167,7 +170,7 @@ Mixdown PlayScore(const CueText& text, std::vector<std::string>& files) {
     files = score.files;
     for (const auto* names : {&text.mix.only, &text.mix.without})
         for (const std::string& name : *names)
-            if (!std::ranges::count(score.players, name, &Score::Player::name)) text.line.Fail("there is no part \"" + name + "\"");
+            if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail("there is no part \"" + name + "\"");
     return Play(score, text.mix);
 }
 
@@ -184,7 +187,7 @@ Sheet::Sheet(const std::string& path) : files{path} {
     std::vector<Mixdown> mixdowns(texts.size());
     std::vector<std::vector<std::string>> read(texts.size());
     InParallel(texts.size(), 2, [&](size_t i) {  // more scores at once would need too much memory
-        if (!texts[i].score.empty()) mixdowns[i] = PlayScore(texts[i], read[i]);
+        if (!texts[i].score.empty()) texts[i].line.Run([&] { mixdowns[i] = PlayScore(texts[i], read[i]); });
     });
     for (size_t i = 0; i < texts.size(); ++i) {
         CueText& text = texts[i];

@@ -118,6 +118,23 @@ struct Mouths {
     }
 };
 
+struct Loudness {
+    float since = 0;         // seconds since the vowel began; negative during the consonant
+    bool isBefore = false;   // the consonant is heard
+    float voice = 0, noise = 0;
+};
+Loudness LoudnessAt(double time, const Note& note, const Consonant& before) {
+    Loudness now{float(time - note.at)};
+    now.isBefore = now.since < 0 && now.since >= -before.seconds;
+    if (now.isBefore) {
+        now.voice = before.hum * note.velocity;
+        now.noise = now.since > before.gap - before.seconds ? before.noise : 0;
+    } else if (now.since >= 0 && now.since < note.length) {
+        now.voice = note.velocity * (0.82f + 0.18f * std::exp(-now.since * 6));
+    }
+    return now;
+}
+
 }  // namespace
 
 size_t SungLength(const Notes& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
@@ -155,15 +172,7 @@ void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
         }
         const Note& note = notes[index];
         const Consonant* before = syllable.before;
-        const float since = float(time - note.at);  // since the vowel's beginning; negative during the consonant
-        const bool isBefore = since < 0 && since >= -before->seconds;
-        float wanted = 0, noisy = 0;
-        if (isBefore) {
-            wanted = before->hum * note.velocity;
-            noisy = since > before->gap - before->seconds ? before->noise : 0;
-        } else if (since >= 0 && since < note.length) {
-            wanted = note.velocity * (0.82f + 0.18f * std::exp(-since * 6));
-        }
+        const auto [since, isBefore, wanted, noisy] = LoudnessAt(time, note, *before);
         // Silence needn't be computed.
         if (wanted == 0 && noisy == 0 && level < 1e-4f && spoken < 1e-4f) {
             level = spoken = spokenWanted = 0;

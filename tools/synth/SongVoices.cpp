@@ -29,7 +29,7 @@ Singer SingerOf(Singer throat, size_t number) {
 }
 
 // Adds the part's filters, compression, echo and room. The voice stays in the middle.
-std::vector<float> Record(const Score& score, const Score::Player& part, const std::vector<float>& sung) {
+std::vector<float> Record(const Score& score, const Score::Part& part, const std::vector<float>& sung) {
     Stereo sound;
     sound.Reserve(double(sung.size()) / Rate + 10);
     sound.left.assign(sung.begin(), sung.end());
@@ -57,8 +57,8 @@ void Write(const std::string& bundles, const std::string& name, std::vector<floa
 
 void WriteSongVoices(const std::string& file, const std::string& voices, const std::string& bundles) {
     const Score score(file);
-    const auto part = std::ranges::find(score.players, "voice", &Score::Player::name);
-    if (part == score.players.end()) throw std::runtime_error(file + ": no part \"voice\" to sing, which kind 3 in server/songs.json asks for");
+    const auto part = std::ranges::find(score.parts, "voice", &Score::Part::name);
+    if (part == score.parts.end()) throw std::runtime_error(file + ": no part \"voice\" to sing, which kind 3 in server/songs.json asks for");
     const std::string song = "song3_" + std::filesystem::path(file).stem().string() + "_";
 
     std::vector<Speaker> speakers = ReadVoices(voices);

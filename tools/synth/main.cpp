@@ -74,9 +74,9 @@ void PrintTimes(const std::string& path) {
     std::printf("tempo %g\nbeats %d\n", score.tempo, score.beats);
     for (const Score::Section& section : score.sections)
         std::printf("section %.4f %.4f %d %s\n", section.begin, section.end, section.bars, section.name.c_str());
-    for (const Score::Player& player : score.players)
-        for (const Note& note : player.notes)
-            std::printf("note %.4f %.4f %s %g %.2f %s\n", note.at, note.length, player.name.c_str(), note.pitch, note.velocity, note.word.c_str());
+    for (const Score::Part& part : score.parts)
+        for (const Note& note : part.notes)
+            std::printf("note %.4f %.4f %s %g %.2f %s\n", note.at, note.length, part.name.c_str(), note.pitch, note.velocity, note.word.c_str());
 }
 
 void EachSound(const Sheet& sheet, const std::function<void(const std::string& name, const CueSheetFile::NewWave&)>& use) {
