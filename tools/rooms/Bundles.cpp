@@ -9,10 +9,10 @@
 namespace tools::rooms {
 namespace {
 
-// Writes a mesh with its materials and its light.
-void WriteMesh(const std::string& bundle, const DrawnMesh& drawn, const Room& room, const Lighting& lighting) {
+// Writes a mesh with its materials and its light, and adds it to the object.
+JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn, const Room& room, const Lighting& lighting, const std::string& bundle) {
     const std::string& name = drawn.baked.name;
-    int number = 0;
+    std::vector<std::string> materials;
     for (const BakedMesh::Part& part : drawn.baked.parts) {
         JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : part.pattern == "Mirror" && room.mirror != 0 ? "Room/Mirror" : "Room/Surface"}};
         if (!part.IsGlow()) {
@@ -22,24 +22,19 @@ void WriteMesh(const std::string& bundle, const DrawnMesh& drawn, const Room& ro
             if (part.isTwoSided) values.Add("_Cull", 0);
             material.Add("values", values);
         }
-        WriteFile(bundle + name + std::to_string(number++) + ".material.json", material);
+        materials.push_back(name + std::to_string(materials.size()));
+        WriteFile(bundle + materials.back() + ".material.json", material);
     }
     WriteFile(bundle + name + ".mesh", AsText(drawn.mesh->Encode()));
     WriteFile(bundle + name + "_light.png", drawn.light.Png());
+    return object.Add("MeshShape", {{"mesh", name}, {"materials", materials}});
 }
 
-JsonPart& AddMesh(JsonPart& object, const BakedMesh& mesh) {
-    std::vector<std::string> materials;
-    for (size_t i = 0; i < mesh.parts.size(); ++i) materials.push_back(mesh.name + std::to_string(i));
-    return object.Add("MeshShape", {{"mesh", mesh.name}, {"materials", materials}});
-}
-
-// Writes the mesh of a thing that has a bundle of its own, and adds it to the object.
+// For a thing that has a bundle of its own.
 JsonPart& AddThing(JsonPart& object, const std::string& name, const Form& form, const Matrix& place, const Light& light, const std::string& bundle) {
     const Lighting& lighting = light.room.lightings[0];
     const BakedMesh mesh = MakeLitMesh(name + "_look", form, place, light);
-    WriteMesh(bundle, DrawMesh(mesh, lighting.strengths), light.room, lighting);
-    return AddMesh(object, mesh);
+    return AddMesh(object, DrawMesh(mesh, lighting.strengths), light.room, lighting, bundle);
 }
 
 JsonPart& AddPlace(JsonPart& object, const Matrix& m) {
@@ -69,13 +64,12 @@ void WriteScene(const Room& room, const Lighting& lighting, const std::vector<Dr
     const std::string scene = room.name + (lighting.name == "day" ? "" : "_" + lighting.name), bundle = bundles + "/" + scene + ".engine3d/";
     JsonList objects;
     for (const DrawnMesh& mesh : meshes) {
-        WriteMesh(bundle, mesh, room, lighting);
         JsonPart object{{"name", mesh.baked.name}};
         if (const auto piece = std::ranges::find(room.pieces, mesh.baked.name, &Piece::name); piece != room.pieces.end()) {
             AddPlace(object, piece->place);
             if (!piece->tag.empty()) object.Add("tag", piece->tag);
         }
-        objects.Add(AddMesh(object, mesh.baked));
+        objects.Add(AddMesh(object, mesh, room, lighting, bundle));
     }
     objects.Add(CameraOf(room));
     JsonPart root{{"name", room.name}};
