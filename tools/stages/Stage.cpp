@@ -45,7 +45,7 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
     int copies = 1;
     std::vector<float> width{beam.from, beam.to};
     std::string mirror;
-    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &width}, {"rays", &beam.rays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
+    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &width}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
                           {"mirror", &mirror}});
     if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
     beam.from = width[0], beam.to = width.back();

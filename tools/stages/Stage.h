@@ -31,8 +31,8 @@ extern const std::map<std::string, LampGroup> LampGroups;  // back, sides, rise,
 struct Beam {  // a lamp and its visible light
     std::string group;
     Vector3 at, aim;
-    float length = 9, from = 0.2f, to = 2.2f, rays = 0;
-    bool isMoving = false;
+    float length = 9, from = 0.2f, to = 2.2f;  // from, to: its width at both ends
+    bool hasRays = false, isMoving = false;
 };
 
 struct Seats {

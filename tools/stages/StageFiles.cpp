@@ -49,7 +49,7 @@ JsonPart LampScene(const Beam& beam, const std::string& name, const std::string&
         JsonPart object{{"name", name}};
         return (beam.isMoving ? Place(object, {}, Maths::Arc({-1, 0, 0}, {0, -1, 0})) : object).Add("MeshShape", MeshShape(mesh, material));
     };
-    const JsonList parts{part(isGobo ? "lt_glow_gobo" : "lt_glow_beam", mesh, beam.rays > 0 ? "stage_parts/rays" : "stage_parts/beam"),
+    const JsonList parts{part(isGobo ? "lt_glow_gobo" : "lt_glow_beam", mesh, beam.hasRays ? "stage_parts/rays" : "stage_parts/beam"),
                          part("lt_glow_center", "stage_parts/lens", "stage_parts/lens")};
     JsonPart lamp{{"name", name}};
     Place(lamp, beam.at, Maths::Arc(beam.isMoving ? Vector3(0, -1, 0) : Vector3(-1, 0, 0), Maths::Normalize(beam.aim - beam.at)));
