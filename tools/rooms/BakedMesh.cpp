@@ -63,9 +63,9 @@ void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& plac
     Vector3 free;
     for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
         vertex.lit = {}, free = inRoom + off;
-        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexLooks))) break;
+        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays))) break;
     }
-    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, light.fineness.vertexLooks, true);
+    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays, true);
     light.AddDirect(free, facing, vertex.lit, light.fineness.vertexSteps);
     if (!vertex.paint->isLeaf) return;
     Lit other{};  // the light on the other side, which shines through
@@ -100,7 +100,7 @@ Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
     const Paint& paint = *vertex.paint;
     Color color = paint.color;
     if (vertex.chart < 0 && !paint.IsView()) {
-        const Color seen = Seen(vertex.lit, strengths);
+        const Color seen = MixLights(vertex.lit, strengths);
         color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
     }
     if (paint.Shines()) {

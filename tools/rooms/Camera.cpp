@@ -24,7 +24,7 @@ void EachRay(const View& view, const auto& visit) {
 }
 
 // What a ray sees, by the formula of the shader Room/Surface.
-Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
+Color ColorAt(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
     const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
     const auto mean = [&](const auto& values) {
         return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third;
@@ -32,11 +32,8 @@ Color Seen(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
     const Color color = mean(drawn.mesh->Colors()), light = drawn.light.Sample(mean(drawn.mesh->Coordinates(1)), false);
     const Picture* const pattern = drawn.patterns[size_t(hit.part)];
     const Color paint = pattern ? pattern->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
-    float gloss = 0;  // alpha tells how strong it is
-    if (color.a > 0) {
-        const float edge = 1 - std::abs(Maths::Dot(Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals()))), along));
-        gloss = color.a * edge * edge * edge;
-    }
+    const Vector3 normal = Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals())));
+    const float edge = 1 - std::abs(Maths::Dot(normal, along)), gloss = color.a * edge * edge * edge;  // alpha tells how strong it is
     const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightMap::Brightest); };
     return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
 }
@@ -87,7 +84,7 @@ Picture Take(const View& view, const std::vector<DrawnMesh>& room) {
     EachRay(view, [&](int x, int y, int ray, Vector3 along) {
         if (ray == 0) sum = {};
         if (hit->mesh >= 0) {
-            const Color seen = Seen(*hit, along, room[size_t(hit->mesh)]);
+            const Color seen = ColorAt(*hit, along, room[size_t(hit->mesh)]);
             sum += Vector3(seen.r, seen.g, seen.b) / float(rays);
         }
         ++hit;

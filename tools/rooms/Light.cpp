@@ -12,7 +12,7 @@ constexpr float MostInside = 0.25f; // if at least this share of the rays hits b
 
 }  // namespace
 
-Color Seen(const Lit& lit, const Lit& strengths) {
+Color MixLights(const Lit& lit, const Lit& strengths) {
     Vector3 sum;
     for (size_t i = 0; i < lit.size(); ++i) sum += lit[i] * strengths[i];
     const auto tone = [](float light) {
@@ -48,14 +48,14 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
     std::vector<Lit> all(faces.size());
     for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], fineness.faceSteps);
-    const auto throwBack = [&](std::vector<Lit> lit) {
+    const auto reflect = [&](std::vector<Lit> lit) {
         for (size_t i = 0; i < lit.size(); ++i)
             for (Vector3& one : lit[i]) one = one * colors[i];
         reflected_ = std::move(lit);
     };
-    throwBack(all);
-    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceLooks, true);
-    throwBack(std::move(all));
+    reflect(all);
+    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceRays, true);
+    reflect(std::move(all));
 }
 
 bool Light::IsFree(Vector3 from, Vector3 to) const {
@@ -65,6 +65,7 @@ bool Light::IsFree(Vector3 from, Vector3 to) const {
 
 void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
     at += normal * Lift;
+    const auto add = [&](Source source, float light) { lit[source] += Vector3(light, light, light); };
     const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
     for (const Opening& one : room.openings) {
         const Vector3 front = Maths::Normalize(Maths::Cross(one.up, one.across));
@@ -81,55 +82,51 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
                 if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes only light that the ground reflects
                 if (share > 0 && IsFree(at, to)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
             }
-        const float brought = sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f);
-        lit[size_t(one.source)] += Vector3(brought, brought, brought);
+        add(one.source, sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f));
     }
     for (const Bulb& bulb : room.bulbs) {
         const Vector3 way = bulb.at - at;
         const float squared = Maths::Dot(way, way), distance = std::sqrt(squared), share = Maths::Dot(normal, way) / distance;
-        float brought = share * bulb.strength / (squared + bulb.radius * bulb.radius);
+        const float brought = share * bulb.strength / (squared + bulb.radius * bulb.radius);
         if (brought < 0.002f) continue;
         int free = 0;
         const Quaternion turn = Maths::Arc({0, 1, 0}, way * -1);
-        const int looks = steps > 2 ? 4 : 1;
-        for (int i = 0; i < looks; ++i)
-            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (looks > 1 ? shapes::DirectionAbove(i, looks) * bulb.radius : Vector3()));
-        brought *= float(free) / float(quarter < 0 ? looks : 1);
-        lit[size_t(bulb.source)] += Vector3(brought, brought, brought);
+        const int rays = steps > 2 ? 4 : 1;
+        for (int i = 0; i < rays; ++i)
+            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (rays > 1 ? shapes::DirectionAbove(i, rays) * bulb.radius : Vector3()));
+        add(bulb.source, brought * (float(free) / float(quarter < 0 ? rays : 1)));
     }
     if (const float share = Maths::Dot(normal, room.toSun); share > 0) {
         int free = 0;
-        const int looks = quarter < 0 ? 5 : 4;
+        const int rays = quarter < 0 ? 5 : 4;
         const Quaternion turn = Maths::Arc({0, 1, 0}, room.toSun);
-        for (int i = 0; i < looks; ++i) {
+        for (int i = 0; i < rays; ++i) {
             if (!isCast(i % 2, i / 2)) continue;
-            const Vector3 off = shapes::DirectionAbove(i, looks) * 0.028f;
+            const Vector3 off = shapes::DirectionAbove(i, rays) * 0.028f;
             free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), RayLength);
         }
-        const float brought = share * float(free) / float(quarter < 0 ? looks : 1);
-        lit[Sun] += Vector3(brought, brought, brought);
+        add(Sun, share * float(free) / float(quarter < 0 ? rays : 1));
     }
 }
 
-bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd) const {
+bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, bool isToEnd) const {
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
-    for (int i = 0; i < looks; ++i) {
-        const Vector3 along = turn * shapes::DirectionAbove(i, looks);
+    for (int i = 0; i < rays; ++i) {
+        const Vector3 along = turn * shapes::DirectionAbove(i, rays);
         const int face = faces_.First(at, along, RayLength).triangle;
         if (face < 0) {
-            const float sky = along.y > 0 ? room.dome / float(looks) : 0;
-            lit[Sky] += Vector3(sky, sky, sky);
+            if (along.y > 0) lit[Sky] += Vector3(1, 1, 1) * (room.dome / float(rays));
             continue;
         }
         if (IsBack(face, along)) {
-            if (float(++backs) >= MostInside * float(looks) && !isToEnd) return false;
+            if (float(++backs) >= MostInside * float(rays) && !isToEnd) return false;
             continue;
         }
-        for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(looks);
+        for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(rays);
     }
-    return float(backs) < MostInside * float(looks);
+    return float(backs) < MostInside * float(rays);
 }
 
 bool Light::IsInside(Vector3 at, Vector3 normal) const {

@@ -6,14 +6,14 @@
 namespace tools::rooms {
 
 // Mixes the lights, each with its strength, and converts them to sRGB. High values are compressed, not cut off.
-Color Seen(const Lit& lit, const Lit& strengths);
+Color MixLights(const Lit& lit, const Lit& strengths);
 
-// How exactly light is computed. steps: see AddDirect. looks: see AddReflected.
+// How exactly light is computed. steps: see AddDirect. rays: see AddReflected.
 struct Fineness {
-    int faceSteps, faceLooks;      // for the faces that reflect light
-    int texelSteps, texelLooks;    // for what has its light in a texture
-    int vertexSteps, vertexLooks;  // for all else
-    float texels;                  // the texture's size; 1 is usual
+    int faceSteps, faceRays;      // for the faces that reflect light
+    int texelSteps, texelRays;    // for what has its light in a texture
+    int vertexSteps, vertexRays;  // for all else
+    float texels;                 // the texture's size; 1 is usual
     // For places of which only pictures are shown. Light is computed only where a camera sees it (see MarkAsSeen), and lamps that are off are
     // as bright as what's around them. Each texel casts only a quarter of the rays for direct light, as it is mixed with its neighbours later.
     bool isForPictures;
@@ -25,8 +25,8 @@ class Light {
 public:
     Light(const Room& room, const Fineness& fineness);  // the room must stay as long as this
 
-    // Adds reflected light, found by `looks` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
-    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int looks, bool isToEnd = false) const;
+    // Adds reflected light, found by `rays` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
+    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, bool isToEnd = false) const;
     // steps: rows and columns of rays to each Opening. quarter: from 0 to 3, casts only a quarter of the rays, -1: all of them. The mean of
     // four neighbours with different quarters is nearly as good as all rays for each.
     void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter = -1) const;

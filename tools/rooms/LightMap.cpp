@@ -103,7 +103,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
             const int x = u * Coarse, y = v * Coarse;
             if (!IsSeen(chart, x, y) && !IsSeen(chart, x - 1, y) && !IsSeen(chart, x, y - 1) && !IsSeen(chart, x - 1, y - 1)) continue;
             const size_t at = size_t(v) * size_t(across) + size_t(u);
-            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], light.fineness.texelLooks) ? 1.0f : 0.0f;
+            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], light.fineness.texelRays) ? 1.0f : 0.0f;
         }
     std::vector<bool> isKnown(size_t(width) * size_t(height));
     chart.texels.resize(isKnown.size());
@@ -138,7 +138,7 @@ Picture DrawLight(const LightMap& map, const Lit& strengths) {
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
     for (const Chart& chart : map.charts) {
         std::vector<Color> seen;
-        for (const Lit& texel : chart.texels) seen.push_back(Seen(texel, strengths));
+        for (const Lit& texel : chart.texels) seen.push_back(MixLights(texel, strengths));
         for (int v = 0; v < chart.height; ++v)
             for (int u = 0; u < chart.width; ++u) {
                 // Each texel is smoothed with its neighbours.

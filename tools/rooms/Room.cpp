@@ -132,8 +132,8 @@ private:
             const Color color = ParseColor(line, parts[0]);
             const float strength = float(ParseNumber(line, parts[1]));
             // Converts the sRGB colour to linear light, which can be added up.
-            const auto even = [&](float v) { return std::pow(v, 2.2f) * strength; };
-            lighting.strengths[size_t(source->second)] = {even(color.r), even(color.g), even(color.b)};
+            const auto linear = [&](float v) { return std::pow(v, 2.2f) * strength; };
+            lighting.strengths[size_t(source->second)] = {linear(color.r), linear(color.g), linear(color.b)};
             return true;
         });
     }

@@ -35,7 +35,7 @@ private:
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;
-    std::vector<Vector3> looks_;  // directions over a hemisphere, cosine-weighted
+    std::vector<Vector3> directions_;  // over a hemisphere, cosine-weighted
 };
 
 // grain: the longest edge near the middle. origin: what becomes 0,0,0 in the mesh

@@ -7,7 +7,7 @@ namespace tools::stages {
 
 namespace {
 
-constexpr int Looks = 64;
+constexpr int Rays = 64;
 constexpr float FarEnough = 7;  // metres; things farther away don't block ambient light
 constexpr float Lift = 0.01f;
 constexpr float TooLittle = 0.0015f;
@@ -40,7 +40,7 @@ StageLight::StageLight(const Stage& stage) : air_(stage.air), ground_(stage.grou
         glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(across), Maths::Length(across) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
     dull_ = shapes::Obstacles(dull);
-    for (int i = 0; i < Looks; ++i) looks_.push_back(shapes::DirectionAbove(i, Looks));
+    for (int i = 0; i < Rays; ++i) directions_.push_back(shapes::DirectionAbove(i, Rays));
 }
 
 bool StageLight::IsHidden(Vector3 from, Vector3 to) const {
@@ -52,10 +52,10 @@ Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
     Lit lit{};
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
-    for (const Vector3 look : looks_) {
-        const Vector3 along = turn * look;
+    for (const Vector3 direction : directions_) {
+        const Vector3 along = turn * direction;
         const float open = dull_.First(at, along, FarEnough).way / FarEnough;
-        const Color air = Maths::Lerp(ground_, air_, along.y * 0.5f + 0.5f) * (open * open / Looks);
+        const Color air = Maths::Lerp(ground_, air_, along.y * 0.5f + 0.5f) * (open * open / Rays);
         lit.own += {air.r, air.g, air.b};
     }
     for (const Glow& glow : glows_) {
