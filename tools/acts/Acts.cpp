@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/core/Format.h"
+#include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
@@ -86,8 +88,10 @@ void WriteActs(const std::string& folder, const std::string& idolList, const std
     for (const std::string& file : Files::List(folder)) {
         if (!file.ends_with(".acts")) continue;
         const RoomActs room = ReadRoomActs(file, acts);
-        const std::string name = std::filesystem::path(file).stem();  // room001 has the script zoq_act_room01
-        writeScript("room" + name.substr(name.size() - 2), "room" + std::to_string(std::stoi(name.substr(4))));
+        const std::string name = std::filesystem::path(file).stem();
+        const auto number = name.size() == 7 && name.starts_with("room") ? Numbers::ParseInt(name.substr(4)) : std::nullopt;
+        if (!number) throw std::runtime_error(file + ": give it the name of its room, such as room001.acts");
+        writeScript(Format("room{0:D2}", *number), Format("room{0}", *number));
         WriteTable(output, "lumeth_" + name + "_act_lot_rate_table", "LumethActLotRateTable", LikesIn(room, likes));
         single.Add({{"name", name}, {"list", room.single}});
         together.Add({{"name", name}, {"list", room.together}});

@@ -29,7 +29,7 @@ JsonPart SingleRow(const TextLine& line) {
         else if (what == "to") row.Add("endDate", date(++i));
         else if (what == "costume") {
             const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
-            row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? int(ParseNumber(line, parts[1])) : 1);
+            row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? ParseCount(line, parts[1]) : 1);
         } else line.Fail("\"" + what + "\" is unknown here");
     }
     return row;
@@ -37,6 +37,7 @@ JsonPart SingleRow(const TextLine& line) {
 
 // line: together RATE ACT:POINT ..., for at most four idols
 JsonPart TogetherRow(const TextLine& line, std::vector<Placed>& acts) {
+    if (line.words.size() > 6) line.Fail("at most four idols do something together");
     JsonList all;
     for (size_t i = 2; i < 6; ++i) {
         std::vector<std::string> parts{"null", "null"};

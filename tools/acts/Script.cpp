@@ -4,7 +4,6 @@
 
 #include "chara/actors/ActorTypes.h"
 #include "chara/acts/ScriptData.h"
-#include "engine/core/Numbers.h"
 #include "engine/data/Json.h"
 
 namespace tools::acts {
@@ -133,25 +132,25 @@ private:
     // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
     void AddTrackCommands(const TextLine& line, std::vector<DataTrack>& tracks, size_t loop = Loop) const {
         using enum TrackCommandType;
-        const std::string& what = line.words[0];
-        const size_t time = std::ranges::find(line.words, "at") - line.words.begin();
-        const bool isTimed = time < line.words.size();
+        const std::string &what = line.words[0], &value = line.Word(1, "what");
+        const bool isTimed = line.words.size() > 2 && line.words[2] == "at";
+        if (const size_t end = isTimed ? 4 : 2; line.words.size() > end) line.Fail("\"" + line.Text(end) + "\" is unknown here");
         DataTrack &track = tracks[isTimed ? loop : Start], &end = tracks[End];
-        const std::string inPass = isTimed ? Numbers::ToText(float(std::lround(line.Number(time + 1, "the time") * 60))) : "0";
-        const std::string frame = (isTimed ? "a" : "") + inPass;
-        const std::string& value = line.Word(1, "what");
-        if (line.words.size() > 2 && time != 2) line.Fail("\"" + line.words[2] + "\" is unknown here");
-        if (what == "face") AddCommand(track, inPass, Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max)))), AddCommand(end, "20", Expression, "1");
-        else if (what == "blush") AddCommand(track, inPass, Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))), AddCommand(end, "20", Cheek, "0");
-        else if (what == "eyes" && Named<EyeMode>(Capital(value))) AddCommand(track, inPass, Eye, Capital(value)), AddCommand(end, "1", Eye, "Blink");
-        else if (what == "look" && value == "player") AddCommand(track, inPass, LookAt, "on"), AddCommand(end, "1", LookAt, "off");
-        else if (what == "say") CheckSpokenLine(line), AddCommand(track, isTimed ? frame : "40", PlayVoice, "AsIs", value, "Once");
-        else if (what == "sound") AddCommand(track, inPass, PlaySound, "AsIs", value, "Every"), AddCommand(end, "1", StopSound, "AsIs", value);
+        const std::string eachTime = isTimed ? std::to_string(std::lround(line.Number(3, "the time", 0) * 60)) : "0", once = "a" + eachTime;  // frames
+        const auto set = [&](TrackCommandType type, const std::string& on, const std::string& endFrame, const std::string& off) {
+            AddCommand(track, eachTime, type, on), AddCommand(end, endFrame, type, off);
+        };
+        if (what == "face") set(Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max))), "20", "1");
+        else if (what == "blush") set(Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2)), "20", "0");
+        else if (what == "eyes" && Named<EyeMode>(Capital(value))) set(Eye, Capital(value), "1", "Blink");
+        else if (what == "look" && value == "player") set(LookAt, "on", "1", "off");
+        else if (what == "say") CheckSpokenLine(line), AddCommand(track, isTimed ? once : "40", PlayVoice, "AsIs", value, "Once");
+        else if (what == "sound") AddCommand(track, eachTime, PlaySound, "AsIs", value, "Every"), AddCommand(end, "1", StopSound, "AsIs", value);
         else if (what == "music") {
-            if (!music_.empty()) AddCommand(track, inPass, ChangeBGM, "AsIs", ThemeSection + value), AddCommand(end, "1", ChangeBGM, "AsIs", ThemeSection + music_);
+            if (!music_.empty()) AddCommand(track, eachTime, ChangeBGM, "AsIs", ThemeSection + value), AddCommand(end, "1", ChangeBGM, "AsIs", ThemeSection + music_);
         }
-        else if (what == "hold") AddCommand(track, isTimed ? frame : "12", SetItem, value, value), AddCommand(end, "14", HideItem, value);
-        else if (what == "tip") AddCommand(track, inPass, PlayItemAnim, value, what);
+        else if (what == "hold") AddCommand(track, isTimed ? once : "12", SetItem, value, value), AddCommand(end, "14", HideItem, value);
+        else if (what == "tip") AddCommand(track, eachTime, PlayItemAnim, value, what);
         else line.Fail("\"" + what + " " + value + "\" is unknown here");
     }
 
