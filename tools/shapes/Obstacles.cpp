@@ -21,6 +21,11 @@ float Surface(Vector3 low, Vector3 high) {
     return size.x * size.y + size.y * size.z + size.z * size.x;
 }
 
+unsigned BitsOf(const auto& truths) {  // a bit for each lane
+    using Flags = bool __attribute__((ext_vector_type(8)));
+    return unsigned(__builtin_bit_cast(uint8_t, __builtin_convertvector(truths, Flags)));
+}
+
 }  // namespace
 
 Vector3 DirectionAbove(int number, int count) {
@@ -107,14 +112,24 @@ int Obstacles::Build(const Range& range) {
     return int(place);
 }
 
+// Replaces the hit if the ray meets one of the triangles before it.
+void Obstacles::Test(const Leaf& t, Vector3 from, Vector3 along, Hit& hit) {
+    const Lanes px = along.y * t.ac[2] - along.z * t.ac[1], py = along.z * t.ac[0] - along.x * t.ac[2], pz = along.x * t.ac[1] - along.y * t.ac[0];
+    const Lanes share = 1 / (t.ab[0] * px + t.ab[1] * py + t.ab[2] * pz);  // infinite if the ray is parallel to the triangle; then it isn't hit
+    const Lanes sx = from.x - t.a[0], sy = from.y - t.a[1], sz = from.z - t.a[2];
+    const Lanes u = (sx * px + sy * py + sz * pz) * share;
+    const Lanes qx = sy * t.ab[2] - sz * t.ab[1], qy = sz * t.ab[0] - sx * t.ab[2], qz = sx * t.ab[1] - sy * t.ab[0];
+    const Lanes v = (along.x * qx + along.y * qy + along.z * qz) * share, way = (t.ac[0] * qx + t.ac[1] * qy + t.ac[2] * qz) * share;
+    for (unsigned met = BitsOf((u >= 0) & (v >= 0) & (u + v <= 1) & (way > 0) & (way < hit.way)); met; met &= met - 1) {
+        const int i = std::countr_zero(met);
+        if (way[i] < hit.way) hit = {way[i], t.triangle[i]};
+    }
+}
+
 template <bool AnyWillDo>
 Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const {
     const auto inverse = [](float v) { return 1 / (std::abs(v) < 1e-9f ? 1e-9f : v); };
     const Vector3 over(inverse(along.x), inverse(along.y), inverse(along.z));
-    const auto bits = [](const auto& truths) {  // a bit for each lane
-        using Flags = bool __attribute__((ext_vector_type(AtOnce)));
-        return unsigned(__builtin_bit_cast(uint8_t, __builtin_convertvector(truths, Flags)));
-    };
     Hit hit{longest};
     struct Step {
         int inside;
@@ -125,34 +140,24 @@ Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const
     while (depth > 0) {
         const Step step = stack[--depth];
         if (step.enter > hit.way) continue;
-        if (step.inside >= 0) {
-            const Boxes& boxes = boxes_[size_t(step.inside)];
-            Lanes enter{}, leave = Lanes{} + hit.way;
-            const auto pass = [&](int axis, float start, float share) {
-                const Lanes near = ((share < 0 ? boxes.high : boxes.low)[axis] - start) * share, far = ((share < 0 ? boxes.low : boxes.high)[axis] - start) * share;
-                enter = enter > near ? enter : near, leave = leave < far ? leave : far;
-            };
-            pass(0, from.x, over.x), pass(1, from.y, over.y), pass(2, from.z, over.z);
-            const int first = depth;
-            for (unsigned open = bits(enter <= leave); open; open &= open - 1) {
-                const int i = std::countr_zero(open);
-                int at = depth++;
-                for (; !AnyWillDo && at > first && stack[at - 1].enter < enter[i]; --at) stack[at] = stack[at - 1];  // the nearest box comes last on the stack, so it is tested first
-                stack[at] = {boxes.inside[i], enter[i]};
-            }
+        if (step.inside < 0) {
+            Test(leaves_[size_t(-step.inside - 1)], from, along, hit);
+            if (AnyWillDo && hit.triangle >= 0) break;
             continue;
         }
-        const Leaf& t = leaves_[size_t(-step.inside - 1)];
-        const Lanes px = along.y * t.ac[2] - along.z * t.ac[1], py = along.z * t.ac[0] - along.x * t.ac[2], pz = along.x * t.ac[1] - along.y * t.ac[0];
-        const Lanes share = 1 / (t.ab[0] * px + t.ab[1] * py + t.ab[2] * pz);  // infinite if the ray is parallel to the triangle; then it isn't hit
-        const Lanes sx = from.x - t.a[0], sy = from.y - t.a[1], sz = from.z - t.a[2];
-        const Lanes u = (sx * px + sy * py + sz * pz) * share;
-        const Lanes qx = sy * t.ab[2] - sz * t.ab[1], qy = sz * t.ab[0] - sx * t.ab[2], qz = sx * t.ab[1] - sy * t.ab[0];
-        const Lanes v = (along.x * qx + along.y * qy + along.z * qz) * share, way = (t.ac[0] * qx + t.ac[1] * qy + t.ac[2] * qz) * share;
-        for (unsigned met = bits((u >= 0) & (v >= 0) & (u + v <= 1) & (way > 0) & (way < hit.way)); met; met &= met - 1) {
-            const int i = std::countr_zero(met);
-            if (way[i] < hit.way) hit = {way[i], t.triangle[i]};
-            if (AnyWillDo) return hit;
+        const Boxes& boxes = boxes_[size_t(step.inside)];
+        Lanes enter{}, leave = Lanes{} + hit.way;
+        const auto pass = [&](int axis, float start, float share) {
+            const Lanes near = ((share < 0 ? boxes.high : boxes.low)[axis] - start) * share, far = ((share < 0 ? boxes.low : boxes.high)[axis] - start) * share;
+            enter = enter > near ? enter : near, leave = leave < far ? leave : far;
+        };
+        pass(0, from.x, over.x), pass(1, from.y, over.y), pass(2, from.z, over.z);
+        const int first = depth;
+        for (unsigned open = BitsOf(enter <= leave); open; open &= open - 1) {
+            const int i = std::countr_zero(open);
+            int at = depth++;
+            for (; !AnyWillDo && at > first && stack[at - 1].enter < enter[i]; --at) stack[at] = stack[at - 1];  // the nearest box comes last on the stack, so it is tested first
+            stack[at] = {boxes.inside[i], enter[i]};
         }
     }
     return hit;

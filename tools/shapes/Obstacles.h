@@ -48,6 +48,7 @@ private:
     Range RangeOf(int first, int count) const;
     int Split(const Range& range);
     int Build(const Range& range);
+    static void Test(const Leaf& leaf, Vector3 from, Vector3 along, Hit& hit);
     template <bool AnyWillDo>
     Hit Cast(Vector3 from, Vector3 along, float longest) const;
 
