@@ -17,7 +17,7 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"sheet rigns", "5: there is no picture \"rigns\" for screens"},
              {"grain 0", "5: the longest edge is 0.2 at least"},
              {"screen 9,4", "5: write it as RADIUS,HEIGHT,FROM,TO"},
-             {"seats 0,0,9 across 5 along x", "5: \"x\" is not a whole number of 1 or more"},
+             {"seats 0,0,9 across 5 along x", "5: \"x\" is not a whole number from 1 to 10000"},
              {"seats 0,0,9 stand paint", "5: write how many seats there are \"across\" and \"along\""},
              {"grain inf", "5: \"inf\" is not a number"},
              {"deck", "5: the shape is missing"},
@@ -25,8 +25,8 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"screen flat 9,4 at", "5: \"at\" has no value"},
              {"block paint 1,1,1 mirror y", "5: \"mirror\" can only be x"},
              {"box paint 1,1,1 size 0", "5: \"size\" can't be 0"},
-             {"pillow paint 1,1,1,9", "5: no shape has these measures"},
-             {"block paint 1,1,1 copies 0", "5: \"0\" is not a whole number of 1 or more"},
+             {"pillow paint 1,1,1,9", "5: this is too large, or too far away to be seen"},
+             {"block paint 1,1,1 copies 0", "5: \"0\" is not a whole number from 1 to 10000"},
              {"paint lamps #FFFFFF plays chaes", "5: there is no \"stage_parts/chaes\""},
          }) {
         std::ofstream(path) << "paint paint #808080\n" << whole << line << "\n";

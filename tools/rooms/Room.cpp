@@ -21,7 +21,7 @@ Source SourceOf(const TextLine& line, const std::string& name) {
 
 // From word `from` on: its place, the point that it looks at, its field of view.
 Camera ReadCamera(const TextLine& line, size_t from) {
-    return {ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field"))};
+    return {ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field of view", 1))};
 }
 
 // The name that a line gives. Copied lines often keep the name of another.
@@ -66,7 +66,7 @@ private:
         if (paint.tiles <= 0) line.Fail("\"tiles\" must be above 0");
         if (paint.IsPicture() && !paint.IsView()) AddDrawing(line, "../Rooms/" + paint.pattern);
         else if (!paint.pattern.empty() && !paint.IsView() && !IsPattern(paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
-        shapes_.paints[line.words[1]] = int(room.paints.size()) - 1;
+        shapes_.AddPaint(line, room.paints.size() - 1);
     }
 
     // side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
@@ -87,14 +87,14 @@ private:
         else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
         else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
         else line.Fail("\"" + side + "\" is not a side of a room");
-        const Vector3 inside = Vector3(0, size_.y / 2, 0) - plane.At(plane.width / 2, plane.height / 2);
-        if (Maths::Dot(plane.Normal(), inside) < 0) line.Fail("this side faces outwards");
+        if (plane.width <= 0 || plane.height <= 0) line.Fail("the room has no size, or this side's lowest point is above its highest");
         walls_.push_back({side, plane});
     }
 
     // window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
     void ReadWindow(const TextLine& line) {
         const std::string& side = line.Word(1, "in which wall");
+        if (side == "floor" || side == "ceiling") line.Fail("only walls can have windows");
         const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
         if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
         float strength = 1;
@@ -146,7 +146,9 @@ private:
         TextLine rest = line;
         const PaintNames names = TakeNames(rest);
         piece.form = shapes_.MakePart(rest, rest.Word(2, "its part"), names);
-        piece.place = shapes_.PlacesOf(rest, 3, {{"tag", &piece.tag}})[0];
+        const std::vector<Matrix> places = shapes_.PlacesOf(rest, 3, {{"tag", &piece.tag}});
+        if (places.size() > 1) line.Fail("this is one object, which can't have copies");
+        piece.place = places[0];
     }
 
     // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 
 namespace tools::shapes {
@@ -28,22 +29,27 @@ struct Words {
         if (index >= numbers.size() && !usual) line.Fail("\"" + line.words[word] + "\" lacks a number");
         return index < numbers.size() ? numbers[index] : *usual;
     }
+    int Count(size_t word, size_t index, std::optional<float> usual = {}) const { return ParseCount(line, Numbers::ToText(Number(word, index, usual))); }
     Vector2 Flat(size_t word) const { return {Number(word, 0), Number(word, 1)}; }
     Vector3 Size() const { return {Number(2, 0), Number(2, 1), Number(2, 2)}; }
     std::array<float, 4> PartOfPicture() const {  // left, bottom, width and height in sixteenths of the picture
         const float left = Number(3, 0) / 16, bottom = Number(3, 1) / 16;
         return {left, bottom, (Number(3, 0) + Number(3, 2)) / 16, (Number(3, 1) + Number(3, 3)) / 16};
     }
-    Arc PartOfCircle() const { return {Number(2, 2, 0), Number(2, 3, 360), int(Number(2, 4, 40))}; }
-    std::vector<Vector3> Points(size_t word, size_t least = 1) const {
-        std::vector<Vector3> points;
-        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) points.push_back(ParseVector(line, point));
-        if (points.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " points");
+    Arc PartOfCircle() const { return {Number(2, 2, 0), Number(2, 3, 360), Count(2, 4, 40)}; }
+    std::vector<std::string> Split(size_t word, size_t least) const {
+        std::vector<std::string> points = Strings::Split(line.Word(word, "its points"), "/");
+        if (points.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " points or more");
         return points;
     }
-    std::vector<Vector2> FlatPoints(size_t word) const {
+    std::vector<Vector3> Points(size_t word, size_t least = 2) const {
+        std::vector<Vector3> points;
+        for (const std::string& point : Split(word, least)) points.push_back(ParseVector(line, point));
+        return points;
+    }
+    std::vector<Vector2> FlatPoints(size_t word, size_t least = 2) const {
         std::vector<Vector2> points;
-        for (const std::string& point : Strings::Split(line.Word(word, "its points"), "/")) {
+        for (const std::string& point : Split(word, least)) {
             const std::vector<float> n = ParseNumbers(line, point);
             if (n.size() != 2) line.Fail("\"" + point + "\" should be two numbers");
             points.push_back({n[0], n[1]});
@@ -76,12 +82,12 @@ void ReadPipe(Form& form, const Words& told) {
     AddPipe(form, told.Paint(), told.Points(3), radius, SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), told.line.words[0] == "bent");
 }
 void ReadPlant(Form& form, const Words& told) {
-    const bool isKnown = AddPlant(form, told.line.Word(1, "its kind"), told.Paint(2), told.Paint(3), told.Flat(4), int(told.Number(4, 2)), told.chance);
+    const bool isKnown = AddPlant(form, told.line.Word(1, "its kind"), told.Paint(2), told.Paint(3), told.Flat(4), told.Count(4, 2), told.chance);
     if (!isKnown) told.line.Fail("there is no plant \"" + told.line.words[1] + "\"");
 }
 void ReadTube(Form& form, const Words& told) {
-    const std::vector<Vector3> ends = told.Points(3, 2);
-    AddTube(form, told.Paint(), ends[0], ends[1], told.Number(2, 0), told.Number(2, 1, told.Number(2, 0)), int(told.Number(2, 2, 6)));
+    const std::vector<Vector3> ends = told.Points(3);
+    AddTube(form, told.Paint(), ends[0], ends[1], told.Number(2, 0), told.Number(2, 1, told.Number(2, 0)), told.Count(2, 2, 6));
 }
 void ReadFacet(Form& form, const Words& told) {  // seen from both sides
     const std::vector<Vector3> corners = told.Points(2, 3);
@@ -91,8 +97,10 @@ void ReadFacet(Form& form, const Words& told) {  // seen from both sides
     }
 }
 
-bool IsFinite(const Face& face) {
-    return std::ranges::all_of(face.corners, [](const Corner& corner) { return std::isfinite(Maths::Length(corner.at)); });
+// False also for measures that lead to infinite numbers.
+bool IsNear(Vector3 at) {
+    constexpr float Farthest = 200;  // metres: cameras see no farther
+    return Maths::Length(at) < Farthest;
 }
 
 struct Shape {
@@ -112,16 +120,16 @@ const std::map<std::string_view, Shape> Shapes{
     {"plate", {3, [](Form& form, const Words& told) { AddPlate(form, told.Paint(), told.Number(2, 0), told.Number(2, 1)); }}},
     {"picture", {4, [](Form& form, const Words& told) { AddPicture(form, told.Paint(), told.Flat(2), told.PartOfPicture()); }}},
     {"roundpicture", {4, [](Form& form, const Words& told) { AddRoundPicture(form, told.Paint(), told.Number(2, 0), told.PartOfPicture()); }}},
-    {"prism", {4, [](Form& form, const Words& told) { AddPrism(form, told.Paint(), told.FlatPoints(3), told.Number(2, 0)); }}},
+    {"prism", {4, [](Form& form, const Words& told) { AddPrism(form, told.Paint(), told.FlatPoints(3, 3), told.Number(2, 0)); }}},
     {"books", {3, [](Form& form, const Words& told) { AddBooks(form, told.Paints(), told.Size(), told.chance); }}},
     {"plant", {5, ReadPlant}},
     {"block", {3, [](Form& form, const Words& told) { AddBlock(form, told.Paint(), told.Size()); }}},
-    {"edged", {4, [](Form& form, const Words& told) { AddEdged(form, told.Paint(), told.FlatPoints(3), int(told.Number(2, 0))); }}},
+    {"edged", {4, [](Form& form, const Words& told) { AddEdged(form, told.Paint(), told.FlatPoints(3), told.Count(2, 0)); }}},
     {"disc", {3, [](Form& form, const Words& told) { AddDisc(form, told.Paint(), told.Number(2, 0), told.Number(2, 1, 0), told.PartOfCircle()); }}},
     {"wall", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), true); }}},
     {"ring", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), false); }}},
     {"tube", {4, ReadTube}},
-    {"truss", {4, [](Form& form, const Words& told) { AddTruss(form, told.Paint(), told.Points(3, 2)[0], told.Points(3, 2)[1], told.Number(2, 0)); }}},
+    {"truss", {4, [](Form& form, const Words& told) { AddTruss(form, told.Paint(), told.Points(3)[0], told.Points(3)[1], told.Number(2, 0)); }}},
     {"facet", {3, ReadFacet}},
     {"halo", {3, [](Form& form, const Words& told) { form.halos.push_back({{}, told.Number(2, 0), told.Paint()}); }}},
 };
@@ -136,16 +144,33 @@ const Shape* ShapeOf(const TextLine& line) {
 
 }  // namespace
 
+void ShapeReader::CheckIsNew(const TextLine& line) {
+    const std::string& name = line.Word(1, "its name");
+    if (!names_.insert({line.file, line.words[0], name}).second) line.Fail("there are two with the name \"" + name + "\"");
+}
+
+void ShapeReader::AddPaint(const TextLine& line, size_t number) {
+    CheckIsNew(line);
+    paints_[line.words[1]] = int(number);
+}
+
 bool ShapeReader::ReadPart(const TextLine& line) {
-    if (line.isIndented && part_) return ShapeOf(line), part_->push_back(line), true;
-    part_ = line.words[0] == "part" ? &(parts_[line.Word(1, "its name")] = {}) : nullptr;
-    return part_;
+    if (line.isIndented && part_) {
+        ShapeOf(line);  // raises an error if there is no such shape
+        part_->push_back(line);
+        return true;
+    }
+    part_ = nullptr;
+    if (line.words[0] != "part") return false;
+    CheckIsNew(line);
+    part_ = &(parts_[line.words[1]] = {});
+    return true;
 }
 
 int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const PaintNames& names) const {
     const auto other = names.find(name);
-    const auto found = paints.find(other == names.end() ? name : other->second);
-    if (found == paints.end()) line.Fail("there is no paint \"" + name + "\"");
+    const auto found = paints_.find(other == names.end() ? name : other->second);
+    if (found == paints_.end()) line.Fail("there is no paint \"" + name + "\"");
     return found->second;
 }
 
@@ -176,9 +201,10 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Opt
 Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const PaintNames& names) {
     auto part = parts_.extract(name);  // it isn't there meanwhile, as it can't be a part of itself
     if (!part) line.Fail("there is no part \"" + name + "\"");
+    if (part.mapped().empty()) line.Fail("the part \"" + name + "\" is empty: its lines must be indented");
     for (const auto& [own, other] : names)
         for (const std::string& paint : {own, other})
-            if (!paints.contains(paint)) line.Fail("there is no paint \"" + paint + "\"");
+            if (!paints_.contains(paint)) line.Fail("there is no paint \"" + paint + "\"");
     Form form;
     for (const TextLine& own : part.mapped()) Add(form, own, names);
     parts_.insert(std::move(part));
@@ -192,8 +218,11 @@ void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer
     Form one;
     if (shape) shape->add(one, {line, *this, names, chance});
     else one = MakePart(line, line.Word(1, "the part"), names);
-    if (!std::ranges::all_of(one.faces, IsFinite)) line.Fail("no shape has these measures");
+    const auto faces = std::ssize(form.faces), planes = std::ssize(form.planes);
     for (const Matrix& place : PlacesOf(line, shape ? shape->length : 2)) form.Append(one, place);
+    const bool isPossible = std::all_of(form.faces.begin() + faces, form.faces.end(), [](const Face& face) { return std::ranges::all_of(face.corners, IsNear, &Corner::at); }) &&
+                            std::all_of(form.planes.begin() + planes, form.planes.end(), [](const Plane& plane) { return IsNear(plane.corner); });
+    if (!isPossible) line.Fail("this is too large, or too far away to be seen");
 }
 
 }  // namespace tools::shapes

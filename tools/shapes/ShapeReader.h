@@ -1,6 +1,7 @@
 // Reads the lines by which texts describe shapes, such as "box wood 1,0.5,0.4 at 0,0,2 turn 30". content/rooms/SHAPES.md tells how they are written.
 #pragma once
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,7 @@ class ShapeReader {
 public:
     explicit ShapeReader(uint32_t seed) : chance(seed) {}
 
+    void AddPaint(const TextLine& line, size_t number);  // line: "paint NAME ...". number: what its faces get
     // Reads "part NAME" and the indented lines below it. Returns false for other lines.
     bool ReadPart(const TextLine& line);
     // Adds a shape, or "use PART", at all its places.
@@ -23,10 +25,13 @@ public:
     std::vector<Matrix> PlacesOf(const TextLine& line, size_t from, Options more = {});
     int PaintOf(const TextLine& line, const std::string& name, const PaintNames& names = {}) const;
 
-    std::map<std::string, int> paints;  // the number that each paint's faces get
     Chance chance;
 
 private:
+    void CheckIsNew(const TextLine& line);  // a text can replace the paints and parts of texts that it includes, but not its own
+
+    std::set<std::array<std::string, 3>> names_;  // of all paints and parts, with their files
+    std::map<std::string, int> paints_;
     std::map<std::string, std::vector<TextLine>> parts_;
     std::vector<TextLine>* part_ = nullptr;  // the one that is being read
 };

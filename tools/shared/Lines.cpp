@@ -73,8 +73,9 @@ double ParseNumber(const TextLine& line, const std::string& text) {
 }
 
 int ParseCount(const TextLine& line, const std::string& text) {
+    constexpr int Most = 10000;  // higher numbers are mistakes, and could fill the memory
     const auto count = Numbers::ParseInt(text);
-    if (!count || *count < 1) line.Fail("\"" + text + "\" is not a whole number of 1 or more");
+    if (!count || *count < 1 || *count > Most) line.Fail("\"" + text + "\" is not a whole number from 1 to " + std::to_string(Most));
     return *count;
 }
 

@@ -40,7 +40,7 @@ std::vector<TextLine> ReadLines(const std::string& path);
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
 double ParseNumber(const TextLine& line, const std::string& text);
-int ParseCount(const TextLine& line, const std::string& text);                   // a whole number from 1 on
+int ParseCount(const TextLine& line, const std::string& text);                   // a whole number from 1 to 10000
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"
 Vector3 ParseVector(const TextLine& line, const std::string& text);
 std::optional<Color> ColorOf(std::string_view text);                             // "#RRGGBB"
@@ -72,7 +72,7 @@ void EachOption(const TextLine& line, size_t from, F&& call) {
     }
 }
 
-// The options that a line may have, and where their values go: into a variable, or to a function. An int is a count from 1 on, a bool is 0 or 1.
+// The options that a line may have, and where their values go: into a variable, or to a function. An int is a count from 1 to 10000, a bool is 0 or 1.
 using Options = std::map<std::string_view, std::variant<float*, double*, int*, bool*, std::string*, Vector3*, std::optional<Vector3>*, Color*,
                                                         std::vector<float>*, std::vector<std::string>*, std::function<void(const std::string& value)>>>;
 void ReadOptions(const TextLine& line, size_t from, const Options& options);

@@ -60,9 +60,8 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
 }
 
 // A step for each row, with a rail in front of it that hides the lower end of the people: they have no legs.
-void AddStand(shapes::Form& form, int paint, const Seats& seats) {
+void AddStand(shapes::Form& form, int paint, const Seats& seats, int rows) {
     constexpr float Aside = 0.8f, Down = 4, Rail = 0.32f, Thick = 0.08f;
-    const int rows = std::stoi(seats.along);
     const float half = seats.width / 2 + Aside, pitch = seats.depth / float(rows), low = seats.at.y - Down, back = seats.at.z + seats.depth;
     const auto at = [&](float side, Vector2 p) { return Vector3(seats.at.x + half * side, p.y, p.x); };
     std::vector<Vector2> outline{{seats.at.z, low}};  // the stand seen from the side
@@ -78,9 +77,13 @@ void AddStand(shapes::Form& form, int paint, const Seats& seats) {
     for (size_t i = 1; i < outline.size(); ++i) form.Polygon(paint, {at(-1, outline[i - 1]), at(-1, outline[i]), at(1, outline[i]), at(1, outline[i - 1])});
 }
 
+constexpr std::string_view TemplateGroups[]{"ltmap_center", "ltmap_floor", "eff_pfall", "eff_lazer", "eff_canon", "eff_burst", "eff_savon"};  // those of StageMgr
+
 // place GROUP NAME TEMPLATE ...
 Template ReadTemplate(const TextLine& line) {
     Template one{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1};
+    const std::string group = one.group.substr(0, one.group.rfind("_01"));
+    if (!std::ranges::count(TemplateGroups, group)) line.Fail("there is no group \"" + one.group + "\"");
     MustExist(line, one.use, ".blueprint.json");
     ReadOptions(line, 4, {{"at", &one.at}, {"turn", &one.turn}, {"size", &one.size}});
     return one;
@@ -110,7 +113,7 @@ private:
         if (shapes_.ReadPart(line)) return;
         if (what == "paint") {
             stage.paints.push_back(ReadPaint(line));
-            shapes_.paints[line.words[1]] = int(stage.paints.size()) - 1;
+            shapes_.AddPaint(line, stage.paints.size() - 1);
         } else if (what == "air") {
             stage.air = ParseColor(line, line.Word(1, "the light from above"));
             stage.ground = ParseColor(line, line.Word(2, "the light from below"));
@@ -139,7 +142,7 @@ private:
             for (const std::string& count : Strings::Split(*counts, ",")) ParseCount(line, count);
             *counts = Strings::Replace(*counts, ",", " ");
         }
-        if (!stand.empty()) AddStand(stage.scenery, shapes_.PaintOf(line, stand), seats);
+        if (!stand.empty()) AddStand(stage.scenery, shapes_.PaintOf(line, stand), seats, ParseCount(line, seats.along));
         else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
         stage.seats.push_back(seats);
     }
@@ -152,7 +155,7 @@ private:
         if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
         std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
         const std::vector<Matrix> places = shapes_.PlacesOf(line, measures + 1, {{"share", &share}});
-        share.resize(4, 1);
+        if (share.size() != 4) line.Fail("\"share\" is LEFT,RIGHT,BOTTOM,TOP");
         shapes::Form screen;
         if (isFlat) {
             const float x = n[0] / 2, h = n[1];

@@ -35,8 +35,6 @@ JsonPart SetScene(const Stage& stage) {
     children.Add(Drawn("monitor_vj_mirrored", "screen", "screen").Add("scale", JsonList{1, -1, 1}));
     for (const auto& [picture, faces] : stage.panels)
         for (const std::string& name : {"panel_" + picture, "mirrored_" + picture}) children.Add(Drawn(name, name, "stage_parts/" + picture));
-    for (const Template& one : stage.templates)
-        if (one.group == "stage") children.Add(Used(one));
     children.Add({{"name", "BGBake"}, {"BGBake", JsonPart()}, {"children", JsonList{JsonPart{{"name", "Zaseki"}, {"children", hall}}}}});
     children.Add({{"name", "Audience"}, {"use", "stage_parts/Audience"}});
     const JsonPart root{{"name", "Stage"}, {"use", "stage_parts/Stage"}, {"StageShine", {{"marks", "Marks"}}}, {"children", children}};
@@ -91,8 +89,7 @@ JsonPart ControlScene(const Stage& stage, const std::string& folder) {
         Place(piece, stage.movingParts[i].at).Add("StateController", {{"controller", "stage_parts/" + stage.movingParts[i].controller}}).Add("children", JsonList{move});
         groups["stage_obj"].Add(piece);
     }
-    for (const Template& one : stage.templates)
-        if (one.group != "stage") groups[one.group].Add(Used(one));
+    for (const Template& one : stage.templates) groups[one.group].Add(Used(one));
     for (const auto& [group, children] : groups) all.Add({{"name", group}, {"children", children}});
     return {{"roots", JsonList{JsonPart{{"name", "Ts_Controll"}, {"children", all}}}}};
 }
