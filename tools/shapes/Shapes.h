@@ -20,7 +20,7 @@ private:
     uint32_t state_;
 };
 
-// ---- furniture (Furniture.cpp): smooth, with coordinates for patterns ----
+// ---- SmoothShapes.cpp: for furniture, with coordinates for patterns ----
 
 void AddBox(Form& form, int paint, Vector3 size, float round);
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
@@ -41,7 +41,7 @@ void AddBooks(Form& form, const std::vector<int>& paints, Vector3 room, Chance& 
 // kind: see Plants.cpp. leaves, other: paints. size: width and height. Returns false if there is no such plant.
 bool AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance);
 
-// ---- stages and halls (Structures.cpp): few triangles, sharp edges ----
+// ---- SharpShapes.cpp: few triangles, for stages and halls ----
 
 void AddBlock(Form& form, int paint, Vector3 size);
 struct Arc {  // a part of a circle around the origin, in degrees; 0 is at -z
