@@ -1,4 +1,4 @@
-#include "tools/stages/Meshes.h"
+#include "tools/stages/StageLight.h"
 
 #include <algorithm>
 #include <cmath>

@@ -139,15 +139,4 @@ void WriteSticks(const std::string& list, const std::string& folder) {
     WriteFile(bundle + "ChemicalLight_Motion2.blueprint.json", JsonPart{{"use", "ChemicalLight_Motion"}});
 }
 
-void WriteCards(const std::string& folder) {
-    const auto write = [&](const char* name, bool isUpright) {
-        LitMesh card;
-        for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) card.Add(isUpright ? Vector3(c.x, c.y, 0) : Vector3(c.x, 0, c.y), {1, 1, 1}, {}, {}, c);
-        card.AddQuad(0, 1, 2, 3);
-        card.Write(folder + "/stage_parts/" + name + ".mesh", name);
-    };
-    write("lens", true);
-    write("pool", false);
-}
-
 }  // namespace tools::stages
