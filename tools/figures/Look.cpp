@@ -106,6 +106,24 @@ void LookAtAll(const Words& told) {
     sheet.Write(told[1]);
 }
 
+Pose PoseAt(const Clip& clip, float time) {
+    Pose pose = Skeleton::Standard().Rest();
+    for (const Clip::Track& track : clip.Tracks()) {
+        const int bone = Skeleton::Standard().Find(track.node.substr(track.node.rfind('/') + 1));
+        if (bone < 0) throw std::runtime_error("the clip moves \"" + track.node + "\", which figures don't have");
+        const size_t width = track.Width() + 1;
+        size_t next = 0;
+        while (next < track.Count() && track.keys[next * width] <= time) ++next;
+        const float* const before = &track.keys[(next ? next - 1 : 0) * width];
+        const float* const after = &track.keys[std::min(next, track.Count() - 1) * width];
+        const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
+        if (track.drive == Clip::Drive::Rotation)
+            pose.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
+        else pose.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
+    }
+    return pose;
+}
+
 // A stored clip in sixteen pictures.
 void LookAtClip(const Words& told) {
     const PictureTexts texts(told[0]);
@@ -116,7 +134,7 @@ void LookAtClip(const Words& told) {
     constexpr int count = 16, width = 200, height = 400;
     Sheet sheet(8, count, width, height);
     for (int i = 0; i < count; ++i) {
-        shown.SetPose(*clip, from + (to - from) * i / (count - !clip->Loops()), 0.5f);
+        shown.SetPose(PoseAt(*clip, from + (to - from) * i / (count - !clip->Loops())), 0.5f);
         sheet.Add(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f));
     }
     sheet.Write(told[3]);
@@ -136,7 +154,7 @@ void LookAtMotions(const Words& told) {
         const Motion& motion = book.Get(name);
         const Asset<Clip> clip = MakeClip(name, Played(motion, MannerOf(idol.manner)), FramesPerSecond, motion.loops);
         for (int i = 0; i < count; ++i) {
-            shown.SetPose(*clip, clip->Length() * (i + 1) / count, 0.5f);
+            shown.SetPose(PoseAt(*clip, clip->Length() * (i + 1) / count), 0.5f);
             sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));
         }
     }

@@ -1,5 +1,7 @@
 #include "tools/figures/motions/Clips.h"
 
+#include <bit>
+
 #include "engine/motion/ClipFile.h"
 #include "tools/shared/WriteFile.h"
 
@@ -48,24 +50,6 @@ void BendKneesEarly(std::vector<Pose>& poses, float framesPerSecond, bool loops)
     }
 }
 
-// The frames that must become keys. isNear(from, to, i): whether interpolation between the frames `from` and `to` gives what is in frame `i`.
-template <class F>
-std::vector<int> KeysOf(int last, F&& isNear) {
-    std::vector<int> kept{0};
-    while (kept.back() < last) {
-        const int from = kept.back();
-        int best = from + 1;
-        for (int to = from + 2; to <= std::min(last, from + 24); ++to) {
-            bool fits = true;
-            for (int i = from + 1; i < to && fits; ++i) fits = isNear(from, to, i);
-            if (!fits) break;
-            best = to;
-        }
-        kept.push_back(best);
-    }
-    return kept;
-}
-
 // The bone's path in the program.
 std::string PathOf(int bone) {
     const std::string path = Skeleton::Standard().PathOf(bone);
@@ -73,31 +57,31 @@ std::string PathOf(int bone) {
     return path.starts_with(root) ? "MODEL_00/BODY_SCALE" + path.substr(root.size() - 5) : path;
 }
 
-Clip::Track Turning(int bone, const std::vector<Pose>& poses, float framesPerSecond) {
-    Clip::Track track{PathOf(bone), Clip::Drive::Rotation, {}, {}, Clip::Shape::Linear, {}};
-    const auto at = [&](int i) { return poses[i].turns[bone]; };
-    const std::vector<int> kept = KeysOf(int(poses.size()) - 1, [&](int from, int to, int i) {
-        return std::abs(Maths::Dot(Maths::Lerp(at(from), at(to), float(i - from) / (to - from)), at(i))) > 0.9999976f;  // a quarter of a degree
-    });
-    for (int i : kept) {
-        const Quaternion q = at(i);
-        for (float number : {i / framesPerSecond, q.x, q.y, q.z, q.w}) track.keys.push_back(number);
-    }
-    if (kept.size() == 2 && std::abs(Maths::Dot(at(0), at(kept[1]))) > 0.9999999f) track.keys.resize(5);
-    return track;
-}
+float Apart(Vector3 a, Vector3 b) { return Maths::Distance(a, b); }
+float Apart(const Quaternion& a, const Quaternion& b) { return 1 - std::abs(Maths::Dot(a, b)); }
 
-Clip::Track Moving(int bone, const std::vector<Pose>& poses, float framesPerSecond) {
-    Clip::Track track{PathOf(bone), Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
-    const auto at = [&](int i) { return poses[i].moves[bone]; };
-    const std::vector<int> kept = KeysOf(int(poses.size()) - 1, [&](int from, int to, int i) {
-        return Maths::Distance(Maths::Lerp(at(from), at(to), float(i - from) / (to - from)), at(i)) < 0.0006f;
-    });
-    for (int i : kept) {
-        const Vector3 p = at(i);
-        for (float number : {i / framesPerSecond, p.x, p.y, p.z}) track.keys.push_back(number);
+// The track of a bone's turns or places. Frames that interpolation between others gives don't become keys.
+template <class Value>
+Clip::Track TrackOf(int bone, std::vector<Value> Pose::* values, const std::vector<Pose>& poses, float framesPerSecond) {
+    constexpr bool turns = std::is_same_v<Value, Quaternion>;
+    constexpr float near = turns ? 1 - 0.9999976f : 0.0006f, same = turns ? 1 - 0.9999999f : 1e-5f;  // near: a quarter of a degree, or 0.6 mm
+    const int last = int(poses.size()) - 1;
+    const auto at = [&](int i) { return (poses[i].*values)[bone]; };
+    const auto fits = [&](int from, int to) {
+        for (int i = from + 1; i < to; ++i)
+            if (Apart(Maths::Lerp(at(from), at(to), float(i - from) / (to - from)), at(i)) >= near) return false;
+        return true;
+    };
+    Clip::Track track{PathOf(bone), turns ? Clip::Drive::Rotation : Clip::Drive::Position, {}, {}, Clip::Shape::Linear, {}};
+    const auto addKey = [&](int i) {
+        track.keys.push_back(i / framesPerSecond);
+        for (const float number : std::bit_cast<std::array<float, turns ? 4 : 3>>(at(i))) track.keys.push_back(number);
+    };
+    addKey(0);
+    for (int from = 0, to; from < last; from = to) {
+        for (to = from + 1; to < std::min(last, from + 24) && fits(from, to + 1);) ++to;
+        if (from > 0 || to < last || Apart(at(0), at(last)) >= same) addKey(to);  // else nothing moves
     }
-    if (kept.size() == 2 && Maths::Distance(at(0), at(kept[1])) < 1e-5f) track.keys.resize(4);
     return track;
 }
 
@@ -109,8 +93,8 @@ Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& fra
     if (poses.size() > 2) TurnArmsSlowly(poses, framesPerSecond, loops), BendKneesEarly(poses, framesPerSecond, loops);
     const Asset<Clip> clip = Clip::Make(name, (frames.size() - 1) / framesPerSecond, loops);
     for (int bone = 0; bone < Bones::Helpers; ++bone) {
-        if (bone != Bones::ScalePoint) clip->AddTrack(Turning(bone, poses, framesPerSecond));
-        if (bone <= Bones::Root || bone == Bones::Base) clip->AddTrack(Moving(bone, poses, framesPerSecond));
+        if (bone != Bones::ScalePoint) clip->AddTrack(TrackOf(bone, &Pose::turns, poses, framesPerSecond));
+        if (bone <= Bones::Root || bone == Bones::Base) clip->AddTrack(TrackOf(bone, &Pose::moves, poses, framesPerSecond));
     }
     return clip;
 }

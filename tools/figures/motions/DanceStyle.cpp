@@ -17,7 +17,7 @@ void SwingArms(std::vector<PoseValues>& frames, float takes) {
         const int from = std::max(i - far, 0);
         return std::span(values).subspan(size_t(from), size_t(std::min(i + far, last) - from + 1));
     };
-    for (const int side : {int(Left), int(Right)}) {
+    for (const int side : Sides) {
         const auto handAt = [&](int i) {
             const PoseValues& dials = frames[size_t(std::clamp(i, 0, last))];
             return Vector3(dials[side + HandOut], dials[side + HandUp], dials[side + HandAhead]);
@@ -50,7 +50,7 @@ void FollowArms(std::vector<PoseValues>& frames) {
         // Before she moves, she draws back a little.
         const auto drawBack = [&](int dial) { dials[size_t(dial)] -= 0.16f * (at(i, 4, dial) - at(i, 0, dial)); };
         for (int dial = ChestTurn; dial < TravelX; ++dial) drawBack(dial);
-        for (const int side : {int(Left), int(Right)}) {
+        for (const int side : Sides) {
             for (const int axis : {int(HandOut), int(HandUp), int(HandAhead)}) drawBack(side + axis);
             const float way = side == Right ? 1.0f : -1.0f;
             std::array<float, 3> hand{}, speed{};  // speed in centimetres a second
@@ -83,7 +83,7 @@ std::vector<PoseValues> WithFlair(const std::vector<PoseValues>& frames, const F
         dials[HipTilt] *= flair.hips;
         dials[HeadTilt] += flair.tilt;
         dials[HeadTurn] += flair.turn;
-        for (const int side : {int(Left), int(Right)}) {
+        for (const int side : Sides) {
             const float raised = SmoothStep(5, 35, dials[side + HandUp]) * SmoothStep(15, 30, dials[side + HandOut]);
             dials[side + HandUp] += flair.arms * raised;
             dials[side + HandOut] -= flair.arms * raised;
@@ -99,7 +99,7 @@ namespace {
 void StandTall(PoseValues& dials, float weight) {
     constexpr float leg = 78, hipAside = 8;  // centimetres
     float lowest = 0, stands = 1;
-    for (const int side : {int(Left), int(Right)}) {
+    for (const int side : Sides) {
         const float hip = side == Right ? dials[HipX] : -dials[HipX];
         const float far = std::min(std::hypot(dials[side + FootOut] - hip - hipAside, dials[side + FootAhead] - dials[HipZ]), leg * 0.8f);
         lowest = std::min(lowest, std::sqrt(leg * leg - far * far) - leg);
@@ -110,7 +110,7 @@ void StandTall(PoseValues& dials, float weight) {
     dials[HipY] += rise;
     dials[HipX] += 4 * weight * share;
     dials[HipTilt] += 5 * weight * share;
-    for (const int side : {int(Left), int(Right)}) {
+    for (const int side : Sides) {
         const float free = share * Maths::Clamp01(0.5f + (side == Left ? weight : -weight));
         dials[side + Knee] -= 16 * free;
         dials[side + Heel] += 24 * free * SmoothStep(30, 0, dials[side + Heel]);
@@ -125,7 +125,7 @@ void Pant(PoseValues& dials, float seconds, float share) {
     dials[HipX] += 0.7f * weight;
     dials[ChestTilt] -= 0.6f * weight;
     dials[HeadTilt] += 1.4f * weight;
-    for (int side : {int(Left), int(Right)}) {
+    for (int side : Sides) {
         dials[side + Shoulder] += 1.6f * breath;
         dials[side + HandUp] += 0.5f * breath;
     }
@@ -147,7 +147,7 @@ void KeepTime(std::vector<PoseValues>& frames, const Beat& beat, float size) {
         dials[HeadTilt] -= 3 * weight;
         dials[HeadNod] += 1.1f * pulse;
         dials[ChestLean] += 0.6f * pulse;
-        for (const int side : {int(Left), int(Right)}) {
+        for (const int side : Sides) {
             dials[side + HandUp] += 0.7f * pulse;
             dials[side + Shoulder] += 1.2f * pulse + (side == Right ? -5.0f : 5.0f) * weight;
         }

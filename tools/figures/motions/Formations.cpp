@@ -59,7 +59,7 @@ void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
     for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
     for (float& share : gone) share /= gone[count];
     const int steps = std::max(1, int(std::lround(far / 30)));
-    for (const int side : {int(Left), int(Right)}) {
+    for (const int side : Sides) {
         std::vector<bool> isFree(count + 1);
         for (size_t i = 1; i <= count; ++i) isFree[i] = frames[begin + i][side + FootUp] > 1 || speed(i, side) > 12;
         const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);

@@ -13,14 +13,13 @@ namespace tools::figures {
 namespace {
 
 // A quarter turn on the spot to either side, in two small steps.
-void AddTurns(ClipBundle& bundle, const std::string& stance, const Manner& manner, Walk turn) {
+void AddTurns(ClipBundle& bundle, const std::string& stance, const PoseValues& start) {
+    Walk turn{.length = 0.9f, .framesPerSecond = FramesPerSecond, .start = start, .carries = true};
     for (int side = 0; side < 2; ++side) {
         const float way = side ? 90.0f : -90.0f;
-        turn.length = 0.9f;
-        turn.framesPerSecond = FramesPerSecond;
         turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
         turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
-        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, manner), turn.start, true), false);
+        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, Manner()), start, true), false);
     }
 }
 
@@ -71,7 +70,7 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     bundle.Add(stem + "end" + ending, JoinedToRest(Walked(walk, manner), rest, true, 60), false, 60);
     if (carries) {  // she also carries things while she stands and turns
         bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
-        AddTurns(bundle, "zoq_stdcry", Manner(), {.start = walk.start, .carries = true});
+        AddTurns(bundle, "zoq_stdcry", walk.start);
     }
     return bundle.Line();
 }
@@ -123,7 +122,7 @@ void WriteHomeMotions(const std::string& texts, const std::string& folder) {
     {
         ClipBundle base(folder, "chr_anim_zoq_standd_base_ver01", plain);
         base.Add("zoq_standd_base_lop_ver01", book.Get("01z_lop"));
-        AddTurns(base, "zoq_standd", plain, {.start = book.GetPose("stand"), .carries = true});
+        AddTurns(base, "zoq_standd", book.GetPose("stand"));
         stand += base.Line();
     }
     {

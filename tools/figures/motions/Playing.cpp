@@ -153,7 +153,7 @@ void Enliven(std::vector<PoseValues>& frames, const Motion& motion, const Manner
         d[ChestTilt] += -0.9f * slow * sway;
         d[HeadTilt] += 0.8f * slower * sway;
         d[HipY] += -0.12f * (1 - wave) * breath;
-        for (int side : {int(Left), int(Right)}) {
+        for (int side : Sides) {
             d[side + Shoulder] += 1.7f * wave * breath;
             d[side + HandUp] += 0.45f * wave * breath;
             // Stance, knees and the size of gestures follow the manner.
@@ -192,7 +192,7 @@ void PassAround(std::vector<PoseValues>& frames, bool loops) {
     constexpr int reach = 4;
     const int count = int(frames.size());
     const auto place = [&](int i) { return loops ? (i + 2 * (count - 1)) % (count - 1) : std::clamp(i, 0, count - 1); };
-    for (int side : {int(Left), int(Right)}) {
+    for (int side : Sides) {
         std::vector<float> aside(frames.size()), next(frames.size());
         for (int i = 0; i < count; ++i) {
             // A moving hand keeps a larger distance from the head than a resting one, which the text has placed there.

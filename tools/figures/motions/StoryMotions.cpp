@@ -70,28 +70,26 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
                 ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
-        for (const char* pace : {"_20", "_23"}) {
-            const bool runs = pace[2] == '3';
-            rest.Add(base + pace + "i_act", Passing(manner, stance, true, true, runs), false);
-            rest.Add(base + pace + "n_act", Passing(manner, stance, true, false, runs), false);
-            rest.Add(base + pace + "t_act", Passing(manner, stance, false, true, runs), false);
-            rest.Add(base + pace + "o_act", Passing(manner, stance, false, false, runs), false);
-        }
+        constexpr struct {
+            char letter;
+            bool isIn, isRight;
+        } ways[] = {{'i', true, true}, {'n', true, false}, {'t', false, true}, {'o', false, false}};
+        for (const bool runs : {false, true})
+            for (const auto& [letter, isIn, isRight] : ways)
+                rest.Add(base + (runs ? "_23" : "_20") + letter + "_act", Passing(manner, stance, isIn, isRight, runs), false);
     }
-    constexpr std::string_view states[] = {"02", "03", "04", "05", "06", "07", "08", "09"}, actions[] = {"10", "12", "14", "16", "21"};
-    for (char letter : {'a', 'b', 'c', 'd'}) {
-        const std::string variation(1, letter);
-        for (std::string_view number : states) {
-            const std::string name = std::string(number) + variation;
-            if (!isUsed("p" + std::string(number), variation)) continue;
-            ClipBundle bundle = make(variation + "_" + std::string(number));
+    for (const std::string variation : {"a", "b", "c", "d"}) {
+        for (const std::string number : {"02", "03", "04", "05", "06", "07", "08", "09"}) {
+            const std::string name = number + variation;
+            if (!isUsed("p" + number, variation)) continue;
+            ClipBundle bundle = make(variation + "_" + number);
             if (book.FindPose(name)) AddPose(bundle, book, name, base + "_" + name);
             if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
         }
-        for (std::string_view number : actions) {
-            const std::string action = std::string(number) + variation, pose = std::to_string(std::atoi(number.data()) + 1) + variation;
-            if (!book.Find(action + "_act") || !isUsed("a" + std::string(number), variation)) continue;
-            ClipBundle bundle = make(variation + "_" + std::string(number));
+        for (const int number : {10, 12, 14, 16, 21}) {  // the pose in which an action can end has the next number
+            const std::string action = std::to_string(number) + variation, pose = std::to_string(number + 1) + variation;
+            if (!book.Find(action + "_act") || !isUsed("a" + std::to_string(number), variation)) continue;
+            ClipBundle bundle = make(variation + "_" + std::to_string(number));
             bundle.Add(base + "_" + action + "_act", Visit(book, action));
             if (!book.FindPose(pose)) continue;
             AddPose(bundle, book, pose, base + "_" + pose);
@@ -104,11 +102,8 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
         ClipBundle bundle = isDrawn ? ClipBundle(folder, "chr_anim_" + base + "_" + name, manner) : make(name);
         AddPose(bundle, book, name, base + "_" + name);
     }
-    for (char number = '1'; number <= '6'; ++number) {
-        if (!isUsed("a19", std::string(1, number))) continue;
-        ClipBundle bundle = make(std::string("19") + number);
-        bundle.Add(base + "_19" + number + "_act", book.Get(std::string("19") + number + "_act"));
-    }
+    for (const std::string variation : {"1", "2", "3", "4", "5", "6"})
+        if (isUsed("a19", variation)) make("19" + variation).Add(base + "_19" + variation + "_act", book.Get("19" + variation + "_act"));
 }
 
 }  // namespace
@@ -134,21 +129,17 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
         std::string id = idol.id;
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
-        const std::string stem = "com_" + id + "_18y";
-        const std::string stance = StanceOf(texts, idol.id);
+        const std::string stem = "com_" + id + "_18", stance = StanceOf(texts, idol.id);
         MotionBook& book = books[stance];
         if (book.poses.empty()) book = ReadMotions(texts + "/motions", stance);
         // A pose of her own, named after her code. If there is none, a pose that several idols can share.
         const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
         ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
-        AddPose(bundle, book, own, stem);
-        bundle.Add(stem + "_act", Visit(book, own));
-        bundle.Add(stem + "_swt", Into(book, own, own));
-        for (const char* extra : {"a", "b"}) {
-            const std::string other = "com_" + id + "_18" + extra;
-            AddPose(bundle, book, own, other);
-            bundle.Add(other + "_act", Visit(book, own));
+        for (const char* variation : {"y", "a", "b"}) {
+            AddPose(bundle, book, own, stem + variation);
+            bundle.Add(stem + variation + "_act", Visit(book, own));
         }
+        bundle.Add(stem + "y_swt", Into(book, own, own));
     }
 }
 

@@ -102,7 +102,7 @@ private:
         d[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
         d[HeadTilt] += manner_.tilt;
         if (walk_.carries) return d;
-        for (const int arm : {int(Left), int(Right)}) {
+        for (const int arm : Sides) {
             const float forward = (arm == Right ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
             if (walk_.runs) {
                 d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
@@ -164,7 +164,7 @@ std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bo
     int foot = 1;
     for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot)
         walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
-    return JoinedToRest(Walked(walk, manner), rest, isIn, FramesPerSecond);
+    return JoinedToRest(Walked(walk, manner), rest, isIn);
 }
 
 }  // namespace tools::figures

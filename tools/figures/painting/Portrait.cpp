@@ -133,7 +133,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
         portrait.glows.push_back({raster.PlaceOf(middle), sizeOf(middle, 0.42f)});
     }
     const float above = std::sin(wanted.shot.up * Maths::ToRadians);
-    for (const int foot : {int(Dials::Left), int(Dials::Right)}) {
+    for (const int foot : Dials::Sides) {
         if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
         const Vector3 toes = her.figure.PlaceOf(Bones::Side(Bones::TsumasakiL, foot == Dials::Right));
         const float wide = sizeOf(toes, 0.17f);

@@ -83,23 +83,6 @@ void PosedFigure::SetPose(const Pose& pose, float seconds) {
     if (seconds > 0) Hang(seconds);
 }
 
-void PosedFigure::SetPose(const Clip& clip, float time, float seconds) {
-    Pose pose = Skeleton::Standard().Rest();
-    for (const Clip::Track& track : clip.Tracks()) {
-        const int bone = Skeleton::Standard().Find(track.node.substr(track.node.rfind('/') + 1));
-        const size_t width = track.Width() + 1;
-        size_t next = 0;
-        while (next < track.Count() && track.keys[next * width] <= time) ++next;
-        const float* before = &track.keys[(next ? next - 1 : 0) * width];
-        const float* after = &track.keys[std::min(next, track.Count() - 1) * width];
-        const float t = after[0] > before[0] ? (time - before[0]) / (after[0] - before[0]) : 0;
-        if (track.drive == Clip::Drive::Rotation)
-            pose.turns[bone] = Maths::Slerp({before[1], before[2], before[3], before[4]}, {after[1], after[2], after[3], after[4]}, t);
-        else pose.moves[bone] = Maths::Lerp(Vector3(before[1], before[2], before[3]), Vector3(after[1], after[2], after[3]), t);
-    }
-    SetPose(pose, seconds);
-}
-
 // The end of a swaying bone: a weight, held by the bone's stiffness and kept out of the body.
 struct PosedFigure::End {
     Vector3 at, before, way;  // way: from the bone to its end, in the bone's own space

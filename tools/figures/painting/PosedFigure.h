@@ -1,6 +1,5 @@
 // A posed figure with a facial expression, for pictures that the tools draw. Joins the models of a head and a body.
 #pragma once
-#include "engine/motion/Clip.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
@@ -15,7 +14,6 @@ public:
     // seconds: how long hair and skirt fall before they are drawn
     void SetPose(const PoseValues& dials, float seconds = 1.2f) { SetPose(MakePose(joined_, dials), seconds); }
     void SetPose(const Pose& pose, float seconds);
-    void SetPose(const Clip& clip, float time, float seconds);
     void SetFace(const FaceWeights& face);  // she shows it as strongly as her temper lets her
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her

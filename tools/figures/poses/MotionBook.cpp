@@ -100,7 +100,7 @@ void ReadPose(MotionBook& book, const TextLine& line) {
     }
     if (name.starts_with("stand"))
         for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
-    for (int side : {int(Left), int(Right)})
+    for (int side : Sides)
         if (BesideHead(pose.dials, side) > 3) line.Fail("a hand of " + name + " is in her face");
     if (!book.poses.try_emplace(name, std::move(pose)).second) line.Fail("there is already a pose \"" + name + "\"");
 }

@@ -9,7 +9,7 @@ using namespace Dials;
 
 PoseValues Standing() {
     PoseValues d{};
-    for (int side : {int(Left), int(Right)}) {
+    for (int side : Sides) {
         d[side + HandOut] = 24, d[side + HandUp] = -37, d[side + HandAhead] = 5;  // so far outward that hands don't touch wide skirts
         d[side + Index] = 0.16f, d[side + Middle] = 0.27f, d[side + Outer] = 0.36f, d[side + Thumb] = 0.25f;
         d[side + WristBend] = 56;

@@ -29,6 +29,7 @@ enum : int {
     Right = Left + PerSide,
     Count = Right + PerSide,
 };
+constexpr int Sides[] = {Left, Right};
 }  // namespace Dials
 
 using PoseValues = std::array<float, Dials::Count>;
