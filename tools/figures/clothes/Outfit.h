@@ -83,7 +83,7 @@ public:
     SkirtLayers skirts;
     std::vector<SwayChain> ribbons, drops;
     std::optional<Bump> bow;  // the bow at her back, on which long hair lies
-    bool hasSleeves = false;  // they begin below what is put on later
+    bool hasSleeves = false;  // a vest that is put on later ends where they are sewn on
 
 private:
     struct Layer {

@@ -8,9 +8,10 @@ namespace tools::figures {
 
 static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
     const auto number = [&](const char* name, float usual) { return piece.Number(name, usual); };
-    SkirtShape shape{number("high", 1.0f), number("length", 0.25f), number("flare", 0.5f), number("bell", 0.35f), number("depth", 0.12f),
-                     number("points", 0), number("open", 0) * Maths::ToRadians, number("below", 0), number("slant", 0), number("aside", 0),
-                     {int(number("folds", 14)), piece.Flag("pleats")}, 0, outfit.RadiusWithoutSkirts()};
+    SkirtShape shape{.high = number("high", 1.0f), .length = number("length", 0.25f), .flare = number("flare", 0.5f), .bell = number("bell", 0.35f),
+                     .depth = number("depth", 0.12f), .points = number("points", 0), .open = number("open", 0) * Maths::ToRadians,
+                     .below = number("below", 0), .slant = number("slant", 0), .aside = number("aside", 0),
+                     .folds = {int(number("folds", 14)), piece.Flag("pleats")}, .reach = 0, .clothed = outfit.RadiusWithoutSkirts()};
     if (shape.length <= 0 || shape.folds.count < 1) throw std::runtime_error("\"length\" and \"folds\" of a skirt are above 0");
     const float first = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
     shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, first);

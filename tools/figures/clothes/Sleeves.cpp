@@ -168,8 +168,8 @@ void AddSleeves(Outfit& outfit, const Details& piece) {
     const Trim trim = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
-    const SleeveShape shape{piece.Number("from", -0.004f), to - trim.width, to,
-                            piece.Number("thick", 0.0035f), piece.Number("puff", 0), piece.Number("flare", 0), piece.Number("widest", 0.5f)};
+    const SleeveShape shape{.from = piece.Number("from", -0.004f), .end = to - trim.width, .to = to, .thick = piece.Number("thick", 0.0035f),
+                            .puff = piece.Number("puff", 0), .flare = piece.Number("flare", 0), .widest = piece.Number("widest", 0.5f)};
     const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Outfit::SkinKept);  // sleeves that are sewn on also hide the skin at the seam
     outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : -0.1f; },
                [=](const Vertex& v) { return shape.Out(DownArm(v)); },

@@ -59,13 +59,14 @@ struct TopShape {
 // gap), hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves
 // (their length: 0..1 of the arm), cuff (how much they widen)
 void AddTop(Outfit& outfit, const Details& piece) {
-    TopShape top{piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"}), 0, piece.Number("open", 0),
-                 piece.Number("low", 0.985f), piece.Number("thick", 0.0035f), piece.Number("hangs", 0), piece.Number("blouse", 0),
-                 piece.Number("trimWidth", 0.008f), piece.Number("sleeves", 0) * Wrist, piece.Number("cuff", 0)};
-    const bool isBare = top.neck == "sweet" || top.neck == "bare", hasSleeves = top.sleeves > 0;
+    const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
+    const float sleeves = piece.Number("sleeves", 0) * Wrist;
+    const bool isBare = neck == "sweet" || neck == "bare", hasSleeves = sleeves > 0;
     // A vest ends where the sleeves below it are sewn on, and outside of the collar.
     const float inward = outfit.hasSleeves && !hasSleeves ? 0.013f : 0;
-    if (top.neck == "v" || top.neck == "round") top.wider = 0.8f * inward;
+    const TopShape top{.neck = neck, .wider = neck == "v" || neck == "round" ? 0.8f * inward : 0, .open = piece.Number("open", 0),
+                       .low = piece.Number("low", 0.985f), .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0),
+                       .blouse = piece.Number("blouse", 0), .hem = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
     const Field front = [=](const Vertex& v) { return std::min(top.InFront(v), top.AboveHem(v)); };
     Trim trim = outfit.TrimOf(piece, 0.008f);
     const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
