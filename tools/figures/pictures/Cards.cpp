@@ -73,7 +73,7 @@ void WritePieces(const Picture& art, const Picture& frame, const std::string& na
         const int below = piece < 2 ? CardHeight - half : piece < 4 ? CardHeight - CardWidth : 0;
         pieces.push_back({Format("{0}_{1:D2}", name, i), {i / 6 * CardWidth + piece % 2 * half, below, half, high}});
     }
-    const std::string path = folder + "/" + name + ".engine3d/" + name;
+    const std::string path = InBundle(folder, name);
     WriteFile(path + ".jpg", both.Jpeg(84));
     WriteFile(path + ".json", Pieces(pieces));
 }
@@ -86,7 +86,7 @@ void WriteWide(const Picture& art, const std::string& name, const std::string& f
     pieces.Cover(whole.Cropped(0, 0, first, high));
     for (int y = 0; y < high; ++y)
         for (int x = 0; x < rest; ++x) pieces.At(first + high - 1 - y, high - rest + x) = whole.At(first + x, y);
-    const std::string path = folder + "/" + name + ".engine3d/" + name;
+    const std::string path = InBundle(folder, name);
     WriteFile(path + ".jpg", pieces.Jpeg(84));
     WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, high}}, {name + "_1", {first, 0, high, rest}}}));
 }
@@ -102,7 +102,7 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
         return DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, width * scale, height * scale)).figure;
     };
     const Picture shape = Outlined(figure({{"shot", "outline"}, {"pose", "outline"}, {"face", "calm"}}, 2), texts.IdolOf(card).color);
-    WriteFile(folder + "/" + card.id + "_silhouette.engine3d/" + card.id + "_silhouette.png", shape.SmallPng());
+    WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const SvgTemplate setting(texts.pictures.drawings, whole.set, texts.ColorsOf(card));
     const std::string cut = folder + "/" + card.id + "_cut.engine3d/" + card.id;
@@ -150,7 +150,7 @@ void WriteCard(const CardTexts& texts, const Card& card, const std::string& fold
         if (card.rarity == Card::SSR) WriteWide(art.picture, name + "_bg", folder);
     }
     if (card.rarity == Card::SSR) WriteTeasers(texts, card, folder);
-    const std::string icon = "icon_" + card.id, path = folder + "/" + icon + ".engine3d/" + icon;
+    const std::string path = InBundle(folder, "icon_" + card.id);
     WriteFile(path + ".jpg", icons.Jpeg(88));
     WriteFile(path + ".json", Pieces(pieces));
 }
@@ -160,7 +160,7 @@ void WriteStanding(const CardTexts& texts, int idol, const std::string& folder) 
     const bool isNavigator = code.starts_with("908");  // she also has a picture that smiles
     for (int smiles = 0; smiles < 1 + isNavigator; ++smiles) {
         const Portrait her = DrawPortrait(texts.pictures, texts.WholePortraitOf({code, idol, 0, Card::Standing}, smiles, CardWidth, CardHeight));
-        const std::string name = "chara2d_00" + std::to_string(1 + smiles) + "_" + code, path = folder + "/" + name + ".engine3d/" + name;
+        const std::string path = InBundle(folder, "chara2d_00" + std::to_string(1 + smiles) + "_" + code);
         WriteFile(path + ".png", her.figure.SmallPng());
         WriteFile(path + ".json", Pieces({{"main", {0, 0, CardWidth, CardHeight}}}).Add("multiplied", false));
     }

@@ -11,6 +11,9 @@ struct Share {
     size_t first, of;
 };
 
+// Most bundles have files of their own name. Returns their path without ending.
+inline std::string InBundle(const std::string& folder, const std::string& name) { return folder + "/" + name + ".engine3d/" + name; }
+
 // Cards.cpp
 struct CardArt {
     Picture picture;

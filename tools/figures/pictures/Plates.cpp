@@ -45,8 +45,11 @@ std::map<char, Letter> ReadLetters(const std::string& file) {
     return letters;
 }
 
-// The name as an SVG path, in the letters' units with y downward. Also gives its width.
-std::string Written(const std::map<char, Letter>& letters, const std::string& name, float* width) {
+struct Autograph {
+    std::string path;  // for SVG, in the letters' units with y downward
+    float width;
+};
+Autograph Written(const std::map<char, Letter>& letters, const std::string& name) {
     std::vector<PenStroke> word, dots;
     float x = 0;
     for (const char c : name) {
@@ -65,7 +68,6 @@ std::string Written(const std::map<char, Letter>& letters, const std::string& na
         }
         x += letter->second.width;
     }
-    *width = x;
     word.insert(word.end(), dots.begin(), dots.end());
     std::ostringstream path;
     const auto put = [&](Vector2 p) { path << p.x + p.y * Slant << ' ' << -p.y << ' '; };
@@ -76,7 +78,7 @@ std::string Written(const std::map<char, Letter>& letters, const std::string& na
             path << 'C', put(s[i] + (s[i + 1] - before) * (1 / 6.0f)), put(s[i + 1] - (after - s[i]) * (1 / 6.0f)), put(s[i + 1]);
         }
     }
-    return path.str();
+    return {path.str(), x};
 }
 
 // A line below the name, and one of four small signs.
@@ -95,7 +97,7 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
     const JsonValue told = ReadJson(texts + "/../server/idols.json");
     const auto write = [&](const std::string& name, const std::string& body) {
         const std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"512\" height=\"256\" viewBox=\"0 0 512 256\">" + body + "</svg>";
-        WriteFile(folder + "/" + name + ".engine3d/" + name + ".png", SvgTemplate(text, name).Draw().SmallPng());
+        WriteFile(InBundle(folder, name) + ".png", SvgTemplate(text, name).Draw().SmallPng());
     };
     for (const JsonValue& one : told["idol_list"]) {
         const std::string id(one["resource_id"].Text()), name(one["name"].Text());
@@ -110,8 +112,7 @@ void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const
         bool signs = false;
         for (const JsonValue& rarity : one["cards"]) signs |= rarity.Text() == "SR" || rarity.Text() == "SSR";
         if (!signs) continue;
-        float width = 0;
-        const std::string path = Written(letters, name, &width);
+        const auto& [path, width] = Written(letters, name);
         const float scale = std::min(74.0f, 400 / width);
         std::ostringstream place;
         place << "<path transform=\"translate(" << 256 - width * scale / 2 - 14 << " 168) scale(" << scale << ")\" d=\"" << path

@@ -23,7 +23,7 @@ constexpr struct {
     {"005rin", "green", "windy", -12}};
 
 void Write(const std::string& name, const Picture& picture, const std::string& folder) {
-    const std::string path = folder + "/" + name + ".engine3d/" + name;
+    const std::string path = InBundle(folder, name);
     WriteFile(path + ".png", picture.SmallPng());
     std::vector<Piece> pieces{{name + "_0", {0, Lower, StillWidth, StillHeight - Lower}}};
     for (int i = 0; i < 3; ++i) pieces.push_back({name + "_" + std::to_string(i + 1), {i * 300, 0, std::min(300, StillWidth - i * 300), Lower}});

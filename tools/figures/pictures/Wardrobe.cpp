@@ -1,6 +1,7 @@
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/core/Format.h"
 #include "tools/figures/idols/IdolModels.h"
@@ -12,12 +13,6 @@ namespace tools::figures {
 namespace {
 
 constexpr int WornWidth = 640, WornHeight = 800, Small = 220, Large = 440, WornQuality = 86;
-
-bool Has(const JsonValue& list, const JsonValue& value) {
-    for (const JsonValue& one : list)
-        if (one.Write() == value.Write()) return true;
-    return false;
-}
 
 // Shows her from her head to below her knees.
 Picture Draw(const PictureTexts& texts, const Idol& idol, const std::string& costume, int width) {
@@ -35,28 +30,30 @@ Picture Ground(Color color, int size) {
 }
 
 void WriteIcons(const Picture& icon, const std::string& name, const std::string& folder) {
-    const std::string large = "costume_icon_" + name + "_ll", bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
+    const std::string bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
     WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(WornQuality));
     WriteFile(bundle + ".json", Pieces({{name + "_m", {0, 0, Small, Small}}, {name + "_l", {0, 0, Small, Small}}}));
-    WriteFile(folder + "/" + large + ".engine3d/" + large + ".jpg", icon.Jpeg(WornQuality));
+    WriteFile(InBundle(folder, "costume_icon_" + name + "_ll") + ".jpg", icon.Jpeg(WornQuality));
 }
 
 }  // namespace
 
 // "costume_icon_ex003_001" shows idol 1 in costume ex003. "gasha_ex003_001" is a larger picture.
 void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& folder) {
-    const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes"), draws = texts.OnServer("gasha");
+    const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"], gashas = texts.OnServer("gasha");
+    std::set<int64_t> drawn;  // those that a gasha may give
+    for (const JsonValue& gasha : gashas["gasha_list"])
+        for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
     const SvgTemplate dressing(texts.drawings, "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}});
     const Picture room = dressing.Draw("back", 360, 0, 560, WornWidth, WornHeight);
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const JsonValue& owner = owners[which];
         const Idol& idol = FigureOf(owner, texts.idols);
         const Picture ground = Ground(idol.color, Large);
-        for (const JsonValue& costume : wardrobe["costume_list"]) {
+        for (const JsonValue& costume : wardrobe) {
             if (!IsFor(costume, owner)) continue;
             const std::string wear(costume["resource_id"].Text()), name = Format("{0}_{1:D3}", wear, owner["mst_idol_id"].Int());
-            bool isDrawn = false;
-            for (const JsonValue& gasha : draws["gasha_list"]) isDrawn |= Has(gasha["costume_list"], costume["first_id"]);
+            const bool isDrawn = drawn.contains(costume["first_id"].Int());
             const Picture her = Draw(texts, idol, wear, isDrawn ? WornWidth : Large);
             Picture icon = ground;
             icon.Cover(her.Cropped(0, 0, her.width, her.width).Scaled(Large, Large));
@@ -64,9 +61,8 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& fo
             if (!isDrawn) continue;
             Picture card = room;
             card.Cover(her);
-            const std::string drawn = "gasha_" + name, plate = name + "_name", title = wear + "_name";
-            WriteFile(folder + "/" + drawn + ".engine3d/" + drawn + ".jpg", card.Jpeg(WornQuality));
-            WriteFile(folder + "/" + plate + ".engine3d/" + plate + ".svg", ReadText(texts.folder + "/../Bundles/" + title + ".engine3d/" + title + ".svg"));
+            WriteFile(InBundle(folder, "gasha_" + name) + ".jpg", card.Jpeg(WornQuality));
+            WriteFile(InBundle(folder, name + "_name") + ".svg", ReadText(InBundle(texts.folder + "/../Bundles", wear + "_name") + ".svg"));
         }
     }
 }
