@@ -4,7 +4,6 @@
 
 #include "engine/data/Files.h"
 #include "tools/figures/clothes/Outfit.h"
-#include "tools/figures/form/Coarser.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Dance.h"
@@ -13,7 +12,7 @@
 #include "tools/figures/painting/Drape.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/figures/pictures/Pictures.h"
-#include "tools/figures/things/Grip.h"
+#include "tools/figures/things/Props.h"
 
 using namespace tools;
 using namespace tools::figures;

@@ -1,7 +1,5 @@
 #include "tools/figures/body/Body.h"
 
-#include "tools/figures/body/Flesh.h"
-#include "tools/figures/body/Hands.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

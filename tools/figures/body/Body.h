@@ -1,5 +1,4 @@
 // The body under the clothes: a smooth surface from the neck to fingers and feet. Clothes are cut from it.
-// Flesh has its form, except for hands and feet. Hands, with nails, and the colours of Skin have files of their own.
 #pragma once
 #include "tools/figures/form/Skeleton.h"
 #include "tools/figures/form/Solid.h"
@@ -26,11 +25,28 @@ constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
 // An edge is only subdivided if the smooth surface is more than `seen` metres away from it.
 Solid MakeBody(float seen);
-// The body with the colours of its skin: rosy joints, nails, and fine lines at collarbones, knees and shoulder blades.
-Solid PaintedSkin(Solid body);
 // Adds the changes of hips and waist to the vertex's offsets for slighter and fuller figures. height: metres above the floor.
 void Widen(Vertex& vertex, float height);
 // The trunk's radius at a height, in the direction that is `angle` radians from the front.
 float TrunkRadius(float angle, float height);
+
+// ---- Flesh.cpp: the form of trunk, neck, arms and legs, without hands and feet ----
+
+enum class Flesh { Trunk, Arm, Leg };  // the trunk includes the neck and both legs
+// The place where a ray from inside one of these forms leaves it.
+Vector3 EndOf(Flesh form, Vector3 from, Vector3 way);
+// About how far a place is outside the body at rest, in metres; below 0, it is inside.
+float AboveFlesh(Vector3 at);
+Vector3 OnFlesh(Vector3 at);  // the nearest place on its surface
+
+// ---- Hands.cpp ----
+
+void AddHand(Solid& body, int side, std::vector<int> wrist);  // wrist: the arm's last ring
+Solid MakeNails();
+
+// ---- Skin.cpp ----
+
+// The body with its colours, nails, and fine lines at collarbones, knees and shoulder blades.
+Solid PaintedSkin(Solid body);
 
 }  // namespace tools::figures

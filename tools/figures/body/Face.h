@@ -8,6 +8,7 @@
 
 #include "tools/figures/form/Solid.h"
 #include "tools/shared/Curve.h"
+#include "tools/shared/Picture.h"
 
 namespace tools::figures {
 
@@ -102,5 +103,7 @@ struct IrisLook {
     bool isSharp = false;        // the upper part is a shadow with a clear edge
     enum Pattern { Plain, Star, Heart, Narrow, Ringed } pattern = Plain;  // of the pupil
 };
+// The texture of an eye: the iris in the middle, white around it.
+Picture PaintIris(const IrisLook& look, int size, int fine = 3);  // fine: samples along each side of a pixel
 
 }  // namespace tools::figures

@@ -1,6 +1,4 @@
-#include "tools/figures/body/Flesh.h"
-
-#include "tools/figures/form/Skeleton.h"
+#include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

@@ -1,4 +1,4 @@
-#include "tools/figures/body/Hands.h"
+#include "tools/figures/body/Body.h"
 
 namespace tools::figures {
 

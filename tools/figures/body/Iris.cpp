@@ -1,4 +1,4 @@
-#include "tools/figures/body/Iris.h"
+#include "tools/figures/body/Face.h"
 
 #include "tools/shared/Curve.h"
 

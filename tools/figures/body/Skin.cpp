@@ -1,5 +1,4 @@
 #include "tools/figures/body/Body.h"
-#include "tools/figures/body/Hands.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {

@@ -1,5 +1,4 @@
 // Makes sleeves and gloves.
-#include "tools/figures/body/Flesh.h"
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 

@@ -1,4 +1,4 @@
-#include "tools/figures/form/Coarser.h"
+#include "tools/figures/form/Model.h"
 
 #include <map>
 #include <queue>

@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 #include "engine/draw/Mesh.h"
-#include "tools/figures/form/Coarser.h"
 
 namespace tools::figures {
 

@@ -132,7 +132,6 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
     cord({before(-12.5f, 87, 0.0125f), before(0, 89.5f, 0.0135f), before(12.5f, 87, 0.0125f)}, 6);
 }
 
-
 }  // namespace
 
 const std::vector<HeadwearKind> HeadwearKinds{

@@ -3,8 +3,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "tools/figures/body/Iris.h"
-
 namespace tools::figures {
 
 namespace {

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "tools/figures/body/Body.h"
-#include "tools/figures/body/Iris.h"
 #include "tools/shared/Details.h"
 
 namespace tools::figures {

@@ -3,7 +3,6 @@
 #include <map>
 #include <stdexcept>
 
-#include "tools/figures/body/Iris.h"
 #include "tools/figures/clothes/Prints.h"
 
 namespace tools::figures {

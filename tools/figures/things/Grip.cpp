@@ -1,4 +1,4 @@
-#include "tools/figures/things/Grip.h"
+#include "tools/figures/things/Props.h"
 
 #include <algorithm>
 

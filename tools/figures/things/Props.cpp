@@ -1,11 +1,9 @@
 #include "tools/figures/things/Props.h"
 
-#include "tools/figures/things/Grip.h"
-
 namespace tools::figures {
 
 static void AddTo(Model& model, Solid thing, int bone) {
-    thing.Each([&](Vertex& vertex) { vertex.weights = bone, vertex.color.a = 0.8f; });
+    for (Vertex& vertex : thing.vertices) vertex.weights = bone, vertex.color.a = 0.8f;
     model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
 }
 
@@ -24,7 +22,7 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})
         if (at) model.skeleton.Add(bone, held.hand, placed(*at), held.up);
     Solid solid = MakeThing(texts, thing, own);
-    solid.Each([&](Vertex& vertex) { vertex.at = placed(vertex.at); });
+    for (Vertex& vertex : solid.vertices) vertex.at = placed(vertex.at);
     AddTo(model, std::move(solid), held.hand);
     return model;
 }
@@ -38,7 +36,7 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
     Hands hands{within(Bones::TeL), within(Bones::TeR)};
     if (hands[0].x > hands[1].x) std::swap(hands[0], hands[1]);
     Solid solid = MakeThing(texts, texts.Of("seat", seat), own, hands);
-    solid.Each([&](Vertex& vertex) { vertex.at += at; });
+    for (Vertex& vertex : solid.vertices) vertex.at += at;
     AddTo(body, std::move(solid), Bones::Root);
 }
 
