@@ -208,7 +208,7 @@ Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) {
     AddNose(face);
     AddMarks(face);
     DropJaw(face);
-    face.solid.Each([](Vertex& vertex) { vertex.weights = Bones::Atama; });
+    for (Vertex& vertex : face.solid.vertices) vertex.weights = Bones::Atama;
     return std::move(face.solid);
 }
 

@@ -101,12 +101,12 @@ void AddMouth(FaceMaker& face) {
 
 // The jaw of an open mouth turns down and back. Without that, the lower lip would stand out like a fish's.
 void DropJaw(FaceMaker& face) {
-    face.solid.Each([&](Vertex& vertex) {
+    for (Vertex& vertex : face.solid.vertices) {
         const Vector3 at = vertex.at;
         const float below = MouthHeight(face.cut) - (at.y - HeadShape::Chin);
         const float share = SmoothStep(-0.001f, 0.013f, below) * SmoothStep(0.075f, 0.020f, std::abs(at.x)) * SmoothStep(0.0f, 0.04f, at.z);
         vertex.at += Vector3(0, -0.20f, -0.42f) * (face.mouth.Open() * share);
-    });
+    }
 }
 
 }  // namespace tools::figures

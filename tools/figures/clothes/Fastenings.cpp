@@ -170,7 +170,7 @@ void AddKnot(Outfit& outfit, const Details& piece) { AddTied(outfit, piece, Smal
 void AddStar(Outfit& outfit, const Details& piece) {
     const SmallThing thing(outfit, piece);
     Solid star = Star(SpotOnHighest(outfit, thing), thing.dye.color, thing.size, thing.dye.material);
-    star.Each([](Vertex& v) { v.color.a *= 0.4f; });
+    for (Vertex& v : star.vertices) v.color.a *= 0.4f;
     outfit.Add(star);
 }
 

@@ -96,7 +96,7 @@ static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float 
 static Solid Lining(const Solid& cloth, float high, const Dye& dye) {
     Solid lining = cloth;
     lining.Inflate([](const Vertex&) { return -0.003f; });
-    lining.Each([&](Vertex& v) { v.color = Maths::Lerp(dye.color * 0.8f, dye.color, high - v.at.y), v.color.a = 0; });
+    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, high - v.at.y), 0);
     lining.SetMaterial(dye.material);
     // It is divided along the same diagonals as the cloth. Where the cloth changes its colour, the lining needs no second corner.
     const std::vector<int> places = cloth.Places();

@@ -20,7 +20,7 @@ int Put(Solid& solid, const Spot& spot, float side, float top, float out, const 
 // A ball that sits on the spot, `out` metres from the cloth.
 Solid Bead(const Spot& spot, float out, Vector3 radii, const Color& color, int material, int around) {
     Solid bead = Ball(spot.On(0, 0, out), radii, spot.weights, color, material, around);
-    bead.Each([&](Vertex& v) { v.slight = spot.slight, v.full = spot.full; });
+    for (Vertex& v : bead.vertices) v.slight = spot.slight, v.full = spot.full;
     return bead;
 }
 
@@ -192,9 +192,7 @@ Solid Ball(Vector3 at, Vector3 radii, const Weights& weights, const Color& color
     Solid ball;
     const int rows = std::max(around / 2, 2);
     const auto place = [&](float up, float turn) {
-        Vertex vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights);
-        vertex.Paint(color, 0.8f);
-        return vertex;
+        return Vertex(at + Vector3(std::cos(turn) * std::cos(up), std::sin(up), std::sin(turn) * std::cos(up)) * radii, weights).Paint(color, 0.8f);
     };
     const int bottom = ball.Add(place(-Maths::Pi / 2, 0));
     for (int i = 0; i < around; ++i) ball.Triangle(bottom, bottom + 1 + (i + 1) % around, bottom + 1 + i, material);
@@ -219,9 +217,7 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around;
-            Vertex vertex(at + (side * std::cos(angle) + other * std::sin(angle)) * width, weights);
-            vertex.Paint(color, 0.7f);
-            next.push_back(cord.Add(vertex));
+            next.push_back(cord.Add(Vertex(at + (side * std::cos(angle) + other * std::sin(angle)) * width, weights).Paint(color, 0.7f)));
         }
         if (ring) cord.Bridge(last, next, true, material);
         else cord.Cap(next, true, material);

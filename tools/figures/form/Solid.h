@@ -38,7 +38,7 @@ struct Vertex {
 
     Vertex() = default;
     explicit Vertex(Vector3 at, Weights weights = {}, float along = 0) : at(at), along(along), weights(weights) {}
-    void Paint(const Color& tone, float outline) { color = tone, color.a = outline; }
+    Vertex& Paint(const Color& tone, float outline) { return color = tone, color.a = outline, *this; }
     void Add(const Vertex& other, float share);
     static Vertex None();        // all zeros: the start of a sum
 };
@@ -75,7 +75,6 @@ public:
     void Cap(const std::vector<int>& ring, bool isFlipped, int material = 0);  // closes a ring with triangles around its middle
     void Append(const Solid& other);
 
-    void Each(const std::function<void(Vertex&)>& change) { for (Vertex& vertex : vertices) change(vertex); }
     void SetMaterial(int material) { for (Polygon& polygon : polygons) polygon.material = material; }
     void Flip();
     // Turns the surface over if it is inside out: if it faces away from `out` at this corner, or at most corners.

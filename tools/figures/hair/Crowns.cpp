@@ -29,11 +29,7 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     const int sides = size > 0.024f ? 8 : 6;
     constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
     Solid gem;
-    const auto put = [&](float x, float y, float out, const Color& tone) {
-        Vertex vertex(spot.On(x, y, out), spot.weights);
-        vertex.Paint(tone, 0.5f);
-        return gem.Add(vertex);
-    };
+    const auto put = [&](float x, float y, float out, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, out), spot.weights).Paint(tone, 0.5f)); };
     const auto at = [&](int i, float wide) {
         const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
         return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
@@ -59,10 +55,8 @@ Solid Blade(const Spot& spot, const std::vector<Vector2>& rim, const Color& colo
     for (Vector2 p : rim) middle = middle + p / float(rim.size());
     std::vector<int> front, back;
     for (Vector2 p : rim) {
-        for (std::vector<int>* ring : {&back, &front}) {
-            Vertex vertex(spot.On(p.x, p.y, ring == &front ? 0.0014f : -0.0006f), spot.weights);
-            ring->push_back(blade.Add(vertex));
-        }
+        back.push_back(blade.Add(Vertex(spot.On(p.x, p.y, -0.0006f), spot.weights)));
+        front.push_back(blade.Add(Vertex(spot.On(p.x, p.y, 0.0014f), spot.weights)));
     }
     blade.Cap(back, true, Metal);
     blade.Bridge(back, front, true, Metal);

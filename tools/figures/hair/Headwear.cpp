@@ -59,9 +59,7 @@ void PutBand(HairMaker& hair, const Color& color, float wide) {
         const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-        Vertex vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama);
-        vertex.Paint(color, 0.8f);
-        return vertex;
+        return Vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama).Paint(color, 0.8f);
     });
     band.Face(steps / 2 * 6 + 1, {0, 1, 0});
     hair.solid.Append(band);
@@ -77,9 +75,7 @@ void AddBandana(HairMaker& hair, const Color& color, float out) {
 void PutRings(HairMaker& hair, int columns, Vector3 way, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
-        Vertex vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama);
-        vertex.Paint(colorOf(ring), 0.8f);
-        return vertex;
+        return Vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama).Paint(colorOf(ring), 0.8f);
     });
     hat.Cap(top, false, Ornaments);
     hat.Face(hat.vertices.size() - 1, way);

@@ -84,7 +84,7 @@ static Model MakeHead(const Idol& idol, const std::string& costume, float coarse
     const Vector3 neck{0, Heights::Head - 0.012f, -0.004f};
     const auto grow = [&](Vector3& at) { at.y = Lowered(at.y), at = neck + (at - modelled) * HeadSize(idol); };
     for (Part& part : model.parts) {
-        part.solid.Each([&](Vertex& vertex) { grow(vertex.at); });
+        for (Vertex& vertex : part.solid.vertices) grow(vertex.at);
         if (part.normals.empty()) part.FindNormals();
     }
     for (size_t i = Skeleton::Standard().bones.size(); i < model.skeleton.bones.size(); ++i) grow(model.skeleton.bones[i].at);  // those of the hair

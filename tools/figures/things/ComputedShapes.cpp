@@ -203,10 +203,10 @@ Solid SwingRope(const ShapeLine& line) {
         if (i % 3 == 0) rope.Append(Flower({at + Vector3(0, 0.01f, 0.028f), line.front, {0, 1, 0}, {}}, blossoms[i % 2], 0.032f, 0));
     }
     const Vector3 hand = line.hands[line.at.x > 0];
-    rope.Each([&](Vertex& vertex) {
+    for (Vertex& vertex : rope.vertices) {
         const float up = vertex.at.y, share = up < hand.y ? up / hand.y : (top - up) / (top - hand.y);
         if (up > 0) vertex.at += Vector3(hand.x - line.at.x, 0, hand.z) * std::max(0.0f, share);
-    });
+    }
     return rope;
 }
 
@@ -244,7 +244,7 @@ Solid Tiles(const ShapeLine& line) {
         for (int column = -9; column <= 9; ++column) {
             const Vector3 at = line.at + slope * Vector3((column + row % 2 * 0.5f) * 0.16f, 0, 0.06f + row * 0.13f);
             Solid tile = BoxAt({}, {0.078f, 0.008f, 0.085f}, line.Paint() * (0.84f + 0.06f * float((column * 5 + row * 3 + 60) % 4)), 0);
-            tile.Each([&](Vertex& vertex) { vertex.at = turn * vertex.at + at; });
+            for (Vertex& vertex : tile.vertices) vertex.at = turn * vertex.at + at;
             roof.Append(tile);
         }
     return roof;

@@ -79,7 +79,7 @@ Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
         if (part == use.texts.things.end() || part->second.place >= use.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
         solid = Build(part->second, use);
     }
-    solid.Each([&](Vertex& vertex) { vertex.at = turn * vertex.at + at; });
+    for (Vertex& vertex : solid.vertices) vertex.at = turn * vertex.at + at;
     return solid;
 }
 
