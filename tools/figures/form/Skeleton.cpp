@@ -12,114 +12,110 @@ Quaternion Frame(Vector3 x, Vector3 y) {
 namespace {
 
 constexpr Vector3 Up{0, 1, 0}, Ahead{0, 0, 1};
+const std::string Ends[] = {"_L", "_R"};  // of the names of bones
 
-Skeleton Make() {
-    Skeleton s;
+void AddMiddle(Skeleton& s) {
     const auto plain = [&](const char* name, int parent, Vector3 at) { s.bones.push_back({name, parent, at, {}}); };
-    const auto bone = [&](const std::string& name, int parent, Vector3 at, Vector3 x, Vector3 y) { s.bones.push_back({name, parent, at, Frame(x, y)}); };
     plain("POSITION", -1, {});
     plain("SCALE_POINT", Position, {});
     plain("MODEL_00", -1, {});
     plain("BASE", Root, {0, 0.9f, 0});
-    bone("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
-    bone("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
-    bone("KUBI", Mune2, {0, Heights::Neck, -0.018f}, Up, Ahead);
-    bone("ATAMA", Kubi, {0, Heights::Head, -0.004f}, {0, 0, -1}, {-1, 0, 0});
+    s.Add("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
+    s.Add("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
+    s.Add("KUBI", Mune2, {0, Heights::Neck, -0.018f}, Up, Ahead);
+    s.Add("ATAMA", Kubi, {0, Heights::Head, -0.004f}, {0, 0, -1}, {-1, 0, 0});
     plain("KOSHI", Base, {0, 0.9f, 0});
+}
 
-    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant);
-    const char* ends[] = {"_L", "_R"};
-    const Vector3 shoulder{0.099f, 1.223f, -0.016f};
-    for (int side = 0; side < 2; ++side) {
-        const float out = side ? 1.0f : -1.0f;
-        const std::string end = ends[side];
-        const Vector3 along{out * c, -d, 0}, palm{-out * d, -c, 0};
-        const auto mirrored = [&](Vector3 v) { return Vector3(v.x * out, v.y, v.z); };
-        const int first = int(s.bones.size());
-        const Vector3 collar{0.018f, 1.226f, -0.004f};
-        bone("SAKOTSU" + end, Mune2, mirrored(collar), Maths::Normalize(mirrored(shoulder - collar)), Ahead);
-        bone("KATA" + end, first, mirrored(shoulder), along, Ahead);
-        bone("UDE" + end, first + 1, mirrored(shoulder) + along * 0.232f, along, Ahead);
-        bone("TE" + end, first + 2, mirrored(shoulder) + along * 0.432f, along, palm);
-    }
-    for (int side = 0; side < 2; ++side) {
-        const float out = side ? 1.0f : -1.0f;
-        const std::string end = ends[side];
-        const int first = int(s.bones.size());
-        const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
-        bone("MOMO" + end, Koshi, hip, Maths::Normalize(knee - hip), Ahead);
-        bone("HIZA" + end, first, knee, Maths::Normalize(ankle - knee), Ahead);
-        bone("ASHI" + end, first + 1, ankle, Maths::Normalize(ball - ankle), Up);
-        bone("TSUMASAKI" + end, first + 2, ball, Ahead, Up);
-    }
-    // The fingers. At rest, the thumb's side of the hand is in front.
-    for (int side = 0; side < 2; ++side) {
-        const std::string end = ends[side];
-        const int hand = Bones::Side(TeL, side);
-        const Quaternion turn = s.bones[hand].turn;
-        const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0), ahead = Ahead;
-        const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + ahead * toThumb + palm * down; };
-        // Relaxed fingers are softly bent, the outer ones most. curl: by how many degrees each joint bends.
-        const auto finger = [&](const char* name, int parent, Vector3 root, Vector3 way, Vector3 bend, float a, float b, float curl) {
-            const int first = int(s.bones.size());
-            const Vector3 hinge = Maths::Cross(way, bend);
-            const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
-            const Vector3 second = root + way * a, third = second + bent(way, 1) * b;
-            bone(std::string(name) + "3" + end, parent, root, way, bend);
-            bone(std::string(name) + "2" + end, first, second, bent(way, 1), bent(bend, 1));
-            bone(std::string(name) + "1" + end, first + 1, third, bent(way, 2), bent(bend, 2));
-        };
-        const Vector3 thumb = Maths::Normalize(x * 0.80f + ahead * 0.50f + palm * 0.32f);
-        finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);
-        finger("HITO", hand, at(0.0590f, 0.0148f, 0), Maths::Normalize(x + ahead * 0.04f), palm, 0.0285f, 0.0185f, 5);
-        finger("NAKA", hand, at(0.0615f, 0.0050f, -0.0009f), Maths::Normalize(x + ahead * 0.01f), palm, 0.0320f, 0.0205f, 6);
-        const int outer = int(s.bones.size());
-        bone("KUKO" + end, hand, at(0.0184f, -0.0085f, 0), x, palm);
-        finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
-        finger("KO", outer, at(0.0525f, -0.0143f, 0.0009f), Maths::Normalize(x - ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
-    }
+// The following add the bones of one side: 0 is left, 1 is right.
 
-    // Helpers start with the turns that Follow gives them at rest.
-    const auto slerp = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
-    for (int side = 0; side < 2; ++side) {
-        const std::string e = ends[side];
-        const float out = side ? 1.0f : -1.0f;
-        const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
-        const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
-        const auto between = [&](int a, int b, float t) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, t); };
-        slerp("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-        // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the
-        // joint's angle and around a place of its own, which is given from the joint: along the limb and toward the side where it folds.
-        struct Turn {
-            const char* percent;
-            float along, inner;
-        };
-        const auto hinge = [&](const std::string& name, int parent, int joint, const std::string& joined, Vector3 fold, std::initializer_list<Turn> turns) {
-            const Vector3 along = s.bones[joint].turn * Vector3(1, 0, 0);
-            int ring = 0;
-            for (const Turn& turn : turns)
-                slerp(name + (ring++ ? std::to_string(ring - 1) : "") + e + "__rot_" + joined + e + "__z" + turn.percent, parent,
-                      s.bones[joint].at + along * turn.along + fold * turn.inner, joint);
-        };
-        hinge("HIZAKOZO", momo, hiza, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
-                                                       {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
-        slerp("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-        hinge("HIJI", kata, ude, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
-                                                {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
-        slerp("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
-        slerp("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza, 0.5f), momo);
-        slerp("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
-        slerp("KATA_MD" + e + "__twist_x50", kata, between(kata, ude, 0.5f), kata);
-        slerp("KATA_RT" + e + "__twist_x0", kata, s.bones[kata].at, kata);
-        slerp("ASHIKUBI" + e + "__rot_ASHI" + e + "__x100", hiza, s.bones[ashi].at, hiza);
-        slerp("TEKUBI" + e + "__rot_TE" + e + "__x100", ude, s.bones[te].at, ude);
-        slerp("UDE_MD" + e + "__rot_TE" + e + "__x50", ude, between(ude, te, 0.5f), ude);
-        const Vector3 chest{out * 0.045f, 1.11f, 0.05f};
-        bone("MUNE" + e + "__const_KATA" + e + "__rot_SAKOTSU" + e + "__x0", Mune2, chest, Maths::Normalize(chest - s.bones[kata].at), Ahead);
-        const Vector3 collar = s.bones[sakotsu].at;
-        bone("SAKOTSU_RT" + e + "__const_KATA" + e + "__rot_SAKOTSU" + e + "__x0", Mune2, collar, Maths::Normalize(collar - s.bones[kata].at), Ahead);
-    }
-    slerp("KUBI_RT__twist_x0", Kubi, s.bones[Kubi].at, Kubi);
+void AddArm(Skeleton& s, int side) {
+    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), out = side ? 1.0f : -1.0f;
+    const Vector3 along{out * c, -d, 0}, palm{-out * d, -c, 0}, collar{out * 0.018f, 1.226f, -0.004f}, shoulder{out * 0.099f, 1.223f, -0.016f};
+    const int first = s.Add("SAKOTSU" + Ends[side], Mune2, collar, Maths::Normalize(shoulder - collar), Ahead);
+    s.Add("KATA" + Ends[side], first, shoulder, along, Ahead);
+    s.Add("UDE" + Ends[side], first + 1, shoulder + along * 0.232f, along, Ahead);
+    s.Add("TE" + Ends[side], first + 2, shoulder + along * 0.432f, along, palm);
+}
+
+void AddLeg(Skeleton& s, int side) {
+    const float out = side ? 1.0f : -1.0f;
+    const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
+    const int first = s.Add("MOMO" + Ends[side], Koshi, hip, Maths::Normalize(knee - hip), Ahead);
+    s.Add("HIZA" + Ends[side], first, knee, Maths::Normalize(ankle - knee), Ahead);
+    s.Add("ASHI" + Ends[side], first + 1, ankle, Maths::Normalize(ball - ankle), Up);
+    s.Add("TSUMASAKI" + Ends[side], first + 2, ball, Ahead, Up);
+}
+
+// At rest, the thumb's side of the hand is in front.
+void AddFingers(Skeleton& s, int side) {
+    const int hand = Bones::Side(TeL, side);
+    const Quaternion turn = s.bones[hand].turn;
+    const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
+    const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
+    // Relaxed fingers are softly bent, the outer ones most. curl: by how many degrees each joint bends.
+    const auto finger = [&](const std::string& name, int parent, Vector3 root, Vector3 way, Vector3 bend, float a, float b, float curl) {
+        const Vector3 hinge = Maths::Cross(way, bend);
+        const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
+        const Vector3 second = root + way * a, third = second + bent(way, 1) * b;
+        const int first = s.Add(name + "3" + Ends[side], parent, root, way, bend);
+        s.Add(name + "2" + Ends[side], first, second, bent(way, 1), bent(bend, 1));
+        s.Add(name + "1" + Ends[side], first + 1, third, bent(way, 2), bent(bend, 2));
+    };
+    const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f);
+    finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);
+    finger("HITO", hand, at(0.0590f, 0.0148f, 0), Maths::Normalize(x + Ahead * 0.04f), palm, 0.0285f, 0.0185f, 5);
+    finger("NAKA", hand, at(0.0615f, 0.0050f, -0.0009f), Maths::Normalize(x + Ahead * 0.01f), palm, 0.0320f, 0.0205f, 6);
+    const int outer = s.Add("KUKO" + Ends[side], hand, at(0.0184f, -0.0085f, 0), x, palm);
+    finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - Ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
+    finger("KO", outer, at(0.0525f, -0.0143f, 0.0009f), Maths::Normalize(x - Ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
+}
+
+// The bones that follow others. They start with the turns that Skeleton::Follow gives them at rest.
+void AddHelpers(Skeleton& s, int side) {
+    const std::string& e = Ends[side];
+    const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
+    const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
+    const auto between = [&](int a, int b) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, 0.5f); };
+    const auto add = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
+    // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the
+    // joint's angle and around a place of its own, which is given from the joint: along the limb and toward the side where it folds.
+    struct Ring {
+        const char* percent;
+        float along, inner;
+    };
+    const auto hinge = [&](const std::string& name, int parent, int joint, const std::string& joined, Vector3 fold, const std::vector<Ring>& rings) {
+        const Vector3 along = s.bones[joint].turn * Vector3(1, 0, 0);
+        for (size_t i = 0; i < rings.size(); ++i)
+            add(name + (i ? std::to_string(i) : "") + e + "__rot_" + joined + e + "__z" + rings[i].percent, parent,
+                s.bones[joint].at + along * rings[i].along + fold * rings[i].inner, joint);
+    };
+    add("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
+    hinge("HIZAKOZO", momo, hiza, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
+                                                   {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
+    add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
+    hinge("HIJI", kata, ude, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
+                                            {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
+    add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
+    add("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza), momo);
+    add("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
+    add("KATA_MD" + e + "__twist_x50", kata, between(kata, ude), kata);
+    add("KATA_RT" + e + "__twist_x0", kata, s.bones[kata].at, kata);
+    add("ASHIKUBI" + e + "__rot_ASHI" + e + "__x100", hiza, s.bones[ashi].at, hiza);
+    add("TEKUBI" + e + "__rot_TE" + e + "__x100", ude, s.bones[te].at, ude);
+    add("UDE_MD" + e + "__rot_TE" + e + "__x50", ude, between(ude, te), ude);
+    const std::string like = e + "__const_KATA" + e + "__rot_SAKOTSU" + e + "__x0";
+    const Vector3 chest{side ? 0.045f : -0.045f, 1.11f, 0.05f}, collar = s.bones[sakotsu].at, shoulder = s.bones[kata].at;
+    s.Add("MUNE" + like, Mune2, chest, Maths::Normalize(chest - shoulder), Ahead);
+    s.Add("SAKOTSU_RT" + like, Mune2, collar, Maths::Normalize(collar - shoulder), Ahead);
+}
+
+Skeleton Make() {
+    Skeleton s;
+    AddMiddle(s);
+    for (const auto add : {AddArm, AddLeg, AddFingers, AddHelpers})
+        for (const int side : {0, 1}) add(s, side);
+    s.bones.push_back({"KUBI_RT__twist_x0", Kubi, s.bones[Kubi].at, s.bones[Kubi].turn});
     return s;
 }
 
