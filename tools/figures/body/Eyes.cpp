@@ -41,81 +41,92 @@ static Vector2 AwayFromEye(const Lids& lids, float s) {
     return Vector2(-along.y, along.x) / Maths::Length(along);
 }
 
-void AddLashes(FaceMaker& face, int side) {
+static int Put(FaceMaker& face, int side, Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); }
+// Puts a vertex straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
+static int PutBehind(FaceMaker& face, int side, Vector2 at) {
+    const int own = Put(face, side, at, 0, {0.96f, 0.93f, 0.96f});
+    face.solid.vertices[own].at.z -= 0.0075f;
+    return own;
+}
+static Color RimColor(const FaceCut& cut) { return Maths::Lerp(cut.skin, Color(0.9f, 0.55f, 0.52f), 0.4f); }
+
+constexpr int LidSteps = 18;
+static float AlongLid(int step) { return -std::cos(float(step) / LidSteps * Maths::Pi); }
+
+static void AddUpperLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
-    const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); };
-    // Straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
-    const auto putBehind = [&](Vector2 at) {
-        const int own = put(at, 0, {0.96f, 0.93f, 0.96f});
-        face.solid.vertices[own].at.z -= 0.0075f;
-        return own;
-    };
-    const bool isMirrored = side == 0;
     const float close = lids.move.close, thick = face.cut.lash;
-    constexpr int steps = 18;
-    const Color rim = Maths::Lerp(face.cut.skin, Color(0.9f, 0.55f, 0.52f), 0.4f), end = Maths::Lerp(face.cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
-    std::vector<int> inner, edge, outer;
+    const Color end = Maths::Lerp(face.cut.lashColor, Color(0.62f, 0.28f, 0.28f), 0.45f);
     const auto colorAt = [&](float s) {
-        return Maths::Lerp(Maths::Lerp(rim, face.cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
+        return Maths::Lerp(Maths::Lerp(RimColor(face.cut), face.cut.lashColor, SmoothStep(-1.0f, -0.85f, s)), end, SmoothStep(0.75f, 1.2f, s));
     };
-    for (int i = 0; i <= steps; ++i) {
-        const float s = -std::cos(float(i) / steps * Maths::Pi);
+    std::vector<int> inner, edge, outer;
+    for (int i = 0; i <= LidSteps; ++i) {
+        const float s = AlongLid(i), height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
         const Vector2 at = lids.Upper(s);
-        const float height = (0.0008f + 0.0044f * SmoothStep(-1.05f, 0.45f, s)) * thick * (1 - 0.2f * close);
-        inner.push_back(putBehind(at + Vector2(0, -0.0004f)));
-        edge.push_back(put(at + Vector2(0, -0.0005f), 0.0009f, colorAt(s)));
-        outer.push_back(put(at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, colorAt(s)));
+        inner.push_back(PutBehind(face, side, at + Vector2(0, -0.0004f)));
+        edge.push_back(Put(face, side, at + Vector2(0, -0.0005f), 0.0009f, colorAt(s)));
+        outer.push_back(Put(face, side, at + AwayFromEye(lids, std::min(s, 0.72f)) * height, 0.0013f, colorAt(s)));
     }
-    face.Band(inner, edge, isMirrored);
+    face.Band(inner, edge, side == 0);
     // They end in a point that curves up.
     const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + AwayFromEye(lids, 0.72f) * (0.0052f * thick * (1 - 0.2f * close));
     const Vector2 tip = corner + Vector2(0.0090f, 0.0046f + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
     for (const float t : {0.3f, 0.65f, 1.0f}) {
         const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
-        edge.push_back(put(corner + (tip - corner) * t + bow, 0.0010f, colorAt(1 + 0.2f * t)));
-        outer.push_back(put(above + (tip - above) * t + bow, 0.0013f, colorAt(1 + 0.2f * t)));
+        edge.push_back(Put(face, side, corner + (tip - corner) * t + bow, 0.0010f, colorAt(1 + 0.2f * t)));
+        outer.push_back(Put(face, side, above + (tip - above) * t + bow, 0.0013f, colorAt(1 + 0.2f * t)));
     }
-    face.Line(edge, outer, isMirrored);
+    face.Line(edge, outer, side == 0);
+}
 
-    // Below the eye: a fine line from its middle to the outer corner.
-    const Color soft = Maths::Lerp(face.cut.lashColor, Color(0.72f, 0.36f, 0.34f), 0.45f);
+// A fine line from the middle of the lower lid to its outer corner. Long lashes also show below that corner.
+static void AddLowerLashes(FaceMaker& face, int side) {
+    const Lids& lids = face.eyes[side];
+    const float thick = face.cut.lash;
+    const Color rim = RimColor(face.cut), soft = Maths::Lerp(face.cut.lashColor, Color(0.72f, 0.36f, 0.34f), 0.45f);
     std::vector<int> back, low, high;
-    for (int i = 0; i <= steps; ++i) {
-        const float s = -std::cos(float(i) / steps * Maths::Pi);
+    for (int i = 0; i <= LidSteps; ++i) {
+        const float s = AlongLid(i), height = 0.0012f * SmoothStep(0.0f, 0.8f, s) * thick * (1 - lids.move.close);
         const Vector2 at = lids.Lower(s);
-        const float height = 0.0012f * SmoothStep(0.0f, 0.8f, s) * thick * (1 - close);
         const Color color = Maths::Lerp(rim, soft, SmoothStep(0.1f, 0.5f, s));
-        back.push_back(putBehind(at));
-        high.push_back(put(at + Vector2(0, 0.00015f), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
-        low.push_back(put(at + Vector2(height * s * 0.6f, -height), 0.0006f, color));
+        back.push_back(PutBehind(face, side, at));
+        high.push_back(Put(face, side, at + Vector2(0, 0.00015f), 0.0005f, Maths::Lerp(rim, color, 0.4f)));
+        low.push_back(Put(face, side, at + Vector2(height * s * 0.6f, -height), 0.0006f, color));
     }
-    face.Line(low, high, isMirrored, FaceSkin);
-    face.Band(high, back, isMirrored);
-
-    // Long lashes also show below the outer corner.
+    face.Line(low, high, side == 0, FaceSkin);
+    face.Band(high, back, side == 0);
     if (thick > 1.2f)
         for (const float s : {0.48f, 0.72f}) {
-            const Vector2 at = lids.Lower(s), end = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
-            const int a = put(at + Vector2(-0.0013f, 0), 0.0007f, soft), b = put(at + Vector2(0.0013f, 0.0009f), 0.0007f, soft);
-            const int c = put(end, 0.0007f, soft);
-            isMirrored ? face.solid.Triangle(a, b, c, FaceLines) : face.solid.Triangle(a, c, b, FaceLines);
+            const Vector2 at = lids.Lower(s), tip = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
+            const int a = Put(face, side, at + Vector2(-0.0013f, 0), 0.0007f, soft), b = Put(face, side, at + Vector2(0.0013f, 0.0009f), 0.0007f, soft);
+            const int c = Put(face, side, tip, 0.0007f, soft);
+            side == 0 ? face.solid.Triangle(a, b, c, FaceLines) : face.solid.Triangle(a, c, b, FaceLines);
         }
+}
 
-    // The fold above the lid.
-    const Color fold = Maths::Lerp(face.cut.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);
+// The fold above the upper lid.
+static void AddFold(FaceMaker& face, int side) {
+    const Lids& lids = face.eyes[side];
+    const Color color = Maths::Lerp(face.cut.skin, Color(0.62f, 0.32f, 0.30f), 0.75f);
     std::vector<int> under, over;
     for (int i = 0; i <= 8; ++i) {
         const float t = i / 8.0f, s = -0.45f + t * 1.20f, height = 0.00045f * std::sin(t * Maths::Pi);
-        const Vector2 at = lids.Upper(s) + Vector2(0, (0.0078f - 0.0014f * t) * (0.7f + 0.3f * thick) - 0.0022f * close);
-        under.push_back(put(at - Vector2(0, height), 0.0005f, fold));
-        over.push_back(put(at + Vector2(0, height), 0.0005f, fold));
+        const Vector2 at = lids.Upper(s) + Vector2(0, (0.0078f - 0.0014f * t) * (0.7f + 0.3f * face.cut.lash) - 0.0022f * lids.move.close);
+        under.push_back(Put(face, side, at - Vector2(0, height), 0.0005f, color));
+        over.push_back(Put(face, side, at + Vector2(0, height), 0.0005f, color));
     }
-    face.Line(under, over, isMirrored, FaceSkin);  // it doesn't show through hair
+    face.Line(under, over, side == 0, FaceSkin);  // it doesn't show through hair
+}
+
+void AddLids(FaceMaker& face, int side) {
+    AddUpperLashes(face, side);
+    AddLowerLashes(face, side);
+    AddFold(face, side);
 }
 
 void AddBrow(FaceMaker& face, int side) {
     const auto& [cut, move] = face.eyes[side];
-    const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); };
     std::vector<int> under, over;
     constexpr int steps = 12;
     for (int i = 0; i <= steps; ++i) {
@@ -124,8 +135,8 @@ void AddBrow(FaceMaker& face, int side) {
         const Vector2 at{0.0015f + s * 0.0185f * cut.browWide,
                          0.0335f + cut.browUp * 0.003f + arch + (cut.browTilt * 0.003f + move.browTilt) * s + move.browUp - 0.0015f * t};
         const float height = 0.0019f * cut.brow * SmoothStep(-0.06f, 0.18f, t) * (1 - 0.85f * t * t);  // blunt inside, pointed outside
-        under.push_back(put(at - Vector2(0, height), 0.0010f, cut.browColor));
-        over.push_back(put(at + Vector2(0, height), 0.0010f, cut.browColor));
+        under.push_back(Put(face, side, at - Vector2(0, height), 0.0010f, cut.browColor));
+        over.push_back(Put(face, side, at + Vector2(0, height), 0.0010f, cut.browColor));
     }
     face.Line(under, over, side == 0);
 }

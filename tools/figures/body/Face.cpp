@@ -200,7 +200,7 @@ Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) {
     FaceMaker face(cut, expression, isShape);
     AddSkin(face);
     for (int side = 0; side < 2; ++side) {
-        AddLashes(face, side);
+        AddLids(face, side);
         AddBrow(face, side);
         AddEar(face, side);
     }

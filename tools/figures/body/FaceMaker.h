@@ -49,7 +49,7 @@ public:
 Vector2 OfEye(const FaceCut& cut, int side, Vector2 at);
 Vector2 OfMouth(const FaceCut& cut, Vector2 at);
 
-void AddLashes(FaceMaker& face, int side);
+void AddLids(FaceMaker& face, int side);
 void AddBrow(FaceMaker& face, int side);
 void AddMouth(FaceMaker& face);
 void DropJaw(FaceMaker& face);
