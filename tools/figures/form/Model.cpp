@@ -37,7 +37,23 @@ struct Skinned {
     std::vector<int> bones;
 };
 
+void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uint16_t(int bone)>& placeOf) {
+    const Vertex& vertex = part.solid.vertices[i];
+    mesh.EditPositions().push_back(vertex.at);
+    mesh.EditNormals().push_back(part.normals[i]);
+    mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});
+    mesh.EditColors().push_back({Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
+    mesh.EditCoordinates().push_back(vertex.place);
+    Weights weights = vertex.weights;
+    weights.Trim();
+    BoneWeights& stored = mesh.EditWeights().emplace_back();
+    for (int k = 0; k < 4; ++k)
+        if (weights.shares[k] > 0) stored.bones[k] = placeOf(weights.bones[k]), stored.weights[k] = weights.shares[k];
+}
+
 Skinned Make(const Model& model, const Part& part) {
+    for (const Vertex& v : part.solid.vertices)
+        if (!std::isfinite(v.at.x + v.at.y + v.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " has no finite position");
     Skinned result;
     result.mesh = Mesh::Make(part.name);
     Mesh& mesh = *result.mesh;
@@ -47,7 +63,6 @@ Skinned Make(const Model& model, const Part& part) {
         return uint16_t(places[bone]);
     };
     if (model.isHead) boneAt(Bones::Kubi), boneAt(Bones::Atama);
-    const Solid& solid = part.solid;
     // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
     const std::vector<uint32_t> standIns = StandIns(part);
     std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());
@@ -57,22 +72,9 @@ Skinned Make(const Model& model, const Part& part) {
     CoarseForm coarse{{}, MostMissed};
     for (uint32_t i : left) coarse.standIns.push_back(placeOf[standIns[i]]);
     mesh.SetCoarse(std::move(coarse));
-    for (uint32_t i : order) {
-        const Vertex& vertex = solid.vertices[i];
-        if (!std::isfinite(vertex.at.x + vertex.at.y + vertex.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " has no finite position");
-        mesh.EditPositions().push_back(vertex.at);
-        mesh.EditNormals().push_back(part.normals[i]);
-        mesh.EditTangents().push_back({part.smooth[i].x, part.smooth[i].y, part.smooth[i].z, 0});
-        mesh.EditColors().push_back({Maths::Clamp01(vertex.color.r), Maths::Clamp01(vertex.color.g), Maths::Clamp01(vertex.color.b), Maths::Clamp01(vertex.color.a)});
-        mesh.EditCoordinates().push_back(vertex.place);
-        Weights weights = vertex.weights;
-        weights.Trim();
-        BoneWeights& stored = mesh.EditWeights().emplace_back();
-        for (int k = 0; k < 4; ++k)
-            if (weights.shares[k] > 0) stored.bones[k] = boneAt(weights.bones[k]), stored.weights[k] = weights.shares[k];
-    }
+    for (uint32_t i : order) AddVertex(mesh, part, i, boneAt);
     mesh.SetSubMeshCount(int(part.materials.size()));
-    for (const Polygon& polygon : solid.polygons) {
+    for (const Polygon& polygon : part.solid.polygons) {
         const auto& c = polygon.corners;
         auto& triangles = mesh.EditTriangles(polygon.material);
         for (int i : {0, 1, 2}) triangles.push_back(placeOf[c[i]]);
