@@ -13,7 +13,7 @@ void AddNape(HairMaker& hair) {
         const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
         std::vector<Vector3> path;
         hair.shape.Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
-        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + hair.shape.style.seed), -0.056f + 0.010f * aside});
+        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + hair.style.seed), -0.056f + 0.010f * aside});
         put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
     }
     for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape

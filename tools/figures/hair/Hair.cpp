@@ -3,6 +3,11 @@
 
 namespace tools::figures {
 
+// The measures that are numbers in idols.json.
+constexpr std::pair<const char*, float HairStyle::*> Measures[] = {
+    {"side", &HairStyle::side}, {"back", &HairStyle::back}, {"volume", &HairStyle::volume}, {"wave", &HairStyle::wave}, {"flick", &HairStyle::flick},
+    {"tailLength", &HairStyle::tailLength}, {"tailWidth", &HairStyle::tailWidth}, {"high", &HairStyle::high}};
+
 HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, const Color& own) {
     HairStyle style;
     style.seed = seed;
@@ -13,14 +18,8 @@ HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, co
     style.tails = &text.RowOf("tails", TailKinds);
     style.ornament = &text.RowOf("ornament", HeadwearKinds);
     style.isMirrored = text.Flag("isMirrored");
-    style.side = text.Number("side", style.side);
-    style.back = text.Number("back", style.back);
-    style.volume = text.Number("volume", style.volume);
-    style.wave = text.Number("wave", style.wave);
-    style.flick = text.Number("flick", style.flick);
-    style.tailLength = text.Number("tailLength", style.tailLength);
-    style.tailWidth = text.Number("tailWidth", style.tailWidth);
-    style.high = text.Number("high", style.high);
+    for (const auto& [name, measure] : Measures) style.*measure = text.Number(name, style.*measure);
+    if (std::min(style.volume, style.tailWidth) < 0.1f) throw std::runtime_error("\"volume\" and \"tailWidth\" are 0.1 at least");
     style.strays = int(text.Number("strays", 0));
     style.tufts = text.Flag("tufts");
     style.sprout = text.Flag("sprout");
@@ -44,7 +43,7 @@ static void AddCap(HairMaker& hair) {
         const Vector3 locks = hair.shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
         vertex.place = {0.37f, hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
-        vertex.Paint(hair.shape.style.color * 0.96f, 0.5f);
+        vertex.Paint(hair.style.color * 0.96f, 0.5f);
         return vertex;
     });
     cap.Cap(top, false, Strands);

@@ -117,15 +117,15 @@ void HairMaker::Put(const Lock& lock) {
     const Path path(lock.path);
     Solid made;
     std::vector<int> last;
-    for (const float t : RingsOf(lock, path, shape.style.coarse)) {
+    for (const float t : RingsOf(lock, path, style.coarse)) {
         const Ring ring = RingAt(shape, lock, path, t);
         if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
-            const int tip = made.Add(CornerOf(shape.style, lock, ring, 0, 0));
+            const int tip = made.Add(CornerOf(style, lock, ring, 0, 0));
             for (size_t i = 0; i < last.size(); ++i) made.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
             break;
         }
         std::vector<int> next;
-        for (const Vector2& corner : corners) next.push_back(made.Add(CornerOf(shape.style, lock, ring, corner.x, corner.y)));
+        for (const Vector2& corner : corners) next.push_back(made.Add(CornerOf(style, lock, ring, corner.x, corner.y)));
         if (!last.empty()) made.Bridge(last, next, true, Strands);
         if (t == 1) made.Quad(next[0], next[1], next[2], next.back(), Strands);
         last = next;
