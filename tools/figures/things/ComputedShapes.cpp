@@ -9,7 +9,7 @@ namespace {
 
 // blossoms PAINT,PAINT,... SIZE COUNT,ANGLE: a wreath of flowers, whose stems rise from one point at this angle
 Solid Blossoms(const ShapeLine& line) {
-    const std::vector<Color> colors = line.Paints(1);
+    const std::vector<Color> colors = line.Paints(0);
     const std::vector<float> told = line.Numbers(3, 2);
     Solid wreath;
     for (int i = 0; i < int(told[0]); ++i) {
@@ -118,7 +118,7 @@ Solid Fabric(const ShapeLine& line) {
 
 // flyingstars PAINT,PAINT,... SIZE: on a flying cloth of this size
 Solid FlyingStars(const ShapeLine& line) {
-    const std::vector<Color> colors = line.Paints(1);
+    const std::vector<Color> colors = line.Paints(0);
     Solid stars;
     for (int i = 0; i < 30; ++i) {
         const Vector3 at = line.at + Flying(0.05f + 0.031f * i, 0.12f + 0.76f * float(i * 7 % 11) / 10, line.Size()) + Vector3(0.006f, 0, 0);
@@ -226,7 +226,7 @@ Solid Foliage(const ShapeLine& line) {
 Solid HarpStrings(const ShapeLine& line) {
     const std::vector<Vector3> neck = line.Points(2);
     const Vector3 foot = line.Points(3, 1)[0];
-    const std::vector<Color> colors = line.Paints(1);
+    const std::vector<Color> colors = line.Paints(0);
     const Path curve(neck);
     Solid strings;
     for (int i = 1; i < 12; ++i) {

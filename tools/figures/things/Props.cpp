@@ -16,7 +16,7 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     std::optional<Vector3> glass, lamp;
     ReadOptions(head, 2, {{"closed", &grasp.closed}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing}, {"high", &grasp.high}, {"wide", &grasp.wide},
                           {"glass", &glass}, {"lamp", &lamp}});
-    if (std::max({grasp.closed, grasp.hanging, grasp.standing}) <= 0) head.Fail("write how she holds it: closed, hanging or standing, and a radius");
+    if ((grasp.closed > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1) head.Fail("write how she holds it: closed, hanging or standing, and a radius");
     const Held held = Grip(body, pose, grasp, isLeft);
     const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.high) + held.ahead * at.z; };
     for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})

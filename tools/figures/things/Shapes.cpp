@@ -6,10 +6,10 @@
 
 namespace tools::figures {
 
-std::vector<Color> ShapeLine::Paints(size_t least, size_t word) const {
+std::vector<Color> ShapeLine::Paints(size_t count, size_t word) const {
     std::vector<Color> paints;
     for (const std::string& paint : Strings::Split(Word(word, "a list of paints"), ",")) paints.push_back(colorOf(paint));
-    if (paints.size() < least) Fail("\"" + words[word] + "\" should be " + std::to_string(least) + " paints");
+    if (count && paints.size() != count) Fail("\"" + words[word] + "\" should be " + std::to_string(count) + " paints");
     return paints;
 }
 
@@ -19,21 +19,15 @@ std::vector<float> ShapeLine::Numbers(size_t word, size_t count) const {
     return numbers;
 }
 
-std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t least) const {
+std::vector<Vector3> ShapeLine::Points(const std::string& text, size_t count) const {
     std::vector<Vector3> points;
     for (const std::string& point : Strings::Split(text, "/")) {
         const bool isRight = point.starts_with("right:"), isInHand = isRight || point.starts_with("left:");
         points.push_back(at + ParseVector(*this, isInHand ? point.substr(point.find(':') + 1) : point) * mirror);
         if (isInHand) points.back() += hands[isRight == (mirror.x > 0)];
     }
-    if (points.size() < least) Fail("\"" + text + "\" should be " + std::to_string(least) + " points");
+    if (count ? points.size() != count : points.size() < 2) Fail("\"" + text + "\" should be " + (count ? std::to_string(count) : "two or more") + " points");
     return points;
-}
-
-Vertex Painted(Vector3 at, const Color& color) {
-    Vertex vertex(at);
-    vertex.color = color;
-    return vertex;
 }
 
 Solid Tube(int rings, int sides, int material, const CornerAt& corner) {
@@ -151,7 +145,7 @@ Solid Hoop(const ShapeLine& line) {
 }
 
 Solid Spike(const ShapeLine& line) {
-    const std::vector<Vector3> ends = line.Points(3);
+    const std::vector<Vector3> ends = line.Points(3, 2);
     const Vector3 way = Maths::Normalize(ends[1] - ends[0]),
                   side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))),
                   other = Maths::Cross(way, side);

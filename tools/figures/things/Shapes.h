@@ -19,12 +19,12 @@ struct ShapeLine : TextLine {
     std::function<Color(const std::string& paint)> colorOf;
 
     Color Paint(size_t word = 1) const { return colorOf(Word(word, "its paint")); }
-    std::vector<Color> Paints(size_t least, size_t word = 1) const;  // "red,white"
+    std::vector<Color> Paints(size_t count, size_t word = 1) const;  // "red,white"; count: 0 for any number of them
     std::vector<float> Numbers(size_t word, size_t count) const;     // "0.1,0.2"
     float Size(size_t word = 2) const { return Numbers(word, 1)[0]; }
-    // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are seen from that hand.
-    std::vector<Vector3> Points(const std::string& text, size_t least = 2) const;
-    std::vector<Vector3> Points(size_t word, size_t least = 2) const { return Points(Word(word, "a list of points"), least); }
+    // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are seen from that hand. count: 0 for two or more
+    std::vector<Vector3> Points(const std::string& text, size_t count = 0) const;
+    std::vector<Vector3> Points(size_t word, size_t count = 0) const { return Points(Word(word, "a list of points"), count); }
 
     int Sides(int usual) const { return sides ? sides : usual; }
     int Rings(int usual) const { return rings ? rings : usual; }
@@ -44,7 +44,7 @@ const ShapeTable& ComputedShapes();
 // ---- what shapes are made of ----
 
 using CornerAt = std::function<Vertex(int row, float place)>;
-Vertex Painted(Vector3 at, const Color& color);
+inline Vertex Painted(Vector3 at, const Color& color) { return Vertex(at).Paint(color, 1); }
 Solid Tube(int rings, int sides, int material, const CornerAt& corner);     // closed at its ends; place: the angle
 Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner);  // place: from 0 to 1
 Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material);

@@ -68,7 +68,7 @@ Color ColorOf(const Use& use, const TextLine& line, const std::string& paint) {
 Solid Build(const ThingTexts::Thing& thing, Use use);
 
 // Makes a shape or a part where it stands.
-Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
+Solid Make(const Shape* shape, ShapeLine line, Use use) {
     if (shape && (shape->isTurned || line.turn == Vector3())) return shape->make(line);
     const Vector3 at = std::exchange(line.at, {});
     const Quaternion turn = Maths::Euler(line.turn);
@@ -77,6 +77,7 @@ Solid Make(const Shape* shape, ShapeLine line, const Use& use) {
     else {
         const auto part = use.texts.things.find(line.Word(1, "the part"));
         if (part == use.texts.things.end() || part->second.place >= use.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
+        use.mirror = line.mirror;
         solid = Build(part->second, use);
     }
     for (Vertex& vertex : solid.vertices) vertex.at = turn * vertex.at + at;
@@ -128,20 +129,21 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
     for (size_t i = 2; i < std::min(count, line.words.size()); ++i)
         if (options.contains(line.words[i])) line.Fail("\"" + kind + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
     ReadOptions(line, count, options);
-    Place(line, copies, float(copy) + copies.from);
-    line.colorOf = [&](const std::string& paint) { return ColorOf(use, line, paint); };
     line.hands = use.hands;
-    const auto onSide = [&](Vector3 side) {
+    line.colorOf = [&](const std::string& paint) { return ColorOf(use, line, paint); };
+    Place(line, copies, float(copy) + copies.from);
+    std::vector<Vector3> sides{{1, 1, 1}};
+    if (copies.mirror == "x") sides.emplace_back(-1, 1, 1);
+    else if (copies.mirror == "z") sides.emplace_back(1, 1, -1);
+    else if (!copies.mirror.empty()) line.Fail("things are mirrored along x or z");
+    Solid solid;
+    for (const Vector3& side : sides) {
         ShapeLine one = line;
-        use.mirror = one.mirror = use.mirror * side;
+        one.mirror = use.mirror * side;
         one.at = one.at * one.mirror, one.front = one.front * one.mirror;
-        return Make(shape, one, use);
-    };
-    Solid solid = onSide({1, 1, 1});
-    if (copies.mirror.empty()) return solid;
-    if (line.turn != Vector3()) line.Fail("what is turned can't be mirrored");
-    if (copies.mirror != "x" && copies.mirror != "z") line.Fail("things are mirrored along x or z");
-    solid.Append(onSide(copies.mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)));
+        if (one.mirror != Vector3(1, 1, 1) && one.turn != Vector3()) line.Fail("what is turned can't be mirrored");
+        solid.Append(Make(shape, one, use));
+    }
     return solid;
 }
 
