@@ -9,7 +9,7 @@ set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
 tool_sources(head_sources figures/form figures/body figures/hair figures/idols/Idol figures/idols/Heads)
 tool_sources(body_sources figures/form figures/body figures/clothes figures/idols/Idol figures/idols/Costume)
 tool_sources(shared_sources figures/idols/SharedFiles figures/idols/FaceTable figures/clothes/Prints)
-tool_sources(motion_sources figures/form/Skeleton figures/body/Body figures/body/Flesh figures/idols/Idol figures/poses figures/motions)
+tool_sources(motion_sources figures/form/Skeleton figures/body/Body figures/body/BodyShape figures/idols/Idol figures/poses figures/motions)
 tool_sources(dance_sources synth/Score* charts/Chart)  # dances follow the music
 # Pictures show faces, clothes and poses, so they depend on all of these.
 set(dressed figures/form figures/body figures/hair figures/clothes figures/idols figures/poses figures/painting ../content/Shaders/Custom/Figure/Numbers)

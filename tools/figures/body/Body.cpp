@@ -66,7 +66,7 @@ Trunk AddTrunk(Solid& body) {
             const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
             Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
             if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
-            const Vector3 at = EndOf(Flesh::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
+            const Vector3 at = RayExit(BodyForm::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
             row.push_back(body.Add(Vertex(at, TrunkWeights(at.y, at.x, at.z), OnTrunk)));
         }
     }
@@ -118,7 +118,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
         std::vector<int> next;
         for (int i = 0; i < ArmAround; ++i) {
             const float angle = angles[i] * Maths::ToRadians;
-            const Vector3 at = EndOf(Flesh::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
+            const Vector3 at = RayExit(BodyForm::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
             next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.along)));
         }
         side ? body.Bridge(ring, next, true) : body.Bridge(next, ring, true);
@@ -192,7 +192,7 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
         std::vector<int> next;
         for (int i = 0; i < ArmAround; ++i) {
             const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
-            const Vector3 at = EndOf(Flesh::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
+            const Vector3 at = RayExit(BodyForm::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
             next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + HipHeight - height)));
         }
         body.Bridge(next, ring, true);
@@ -222,7 +222,7 @@ float TrunkRadius(float angle, float height) {
         for (int row = 0; row < heights; ++row)
             for (int i = 0; i < angles; ++i) {
                 const Vector3 way{std::sin(2 * Maths::Pi * i / angles), 0, std::cos(2 * Maths::Pi * i / angles)}, axis{0, low + step * row, 0};
-                all.push_back(Maths::Distance(axis, EndOf(Flesh::Trunk, axis, way)));
+                all.push_back(Maths::Distance(axis, RayExit(BodyForm::Trunk, axis, way)));
             }
         return all;
     }();
@@ -270,15 +270,15 @@ static float Bust(Vector3 at) {
 }
 
 // How far a vertex takes its place from the body's form. Hands and feet are modelled here.
-static float Fleshy(const Vertex& v) {
+static float ShareOfForm(const Vertex& v) {
     if (IsLeg(v)) return SmoothStep(0.05f, 0.085f, v.at.y);
     return SmoothStep(0.428f, 0.40f, DownArm(v));
 }
 
 // Lays a vertex on the body's form, and adds the bust and the offsets that make the figure slighter and fuller.
 static Vertex Shaped(Vertex v) {
-    if (const float share = Fleshy(v); share > 0) {
-        v.at = Maths::Lerp(v.at, OnFlesh(v.at), share);
+    if (const float share = ShareOfForm(v); share > 0) {
+        v.at = Maths::Lerp(v.at, NearestOnBody(v.at), share);
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, v.at.x > 0)];
         if (DownLeg(v) >= 0) v.along = AtHip + HipHeight - v.at.y;
         else if (IsArm(v) && DownArm(v) > 0.02f) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));

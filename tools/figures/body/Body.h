@@ -30,14 +30,14 @@ void Widen(Vertex& vertex, float height);
 // The trunk's radius at a height, in the direction that is `angle` radians from the front.
 float TrunkRadius(float angle, float height);
 
-// ---- Flesh.cpp: the form of trunk, neck, arms and legs, without hands and feet ----
+// ---- BodyShape.cpp: the form of trunk, neck, arms and legs, without hands and feet ----
 
-enum class Flesh { Trunk, Arm, Leg };  // the trunk includes the neck and both legs
+enum class BodyForm { Trunk, Arm, Leg };  // the trunk includes the neck and both legs
 // The place where a ray from inside one of these forms leaves it.
-Vector3 EndOf(Flesh form, Vector3 from, Vector3 way);
+Vector3 RayExit(BodyForm form, Vector3 from, Vector3 way);
 // About how far a place is outside the body at rest, in metres; below 0, it is inside.
-float AboveFlesh(Vector3 at);
-Vector3 OnFlesh(Vector3 at);  // the nearest place on its surface
+float DistanceToBody(Vector3 at);
+Vector3 NearestOnBody(Vector3 at);  // the nearest place on its surface
 
 // ---- Hands.cpp ----
 

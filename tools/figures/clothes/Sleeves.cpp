@@ -75,7 +75,7 @@ struct ArmFrame {
     float SkinAt(int i, float along) const {
         float radius = 0.002f;
         for (int step = 0; step < 12; ++step) {
-            const float far = AboveFlesh(At(along) + across[i] * radius);
+            const float far = DistanceToBody(At(along) + across[i] * radius);
             radius -= far;
             if (std::abs(far) < 1e-4f || radius > Farthest) break;
         }

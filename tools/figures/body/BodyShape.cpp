@@ -116,33 +116,33 @@ float ArmForm(Vector3 at) {
 
 }  // namespace
 
-float AboveFlesh(Vector3 at) {
+float DistanceToBody(Vector3 at) {
     at.x = std::abs(at.x);
     return Joined(TrunkForm(at), ArmForm(at), 0.028f);
 }
 
-// The direction in which AboveFlesh grows. It is about 1 long.
-static Vector3 WayOut(Vector3 at) {
+// The direction in which DistanceToBody grows. It is about 1 long.
+static Vector3 GradientAt(Vector3 at) {
     // Differences between the corners of a small tetrahedron
     constexpr float step = 0.0008f;
     Vector3 sum;
-    for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += way * AboveFlesh(at + way * step);
+    for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += way * DistanceToBody(at + way * step);
     return sum / (4 * step);
 }
 
-Vector3 EndOf(Flesh form, Vector3 from, Vector3 way) {
+Vector3 RayExit(BodyForm form, Vector3 from, Vector3 way) {
     for (int round = 0; round < 16; ++round) {
         const Vector3 at{std::abs(from.x), from.y, from.z};
-        from -= way * (form == Flesh::Trunk ? TrunkForm(at) : form == Flesh::Arm ? ArmForm(at) : LegForm(at));
+        from -= way * (form == BodyForm::Trunk ? TrunkForm(at) : form == BodyForm::Arm ? ArmForm(at) : LegForm(at));
     }
     return from;
 }
 
-Vector3 OnFlesh(Vector3 at) {
+Vector3 NearestOnBody(Vector3 at) {
     for (int round = 0; round < 6; ++round) {
-        const float far = AboveFlesh(at);
+        const float far = DistanceToBody(at);
         if (std::abs(far) < 0.00005f) break;
-        const Vector3 way = WayOut(at);
+        const Vector3 way = GradientAt(at);
         at -= way * std::clamp(far / std::max(Maths::Dot(way, way), 0.2f), -0.012f, 0.012f);
     }
     return at;
