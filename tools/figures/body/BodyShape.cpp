@@ -3,7 +3,7 @@
 
 namespace tools::figures {
 
-// Each form is a function that tells how far a place is outside of it, roughly in metres; below 0, the place is inside.
+// Each form is a signed distance function: how far a place is outside of it, roughly in metres; below 0, it is inside.
 namespace {
 
 // Joins two forms. `soft`: how wide the seam is filled, in metres.

@@ -90,40 +90,43 @@ float DarkAt(const Stroke& stroke, float t, float aside) {
     return fades * SmoothStep(isCrease ? 0.004f : wide, 0, std::abs(aside));
 }
 
+// Darkens the pixels of a stroke. dark: how dark each pixel of the picture is
+void Draw(const Stroke& stroke, std::vector<float>& dark) {
+    const Sheet& sheet = SheetOf(stroke.panel);
+    const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width;
+    const float pixelDown = std::abs(sheet.bottom - sheet.top) * sheet.metresDown / (High - 2 * Margin);
+    const auto placed = [&](Vector2 at) {  // in metres from the sheet's corner
+        return Vector2(at.x * sheet.metresAcross, (at.y - sheet.top) / (sheet.bottom - sheet.top) * (High - 2 * Margin) * pixelDown);
+    };
+    constexpr int parts = 20;
+    std::array<Vector2, parts + 1> line;
+    const Vector2 from = placed(stroke.from), by = placed(stroke.by), to = placed(stroke.to);
+    for (int i = 0; i <= parts; ++i) {
+        const float t = float(i) / parts;
+        line[i] = from * ((1 - t) * (1 - t)) + by * (2 * t * (1 - t)) + to * (t * t);
+    }
+    const auto [left, right] = std::minmax({from.x, by.x, to.x});
+    const auto [top, bottom] = std::minmax({from.y, by.y, to.y});
+    const float reach = std::abs(stroke.width) + 2 * pixelDown;
+    const auto pixel = [](float metres, float size, int count) { return std::clamp(int(metres / size), 0, count); };
+    for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
+        for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
+            const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
+            float nearest = 1e9f, aside = 0, along = 0;
+            for (int i = 0; i < parts; ++i) {
+                const Vector2 way = line[i + 1] - line[i], off = at - line[i];
+                const float share = Maths::Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
+                const float far = Maths::Length(off - way * share);
+                if (far < nearest) nearest = far, along = (i + share) / parts, aside = std::copysign(far, way.x * off.y - way.y * off.x);
+            }
+            float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
+            shade = std::max(shade, stroke.dark * DarkAt(stroke, along, aside));
+        }
+}
+
 Picture Painted() {
     std::vector<float> dark(size_t(Wide) * High);
-    for (const Stroke& stroke : strokes) {
-        const Sheet& sheet = SheetOf(stroke.panel);
-        const float pixelAcross = sheet.last * sheet.metresAcross / sheet.width;
-        const float pixelDown = std::abs(sheet.bottom - sheet.top) * sheet.metresDown / (High - 2 * Margin);
-        const auto placed = [&](Vector2 at) {  // in metres from the sheet's corner
-            return Vector2(at.x * sheet.metresAcross, (at.y - sheet.top) / (sheet.bottom - sheet.top) * (High - 2 * Margin) * pixelDown);
-        };
-        constexpr int parts = 20;
-        std::array<Vector2, parts + 1> line;
-        const Vector2 from = placed(stroke.from), by = placed(stroke.by), to = placed(stroke.to);
-        for (int i = 0; i <= parts; ++i) {
-            const float t = float(i) / parts;
-            line[i] = from * ((1 - t) * (1 - t)) + by * (2 * t * (1 - t)) + to * (t * t);
-        }
-        const auto [left, right] = std::minmax({from.x, by.x, to.x});
-        const auto [top, bottom] = std::minmax({from.y, by.y, to.y});
-        const float reach = std::abs(stroke.width) + 2 * pixelDown;
-        const auto pixel = [](float metres, float size, int count) { return std::clamp(int(metres / size), 0, count); };
-        for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
-            for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
-                const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
-                float nearest = 1e9f, aside = 0, along = 0;
-                for (int i = 0; i < parts; ++i) {
-                    const Vector2 way = line[i + 1] - line[i], off = at - line[i];
-                    const float share = Maths::Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
-                    const float far = Maths::Length(off - way * share);
-                    if (far < nearest) nearest = far, along = (i + share) / parts, aside = std::copysign(far, way.x * off.y - way.y * off.x);
-                }
-                float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
-                shade = std::max(shade, stroke.dark * DarkAt(stroke, along, aside));
-            }
-    }
+    for (const Stroke& stroke : strokes) Draw(stroke, dark);
     Picture picture(Wide, High);
     const Color shade(0.71f, 0.61f, 0.79f);
     for (size_t i = 0; i < dark.size(); ++i) picture.pixels[i] = Maths::ToColor32(Maths::Lerp(Color(1, 1, 1), shade, dark[i]));

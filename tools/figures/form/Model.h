@@ -26,7 +26,7 @@ struct Part {
     void FindNormals() { smooth = solid.SurfaceNormals(), normals = solid.Normals(smooth); }  // call it when the solid is complete
 };
 
-// For each vertex, the one that replaces it in the simplified mesh of figures that look small on the screen: itself if it remains.
+// Figures that look small on the screen have a simplified mesh. For each vertex, the one that replaces it there: itself if it remains.
 std::vector<uint32_t> StandIns(const Part& part);
 constexpr float MostMissed = 0.004f;  // metres by which that mesh may deviate
 
