@@ -348,6 +348,7 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("gown": "princes")"), ":2: there is no crown for the gown \"princes\"");
     EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number");
     EXPECT_EQ(faultOf(R"("face": {"mole": 3})"), ":2: \"mole\" has two numbers");
+    EXPECT_EQ(faultOf(R"("hair": "blunt")"), ":2: \"blunt\" should be an object, such as {\"color\": \"#FF0000\"}");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
     EXPECT_EQ(faultOf("\"hair\": {}},\n{\"id\": \"001mir\""), ":3: there is another 001mir above");
     know(R"({"values": ["001mir"]})");

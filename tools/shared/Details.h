@@ -14,7 +14,9 @@ namespace tools {
 
 class Details {
 public:
-    explicit Details(const JsonValue& text) : text_(text) {}
+    explicit Details(const JsonValue& text) : text_(text) {
+        if (text && !text.IsObject()) throw std::runtime_error(text.Write() + " should be an object, such as {\"color\": \"#FF0000\"}");
+    }
 
     JsonValue operator[](const char* name) const { return asked_.insert(name), text_[name]; }
     float Number(const char* name, float usual) const;
