@@ -1,13 +1,16 @@
 #include "tools/shared/Details.h"
 
+#include "engine/core/Numbers.h"
 #include "tools/shared/Picture.h"
 
 namespace tools {
 
-float Details::Number(const char* name, float usual) const {
+float Details::Number(const char* name, float usual, float least, float most) const {
     const JsonValue told = (*this)[name];
-    if (told && !told.IsNumber()) throw std::runtime_error("\"" + std::string(name) + "\" is a number");
-    return float(told.Number(usual));
+    const float number = float(told.Number(usual));
+    const std::string range = most < HUGE_VALF ? " from " + Numbers::ToText(least) + " to " + Numbers::ToText(most) : "";
+    if (told && (!told.IsNumber() || number < least || number > most)) throw std::runtime_error("\"" + std::string(name) + "\" is a number" + range);
+    return number;
 }
 
 bool Details::Flag(const char* name) const {

@@ -27,8 +27,3 @@ TEST(HairTest, EachKindCanBeMadeInAllLengths) {
             }
         }
 }
-
-TEST(HairTest, ASlipInALengthMakesOnlyLongHair) {
-    Skeleton skeleton = Skeleton::Standard();
-    EXPECT_FALSE(Made(R"("back": 20)", skeleton).solid.polygons.empty());  // instead of 0.20
-}

@@ -27,7 +27,7 @@ static Vector2 LidAt(const Lids& lids, float s, float open) {
 Vector2 Lids::Upper(float s) const {
     const float high = 0.0208f * cut.eyeHeight, arch = high * (1 + move.upper) * RoundLid(s - (0.14f * cut.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
     const float lid = high * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
-    const float open = arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f);  // the lower one of both, with a soft corner
+    const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
 }
 Vector2 Lids::Lower(float s) const {

@@ -3,10 +3,13 @@
 
 namespace tools::figures {
 
-// The measures that are numbers in idols.json.
-constexpr std::pair<const char*, float HairStyle::*> Measures[] = {
-    {"side", &HairStyle::side}, {"back", &HairStyle::back}, {"volume", &HairStyle::volume}, {"wave", &HairStyle::wave}, {"flick", &HairStyle::flick},
-    {"tailLength", &HairStyle::tailLength}, {"tailWidth", &HairStyle::tailWidth}, {"high", &HairStyle::high}};
+constexpr struct {
+    const char* name;  // in idols.json
+    float HairStyle::* value;
+    float least, most;
+} Measures[] = {{"side", &HairStyle::side, -0.2f, 1}, {"back", &HairStyle::back, -0.2f, 1}, {"volume", &HairStyle::volume, 0.2f, 4},
+                {"wave", &HairStyle::wave, 0, 4}, {"flick", &HairStyle::flick, -4, 4}, {"tailLength", &HairStyle::tailLength, 0, 1},
+                {"tailWidth", &HairStyle::tailWidth, 0.2f, 4}, {"high", &HairStyle::high, -90, 90}};
 
 HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, const Color& own) {
     HairStyle style;
@@ -18,9 +21,8 @@ HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, co
     style.tails = &text.RowOf("tails", TailKinds);
     style.ornament = &text.RowOf("ornament", HeadwearKinds);
     style.isMirrored = text.Flag("isMirrored");
-    for (const auto& [name, measure] : Measures) style.*measure = text.Number(name, style.*measure);
-    if (std::min(style.volume, style.tailWidth) < 0.1f) throw std::runtime_error("\"volume\" and \"tailWidth\" are 0.1 at least");
-    style.strays = int(text.Number("strays", 0));
+    for (const auto& [name, value, least, most] : Measures) style.*value = text.Number(name, style.*value, least, most);
+    style.strays = int(text.Number("strays", 0, 0, 20));
     style.tufts = text.Flag("tufts");
     style.sprout = text.Flag("sprout");
     style.ribbon = text.ColorOf("ribbon", style.ribbon);
