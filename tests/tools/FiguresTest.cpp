@@ -403,10 +403,10 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
-    const std::string poster = "face sure\nposter a 64x36 set=";
-    EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":2: there is no drawing \"galla\"");
-    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":3: there is no idol \"001mri\"");
-    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":3: there is no prop \"rosse\"");
+    const std::string poster = "poster a 64x36 set=";
+    EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":1: there is no drawing \"galla\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"");
 }
 
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {

@@ -6,8 +6,8 @@
 
 namespace tools::figures {
 
-static std::map<std::string, Setting, std::less<>> ReadSettings(const std::string& file) {
-    std::map<std::string, Setting, std::less<>> settings;
+static std::map<std::string, Setting> ReadSettings(const std::string& file) {
+    std::map<std::string, Setting> settings;
     const Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
     for (const TextLine& told : ReadLines(file)) {
         const NamedLine line(told, keys);
@@ -18,17 +18,30 @@ static std::map<std::string, Setting, std::less<>> ReadSettings(const std::strin
         };
         set.light = vector("light", set.light), set.wind = vector("wind", set.wind);
         const std::string rim = line.Text("rim", "#FFFFFF,0.35");
-        set.rim = ParseColor(line, rim.substr(0, 7));
-        set.rim.a = float(ParseNumber(line, rim.substr(std::min<size_t>(8, rim.size()))));
+        const size_t comma = rim.find(',');
+        if (comma == rim.npos) line.Fail("\"rim\" is a colour, a comma and its strength");
+        set.rim = ParseColor(line, rim.substr(0, comma)), set.rim.a = float(ParseNumber(line, rim.substr(comma + 1)));
         set.shade = ParseColor(line, line.Text("shade", "#F0ECFF"));
         set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
     }
     return settings;
 }
 
+static std::map<std::string, FaceWeights> ReadFaces(const std::string& file) {
+    std::map<std::string, FaceWeights> faces;
+    Keys keys{{"face", {}}};
+    for (const FaceMove& move : FaceMoves()) keys["face"].emplace_back(move.name);
+    for (const TextLine& told : ReadLines(file)) {
+        const NamedLine line(told, keys);
+        FaceWeights& face = faces[line.Word(1, "its name")];
+        for (const auto& [move, weight] : line.values) face[move] = line.NumberOf(move, 0);
+    }
+    return faces;
+}
+
 PictureTexts::PictureTexts(const std::string& folder)
     : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadJson(folder + "/costumes.json")),
-      things(folder + "/things"), settings(ReadSettings(drawings + "/settings.txt")) {
+      things(folder + "/things"), settings(ReadSettings(drawings + "/settings.txt")), faces(ReadFaces(drawings + "/faces.txt")) {
     poses.Read(folder + "/motions/poses.txt");
     poses.Read(drawings + "/poses.txt");
 }
@@ -45,16 +58,10 @@ Setting PictureTexts::SettingOf(const std::string& drawing) const {
     return {};
 }
 
-FaceWeights ReadFace(const NamedLine& line) {
-    FaceWeights face;
-    for (const auto& [move, weight] : line.values) face[move] = line.NumberOf(move, 0);
-    return face;
-}
-
-std::vector<std::string_view> FaceKeys() {
-    std::vector<std::string_view> keys;
-    for (const FaceMove& move : FaceMoves()) keys.emplace_back(move.name);
-    return keys;
+const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {
+    const auto face = faces.find(name);
+    if (face == faces.end()) throw std::runtime_error("there is no face \"" + name + "\"");
+    return face->second;
 }
 
 }  // namespace tools::figures

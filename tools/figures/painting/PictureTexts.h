@@ -22,6 +22,7 @@ struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
     Setting SettingOf(const std::string& drawing) const;
+    const FaceWeights& FaceOf(const std::string& name) const;
     JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
 
     std::string folder, drawings;  // drawings: the folder with the settings
@@ -29,10 +30,8 @@ struct PictureTexts {
     JsonValue costumes;
     MotionBook poses;
     ThingTexts things;
-    std::map<std::string, Setting, std::less<>> settings;
+    std::map<std::string, Setting> settings;
+    std::map<std::string, FaceWeights> faces;
 };
-
-FaceWeights ReadFace(const NamedLine& line);  // "face smile mouth_smile=100 ..."
-std::vector<std::string_view> FaceKeys();     // the keys that such a line may contain
 
 }  // namespace tools::figures

@@ -17,13 +17,6 @@ constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
 
 int PlaceIn(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 
-template <class Named>
-const Named& Find(const std::map<std::string, Named, std::less<>>& all, const char* kind, const std::string& name) {
-    const auto found = all.find(name);
-    if (found == all.end()) throw std::runtime_error(std::string("there is no ") + kind + " \"" + name + "\"");
-    return found->second;
-}
-
 Shot ReadShot(const NamedLine& line) {
     const Shot usual;
     const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
@@ -63,17 +56,16 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
         }
 }
 
-// Reads "face NAME move=percent ...", "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
+// Reads "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
 void CardTexts::Read(const std::string& file) {
-    Keys keys{{"face", FaceKeys()}, {"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
+    Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
     EachLine(file, [&](const TextLine& told) {
         NamedLine line(told, keys);
         const std::string& kind = line.words[0];
         if (kind == "card") return lines_.push_back(ReadCard(line));
         const std::string& name = line.Word(1, "its name");
-        if (kind == "face") faces_[name] = ReadFace(line);
-        else if (kind == "shot") shots_[name] = ReadShot(line);
+        if (kind == "shot") shots_[name] = ReadShot(line);
         else Check("pose", name), Check("prop", props_[name] = line.Text("prop"));
     });
 }
@@ -82,9 +74,15 @@ void CardTexts::Read(const std::string& file) {
 void CardTexts::Check(std::string_view key, const std::string& name) const {
     if (key == "set") pictures.SettingOf(name);
     else if (key == "pose") pictures.poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
-    else if (key == "face") Find(faces_, "face", name);
-    else if (key == "shot") Find(shots_, "shot", name);
+    else if (key == "face") pictures.FaceOf(name);
+    else if (key == "shot") ShotNamed(name);
     else if ((key == "prop" && name != "none") || key == "seat") pictures.things.Of(key, name);
+}
+
+const Shot& CardTexts::ShotNamed(const std::string& name) const {
+    const auto shot = shots_.find(name);
+    if (shot == shots_.end()) throw std::runtime_error("there is no shot \"" + name + "\"");
+    return shot->second;
 }
 
 CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
@@ -131,11 +129,11 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
 PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
     const bool isMirrored = look.IsMirrored();
     const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
-    Shot shot = Find(shots_, "shot", look.shot);
+    Shot shot = ShotNamed(look.shot);
     if (isMirrored) shot.around = -shot.around, shot.tilt = -shot.tilt, shot.at.x = -shot.at.x;
     shot.at.x += std::stof(look.side);
     const auto needed = props_.find(pose);
-    return {.idol = idol, .costume = look.wear, .pose = pose, .face = Find(faces_, "face", look.face), .shot = shot, .setting = pictures.SettingOf(look.set),
+    return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set),
             .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop.empty() && needed != props_.end() ? needed->second : look.prop,
             .seat = look.seat};
 }

@@ -54,9 +54,10 @@ private:
     void Check(std::string_view key, const std::string& name) const;
 
     std::vector<Line> lines_;
-    std::map<std::string, FaceWeights, std::less<>> faces_;
-    std::map<std::string, Shot, std::less<>> shots_;
-    std::map<std::string, std::string, std::less<>> props_;  // those that poses need, by pose
+    const Shot& ShotNamed(const std::string& name) const;
+
+    std::map<std::string, Shot> shots_;
+    std::map<std::string, std::string> props_;  // those that poses need, by pose
 };
 
 }  // namespace tools::figures

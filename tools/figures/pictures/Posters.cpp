@@ -15,19 +15,15 @@ struct Poster {
     std::vector<NamedLine> idols;
 };
 
-using Faces = std::map<std::string, FaceWeights>;
-
-// Reads lines "face NAME move=percent ...", "poster PATH WIDTHxHEIGHT set=... color=...", and below it "idol CODE COSTUME POSE FACE ...".
-std::vector<Poster> ReadPosters(const std::string& file, Faces& faces) {
-    const Keys keys{{"face", FaceKeys()}, {"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
+// Reads lines "poster PATH WIDTHxHEIGHT set=... color=...", and below each "idol CODE COSTUME POSE FACE ...".
+std::vector<Poster> ReadPosters(const std::string& file) {
+    const Keys keys{{"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                     {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
     std::vector<Poster> posters;
     for (const TextLine& told : ReadLines(file)) {
         const NamedLine line(told, keys);
         const auto& words = line.words;
-        if (words[0] == "face" && words.size() == 2) {
-            faces[words[1]] = ReadFace(line);
-        } else if (words[0] == "poster" && words.size() == 3) {
+        if (words[0] == "poster" && words.size() == 3) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
@@ -42,17 +38,15 @@ std::vector<Poster> ReadPosters(const std::string& file, Faces& faces) {
     return posters;
 }
 
-Portrait Draw(const PictureTexts& texts, const Faces& faces, const NamedLine& line, const Setting& setting, int width, int height) {
-    const auto face = faces.find(line.words[4]);
-    if (face == faces.end()) throw std::runtime_error("there is no face \"" + line.words[4] + "\"");
+Portrait Draw(const PictureTexts& texts, const NamedLine& line, const Setting& setting, int width, int height) {
     const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .away = 2.2f,
                     .high = line.NumberOf("high", 1.1f, 0.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
-    return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = face->second, .shot = shot,
-                                .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
+    return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = texts.FaceOf(line.words[4]),
+                                .shot = shot, .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
                                 .prop = line.Text("prop")});
 }
 
-Picture Paint(const PictureTexts& texts, const Faces& faces, const Poster& poster) {
+Picture Paint(const PictureTexts& texts, const Poster& poster) {
     constexpr float whole = 1280;
     const NamedLine& line = poster.line;
     const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
@@ -65,7 +59,7 @@ Picture Paint(const PictureTexts& texts, const Faces& faces, const Poster& poste
     for (const NamedLine& idol : poster.idols)
         idol.Run([&] {
             const int width = std::min(poster.width, poster.height * 5 / 4);
-            Portrait& her = figures.emplace_back(Draw(texts, faces, idol, backdrop.setting, width, poster.height));
+            Portrait& her = figures.emplace_back(Draw(texts, idol, backdrop.setting, width, poster.height));
             her.glows.clear();  // lamps light up cards alone
             her.left = int((idol.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
         });
@@ -84,13 +78,12 @@ Picture Paint(const PictureTexts& texts, const Faces& faces, const Poster& poste
 }  // namespace
 
 void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles) {
-    Faces faces;
-    for (const Poster& poster : ReadPosters(texts.folder + "/posters.txt", faces)) {
+    for (const Poster& poster : ReadPosters(texts.folder + "/posters.txt")) {
         const std::string& path = poster.line.words[1];
         const size_t slash = path.find('/');
         const bool isForServer = slash == path.npos;  // the path names no bundle
         const std::string file = isForServer ? pictures + "/" + path : bundles + "/" + path.substr(0, slash) + ".engine3d" + path.substr(slash);
-        poster.line.Run([&] { WriteFile(file + ".jpg", Paint(texts, faces, poster).Jpeg(86)); });
+        poster.line.Run([&] { WriteFile(file + ".jpg", Paint(texts, poster).Jpeg(86)); });
         if (const int first = int(poster.line.NumberOf("pieces", 0)); first && !isForServer) {  // the width of the first of two pieces, in pixels
             const std::string name = path.substr(slash + 1);
             WriteFile(file + ".json", Pieces({{name + "_0", {0, 0, first, poster.height}}, {name + "_1", {first, 0, poster.width - first, poster.height}}}));
