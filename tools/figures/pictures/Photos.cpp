@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <memory>
 #include <set>
 
 #include "engine/core/Strings.h"
@@ -14,14 +13,13 @@ namespace {
 
 constexpr int Quality = 86;
 
-// A value like "a,b" has a part for each idol.
+// The words for each idol. A value like "a,b" has a part for each.
 std::vector<CardLook::Words> Split(const CardLook::Words& told) {
     std::vector<CardLook::Words> idols(Strings::Split(told.at("who"), ",").size());
     for (const auto& [key, value] : told) {
         const std::vector<std::string> parts = Strings::Split(value, ",");
-        for (size_t i = 0; i < idols.size(); ++i)
-            if (i < parts.size()) idols[i][key] = parts[i];
-            else if (parts.size() == 1) idols[i][key] = value;
+        if (parts.size() != 1 && parts.size() != idols.size()) throw std::runtime_error("\"" + key + "\" doesn't have a part for each idol");
+        for (size_t i = 0; i < idols.size(); ++i) idols[i][key] = parts[i % parts.size()];
     }
     return idols;
 }
@@ -35,16 +33,18 @@ Card CardOf(const CardTexts& texts, const std::string& who) {
 }
 
 // Several idols side by side in one wide setting. Values that aren't given for an idol are those of her R card. The face is that of the last one.
-CardArt PaintTogether(const CardTexts& texts, const std::string& set, const std::vector<CardLook::Words>& idols) {
+CardArt PaintTogether(const CardTexts& texts, CardLook::Words told) {
+    const std::string set = told.at("set");
+    if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;  // figures get the light of that setting
     std::vector<Portrait> figures;
-    for (const CardLook::Words& words : idols) {
+    for (const CardLook::Words& words : Split(told)) {
         const Card card = CardOf(texts, words.at("who"));
         CardLook look = texts.LookOf(card);
-        look.set = set;  // the figures get this setting's light, unless they have another one
         look.Change(words);
         figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, WideCard, CardHeight)));
     }
-    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, idols[0].at("who"))),
+    const std::string first = told.at("who").substr(0, told.at("who").find(','));
+    Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
                     .width = WideCard, .height = CardHeight, .wide = WideCard};
     behind.setting.near.clear();  // it would cover friends
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
@@ -66,47 +66,40 @@ Picture Rounded(Picture picture) {
 
 }  // namespace
 
-void WritePhotos(const CardTexts& texts, const std::string& file, const std::string& bundles, const std::string& banners) {
-    std::unique_ptr<SvgTemplate> help;
-    std::set<std::string> known;
+void WritePhotos(const CardTexts& texts, const std::string& list, const std::string& pictures, const std::string& bundles) {
+    std::set<std::string> blogs;  // those that have a thumbnail
     Keys keys;
     for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
         keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    EachLine(file, [&](const TextLine& line) {
-        NamedLine named(line, keys);
-        const std::string &kind = named.words[0], &name = named.Word(1, "its name");
-        CardLook::Words& told = named.values;
+    EachLine(texts.pictures.drawings + "/" + list + ".txt", [&](const TextLine& told) {
+        const NamedLine line(told, keys);
+        const std::string &kind = line.words[0], &name = line.Word(1, "its name");
         for (const char* key : {"set", "who"})
-            if (!told.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
-        if (const std::string side = named.Text("side"); !side.empty()) ParseNumbers(line, side);
-        if (kind == "slide" && !help) help = std::make_unique<SvgTemplate>(file.substr(0, file.rfind('/')), "help", SvgTemplate::Words{});
-        const std::string set = told.at("set");
-        told.erase("set");
-        if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;
-        const auto& [art, face] = PaintTogether(texts, set, Split(told));
-        const auto put = [&](const std::string& bundle, const std::string& asset, const Picture& picture) {
-            WriteFile(bundles + "/" + bundle + ".engine3d/" + asset + ".jpg", picture.Jpeg(Quality));
-        };
+            if (!line.values.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
+        if (const std::string side = line.Text("side"); !side.empty()) ParseNumbers(line, side);
+        const auto& [art, face] = PaintTogether(texts, line.values);
+        const auto cut = [&art](int top, int high, int width, int height) { return art.Cropped(0, top, art.width, high).Scaled(width, height); };
+        const auto put = [&](const std::string& path, const Picture& picture) { WriteFile(path + ".jpg", picture.Jpeg(Quality)); };
         const size_t slash = name.find('/');
         const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
         if (kind == "photo") {  // BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
-            put(group, own, art.Scaled(608, 380));
-            if (known.insert(group).second) put(group + "_thumb", group + "_thumb", art.Cropped(0, 16, art.width, 768).Scaled(360, 216));
+            put(bundles + "/" + group + ".engine3d/" + own, cut(0, art.height, 608, 380));
+            if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), cut(16, 768, 360, 216));
         } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int high = 320;
-            const int top = std::clamp(int(face.middle.y) - high / 2, 0, art.height - high);
-            put("blog_header_" + name, "blog_header_" + name, art.Cropped(0, top, art.width, high).Scaled(960, 240));
+            put(InBundle(bundles, "blog_header_" + name), cut(std::clamp(int(face.middle.y) - high / 2, 0, art.height - high), high, 960, 240));
         } else if (kind == "notice") {  // for the navigator's news in the home
-            put(name, name, art.Scaled(704, 440));
+            put(InBundle(bundles, name), cut(0, art.height, 704, 440));
         } else if (kind == "story") {  // BUNDLE/NAME: for the list of main stories
-            put(group, own, art.Cropped(0, 30, art.width, 720).Scaled(512, 288));
+            put(bundles + "/" + group + ".engine3d/" + own, cut(30, 720, 512, 288));
         } else if (kind == "slide") {  // SET/PAGE; a page has a picture of its topic and one of the idols
             const std::string page = bundles + "/tutorial_info" + group + ".engine3d/" + own;
             constexpr int wide = 640, high = 448, widest = 1086;  // widest: the width that is cut out of `art`
-            WriteFile(page + "_00.png", Rounded(help->Draw(own, 0, 0, wide, wide, high)).SmallPng());
+            const SvgTemplate help(texts.pictures.drawings, "help", {});
+            WriteFile(page + "_00.png", Rounded(help.Draw(own, 0, 0, wide, wide, high)).SmallPng());
             WriteFile(page + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
         } else {
-            WriteFile(banners + "/" + name + ".jpg", art.Cropped(0, 14, art.width, 516).Scaled(656, 264).Jpeg(92));
+            WriteFile(pictures + "/" + name + ".jpg", cut(14, 516, 656, 264).Jpeg(92));
         }
     });
 }

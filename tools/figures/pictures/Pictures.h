@@ -28,10 +28,12 @@ void WriteProfiles(const CardTexts& texts, const std::string& bundles);         
 // FaceIcons.cpp: round pictures of all faces, for story logs and other lists
 void WriteFaceIcons(const CardTexts& texts, const std::string& folder);
 
-// Photos.cpp: pictures for blogs, help pages and the home's news, and banners for the game server. `file` lists them
-void WritePhotos(const CardTexts& texts, const std::string& file, const std::string& bundles, const std::string& banners);
+// The game server has a folder `pictures` of its own.
 
-// Posters.cpp: backdrops, mostly with idols in front of them. Some go to the game server's folder `pictures`
+// Photos.cpp: pictures for blogs, help pages and the home's news, and banners for the game server. The file cards/LIST.txt lists them
+void WritePhotos(const CardTexts& texts, const std::string& list, const std::string& pictures, const std::string& bundles);
+
+// Posters.cpp: backdrops, mostly with idols in front of them, also for the game server
 void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles);
 
 // Stills.cpp: idols without background, in all costumes that they can get, for lives in 2D and for results; and five in their gowns, for the title
