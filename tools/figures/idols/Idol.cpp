@@ -59,7 +59,6 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     Idol idol;
     idol.id = text["id"].Text();
     idol.manner = text.Choice("manner", {"cute", "cool", "passion"});
-    idol.habit = text["habit"].Text("08d");
     idol.temper = ReadTemper(Details(text["temper"]), idol.manner);
     const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
     idol.scale = number("BodyScale", 1);

@@ -26,7 +26,6 @@ struct Idol {
     HairStyle hair;
     Color skin, color;       // color: her personal colour
     std::string manner;      // cute, cool or passion: how she moves, and which cut of a shared costume she wears
-    std::string habit;       // her private pose in stories, unless there is a pose "own_ID" for her
     Temper temper;
     std::string wear, gown;  // her outfits in costumes.json: everyday clothes (pr) and gown (ss)
 

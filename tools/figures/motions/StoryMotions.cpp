@@ -129,11 +129,9 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
         std::string id = idol.id;
         if (id.ends_with("_v2")) id.resize(id.size() - 3);
         if (!done.insert(id).second) continue;
-        const std::string stem = "com_" + id + "_18", stance = StanceOf(texts, idol.id);
+        const std::string own = "own_" + id, stem = "com_" + id + "_18", stance = StanceOf(texts, idol.id);
         MotionBook& book = books[stance];
         if (book.poses.empty()) book = ReadMotions(texts + "/motions", stance);
-        // A pose of her own, named after her code. If there is none, a pose that several idols can share.
-        const std::string own = book.FindPose("own_" + id) ? "own_" + id : idol.habit;
         ClipBundle bundle(folder, "chr_anim_com_" + id, MannerOf(idol.manner));
         for (const char* variation : {"y", "a", "b"}) {
             AddPose(bundle, book, own, stem + variation);

@@ -41,7 +41,6 @@ Motion Nod(const PoseValues& from, bool isYes) {
 
 Motion Staying(const MotionBook& book, const std::string& name) {
     if (const Motion* told = book.Find(name + "_lop")) return *told;
-    if (!book.FindPose(name)) throw std::runtime_error("there is no pose " + name);
     Motion motion;
     motion.length = 4;
     motion.loops = true;
