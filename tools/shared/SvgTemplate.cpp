@@ -94,7 +94,7 @@ std::string Filled(const std::string& folder, const std::string& name, const Svg
 
 SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), name) {}
 
-SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) {
+SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) : name_(name) {
     GError* error = nullptr;
     drawing_ = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
     double width = 0, height = 0;
@@ -133,7 +133,7 @@ Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unit
         }
     cairo_destroy(painter);
     cairo_surface_destroy(surface);
-    if (!isDrawn) throw std::runtime_error("layer " + layer + ": " + (error ? error->message : "can't be drawn"));
+    if (!isDrawn) throw std::runtime_error(name_ + ".svg, layer \"" + layer + "\": " + (error ? error->message : "can't be drawn"));
     return picture;
 }
 

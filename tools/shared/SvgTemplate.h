@@ -30,6 +30,7 @@ public:
     Picture Draw() const;  // all of it, a pixel for each unit
 
 private:
+    std::string name_;
     _RsvgHandle* drawing_;
     float width_ = 0, height_ = 0;
 };
