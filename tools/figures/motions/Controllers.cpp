@@ -1,5 +1,5 @@
+#include "engine/core/Strings.h"
 #include "tools/figures/motions/MotionBundles.h"
-
 #include "tools/figures/motions/Transitions.h"
 #include "tools/shared/WriteFile.h"
 #include "tools/shared/WriteJson.h"
@@ -11,13 +11,62 @@ namespace {
 // An animation controller. Most of its clips are placeholders, which the program replaces.
 class Graph {
 public:
-    void State(const std::string& name, const std::string& clip) { states_.Add(JsonList{name, clip}); }
+    explicit Graph(std::string clips = "") : clips_(std::move(clips)) {}
+
+    void Add(const std::string& state, const std::string& clip) { states_.Add(JsonList{state, clip}); }
+    // The placeholder of the state "walk.start" is named `clips` + "walk_start".
+    void Add(const std::string& state) { Add(state, clips_ + Strings::Replace(state, ".", "_")); }
+    void AddParts(const std::string& group, std::initializer_list<const char*> parts) {
+        for (const char* part : parts) Add(group + "." + part);
+    }
     void Move(const std::string& from, const std::string& to, float blend = 0.15f) { moves_.Add({{"from", from}, {"to", to}, {"blend", blend}}); }
     JsonPart Written(const std::string& start) const { return {{"start", start}, {"states", states_}, {"moves", moves_}}; }
 
 private:
+    std::string clips_;
     JsonList states_, moves_;
 };
+
+JsonPart StoryController(const MotionBook& book) {
+    Graph story("dmy_com_");
+    story.Add("p01"), story.Add("p01_yes"), story.Add("p01_no");
+    story.Move("p01_yes", "p01"), story.Move("p01_no", "p01");
+    std::vector<std::string> poses{"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"};
+    std::ranges::copy(HoldingPoses(book), std::back_inserter(poses));
+    for (const std::string& pose : poses) {
+        story.AddParts(pose, {"start", "loop", "end", "yes", "no"});
+        story.Move(pose + ".start", pose + ".loop", 0.1f), story.Move(pose + ".end", "p01");
+        story.Move(pose + ".yes", pose + ".loop"), story.Move(pose + ".no", pose + ".loop");
+    }
+    for (const std::string action : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"})
+        story.Add(action + ".action"), story.Move(action + ".action", "p01");
+    for (const std::string pose : {"p11", "p13", "p15", "p17", "p22", "priv00"})
+        story.Add(pose + ".switch"), story.Move(pose + ".switch", pose + ".loop", 0.1f);
+    for (const std::string extra : {"priv_etc01", "priv_etc02", "priv_etc03", "priv_etc04"}) {
+        story.AddParts(extra, {"start", "loop", "end", "action"});
+        story.Move(extra + ".start", extra + ".loop", 0.1f), story.Move(extra + ".end", "p01"), story.Move(extra + ".action", "p01");
+    }
+    for (const std::string way : {"in", "out", "run_in", "run_out"})
+        for (const char* side : {".right", ".left"}) {
+            story.Add(way + side);
+            if (way.ends_with("in")) story.Move(way + side, "p01");
+        }
+    return story.Written("p01");
+}
+
+JsonPart HomeController() {
+    Graph home("dmy_zoq_");
+    for (const char* state : {"idle", "idle_sit", "reac", "come_in", "greeting"}) home.Add(state);
+    for (const char* group : {"sitdown", "standup", "turn"}) home.AddParts(group, {"left", "right"});
+    home.AddParts("walk00", {"start", "loop", "end"});
+    home.Move("reac", "idle");
+    for (const std::string slot : {"00", "01", "02", "03"}) {
+        home.AddParts("act" + slot, {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"});
+        home.AddParts("t_react" + slot, {"start", "loop", "end"});
+        home.Move("t_react" + slot + ".start", "t_react" + slot + ".loop", 0.1f);
+    }
+    return home.Written("idle");
+}
 
 }  // namespace
 
@@ -25,65 +74,18 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
     const auto write = [&](const char* bundle, const char* name, const JsonPart& controller) {
         WriteFile(folder + "/" + bundle + ".engine3d/" + name + ".controller.json", controller);
     };
-    {
-        Graph story;
-        const auto put = [&](const std::string& state, const std::string& clip) { story.State(state, "dmy_com_" + clip); };
-        put("p01", "p01"), put("p01_yes", "p01_yes"), put("p01_no", "p01_no");
-        story.Move("p01_yes", "p01"), story.Move("p01_no", "p01");
-        const auto pose = [&](const std::string& name) {
-            for (const char* part : {"start", "loop", "end", "yes", "no"}) put(name + "." + part, name + "_" + part);
-            story.Move(name + ".start", name + ".loop", 0.1f);
-            story.Move(name + ".end", "p01");
-            story.Move(name + ".yes", name + ".loop"), story.Move(name + ".no", name + ".loop");
-        };
-        const auto action = [&](const std::string& name) { put(name + ".action", name + "_action"), story.Move(name + ".action", "p01"); };
-        for (const char* name : {"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"}) pose(name);
-        for (const std::string& name : HoldingPoses(book)) pose(name);
-        for (const char* name : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) action(name);
-        for (const std::string name : {"p11", "p13", "p15", "p17", "p22", "priv00"})
-            put(name + ".switch", name + "_switch"), story.Move(name + ".switch", name + ".loop", 0.1f);
-        for (const char* extra : {"01", "02", "03", "04"}) {
-            const std::string name = std::string("priv_etc") + extra;
-            for (const char* part : {"start", "loop", "end", "action"}) put(name + "." + part, name + "_" + part);
-            story.Move(name + ".start", name + ".loop", 0.1f), story.Move(name + ".end", "p01"), story.Move(name + ".action", "p01");
-        }
-        for (const std::string way : {"in", "out", "run_in", "run_out"})
-            for (const char* side : {"right", "left"}) {
-                put(way + "." + side, way + "_" + side);
-                if (way.ends_with("in")) story.Move(way + "." + side, "p01");
-            }
-        write("chr_anim_ctrl_com", "AnimCtrl_Commu", story.Written("p01"));
-    }
-    {
-        Graph home;
-        const auto put = [&](const std::string& state, const std::string& clip) { home.State(state, "dmy_zoq_" + clip); };
-        for (const char* name : {"idle", "idle_sit", "reac", "come_in", "greeting"}) put(name, name);
-        for (const char* name : {"sitdown", "standup", "turn"})
-            for (const char* side : {"left", "right"}) put(std::string(name) + "." + side, std::string(name) + "_" + side);
-        for (const char* part : {"start", "loop", "end"}) put(std::string("walk00.") + part, std::string("walk00_") + part);
-        home.Move("reac", "idle");
-        for (int slot = 0; slot < 4; ++slot) {
-            const std::string act = "act0" + std::to_string(slot), touch = "t_react0" + std::to_string(slot);
-            for (const char* part : {"come_in", "start", "loop_0", "loop_1", "loop_2", "loop_3", "loop_4", "loop_5", "end"})
-                put(act + "." + part, act + "_" + part);
-            for (const char* part : {"start", "loop", "end"}) put(touch + "." + part, touch + "_" + part);
-            home.Move(touch + ".start", touch + ".loop", 0.1f);
-        }
-        write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", home.Written("idle"));
-    }
-    {
-        Graph login;
-        for (const char* name : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp",
-                                 "talk2_r", "talk2_l"})
-            login.State(name, std::string("dmy_log_") + name);
-        write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
-    }
+    write("chr_anim_ctrl_com", "AnimCtrl_Commu", StoryController(book));
+    write("chr_anim_ctrl_zoq", "AnimCtrl_Lumeth", HomeController());
+    Graph login("dmy_log_");
+    for (const char* state : {"idle", "walk", "talk_r", "talk_l", "stand_st", "stand_lp", "stand_ed", "turn", "aisatsu_st", "aisatsu_lp", "talk2_r", "talk2_l"})
+        login.Add(state);
+    write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
     Graph test;
-    test.State("anim00", "dmy_test_anim00"), test.State("idle", "dmy_test_anim00"), test.State("result", "Motion/Etc/res_grd_gut_1_srt");
+    test.Add("anim00", "dmy_test_anim00"), test.Add("idle", "dmy_test_anim00"), test.Add("result", "Motion/Etc/res_grd_gut_1_srt");
     test.Move("result", "idle", 0.3f);
     write("chr_anim_ctrl_test", "AnimCtrl_Test", test.Written("anim00"));
     Graph dance;
-    dance.State("Normal", "dance_normal"), dance.State("Appeal", "dance_appeal");
+    dance.Add("Normal", "dance_normal"), dance.Add("Appeal", "dance_appeal");
     write("dance_base", "Motion/Dance/Controller/dance_base", dance.Written("Normal"));
 }
 

@@ -1,7 +1,5 @@
 #include "tools/figures/motions/MotionBundles.h"
 
-#include <set>
-
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/Transitions.h"
 #include "tools/figures/motions/Walk.h"
@@ -75,6 +73,23 @@ std::string WriteGait(const MotionBook& book, const Gait& gait, const std::strin
     return bundle.Line();
 }
 
+// What idols do at home has a start, a loop and an end. Returns the bundle's line for the lists.
+std::string WriteAct(const MotionBook& book, const std::string& act, const std::string& folder) {
+    const bool sits = act.starts_with("sit");
+    const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
+    ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", Manner());
+    const Motion& staying = book.Get("act_" + act + "_lop");
+    const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Get("sit_lop").start : book.GetPose("stand");
+    const auto put = [&](const char* part, const Motion& usual) {
+        const Motion* told = book.Find("act_" + act + "_" + part);
+        bundle.Add(stem + "_" + part + "_ver01", told ? *told : usual);
+    };
+    put("str", Between(rest, pose, 0.8f));
+    put("lop", staying);
+    put("end", Between(pose, rest, 0.8f));
+    return bundle.Line();
+}
+
 // For views of costumes, and for developers' trials.
 void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain;
@@ -135,25 +150,11 @@ void WriteHomeMotions(const std::string& texts, const std::string& folder) {
             }
         sit += sitting.Line();
     }
-    // What idols do at home: each act has a start, a loop and an end.
-    std::set<std::string> acts;
     for (const auto& [name, motion] : book.motions)
-        if (name.starts_with("act_") && name.ends_with("_lop")) acts.insert(name.substr(4, name.size() - 8));
-    for (const std::string& act : acts) {
-        const bool sits = act.starts_with("sit");
-        const std::string stem = (sits ? "zoq_sitchr_" : "zoq_standd_") + act;
-        ClipBundle bundle(folder, "chr_anim_" + stem + "_ver01", plain);
-        const Motion& staying = book.Get("act_" + act + "_lop");
-        const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Get("sit_lop").start : book.GetPose("stand");
-        const auto put = [&](const char* part, const Motion& motion) {
-            const Motion* told = book.Find("act_" + act + "_" + part);
-            bundle.Add(stem + "_" + part + "_ver01", told ? *told : motion);
-        };
-        put("str", Between(rest, pose, 0.8f));
-        put("lop", staying);
-        put("end", Between(pose, rest, 0.8f));
-        (sits ? sit : stand) += bundle.Line();
-    }
+        if (name.starts_with("act_") && name.ends_with("_lop")) {
+            const std::string act = name.substr(4, name.size() - 8);
+            (act.starts_with("sit") ? sit : stand) += WriteAct(book, act, folder);
+        }
     {
         // She walks from the side to a place in front of the camera.
         ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);

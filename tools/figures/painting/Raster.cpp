@@ -144,8 +144,7 @@ void Raster::Draw(Triangles triangles) {
     const int mesh = int(drawn_.size());
     const Triangles& t = drawn_.emplace_back(std::move(triangles));
     std::vector<Corner> corners(t.at.size());
-    const auto sunk = [&](size_t i) { return t.sunk.empty() ? 0 : t.sunk[i]; };
-    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -sunk(i) * std::abs(Maths::Dot(t.normals[i], ahead_)));
+    for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -t.SunkAt(i) * std::abs(Maths::Dot(t.normals[i], ahead_)));
     Box all;
     for (const bool isFacing : {true, false}) {
         for (size_t s = 0; s < t.surfaces.size(); ++s) {
@@ -169,7 +168,12 @@ void Raster::Draw(Triangles triangles) {
         if (isFacing) Survey(all);  // front faces come first: what lies behind them can then be skipped
     }
     touched_.Add(all);
-    std::vector<float> paler(corners.size());
+    DrawOutlines(t);
+}
+
+void Raster::DrawOutlines(const Triangles& t) {
+    std::vector<Corner> corners(t.at.size());
+    std::vector<float> paler(t.at.size());
     for (const auto& [look, indices] : t.surfaces) {
         if (look.width <= 0) continue;
         for (size_t i = 0; i < corners.size(); ++i) {
@@ -177,7 +181,7 @@ void Raster::Draw(Triangles triangles) {
             // Outlines that are thinner than a pixel would break into dots: they are drawn wider, and paler.
             const float shown = std::max(width, 1.7f * away / scale_ * std::min(t.colors[i].a * 4, 1.0f));
             paler[i] = 1 - width / std::max(shown, 1e-6f);
-            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f - sunk(i));
+            corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f - t.SunkAt(i));
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
             const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];

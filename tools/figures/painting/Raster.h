@@ -34,6 +34,8 @@ struct Triangles {
     std::vector<Vector2> places;
     std::vector<float> sunk{};                 // by how many metres others may lie deeper and still hide it; empty: none
     std::vector<Surface> surfaces;
+
+    float SunkAt(size_t corner) const { return sunk.empty() ? 0 : sunk[corner]; }
 };
 
 struct View {
@@ -83,6 +85,7 @@ private:
     void Aim(int width, int height, const View& view);
     void Clear();
     void Cast(const Triangles& triangles);  // for a raster that looks from the light
+    void DrawOutlines(const Triangles& triangles);
     float Sunlit(Vector3 at, Stuff stuff) const;
     Four RimAt(Four x, Four y, Four w) const;
     void Survey(const Box& box);

@@ -51,6 +51,59 @@ Four SpanglesAt(Four across, Four up, Four lit) {
     return 0.9f * Step(0.24f, 0.05f, aside * aside + above * above) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
 }
 
+// The samples of a triangle: interpolates what its corners have.
+struct Interpolation {
+    const uint32_t (&corners)[3];
+    Four second, third;  // the weights of these corners
+
+    Four operator()(const auto& values, auto part) const {
+        const float first = values[corners[0]].*part;
+        return first + second * (values[corners[1]].*part - first) + third * (values[corners[2]].*part - first);
+    }
+};
+float Mean(Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; }
+
+// The colour of a surface, without light.
+Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix) {
+    Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
+    if (!look.texture) return color;
+    const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
+    Color painted;
+    for (int i = 0; i < 4; ++i) {
+        if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
+        else if (i == 0) painted = TextureAt(look, {Mean(across), Mean(up)});
+        color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
+    }
+    return color;
+}
+
+struct Lighting {
+    Four lit, border;   // 0 in the shade .. 1 in the light; 1 on the border between both
+    Four shine, band;   // of smooth cloth, and of hair
+    Four edge;          // light from behind
+};
+
+// Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
+// border between light and shade is warm.
+Tones Lightened(const Tones& color, Stuff stuff, const Lighting& light, const View& view) {
+    const bool isHair = stuff == Stuff::Hair, isFace = stuff == Stuff::Face, isSkin = isFace || stuff == Stuff::Skin;
+    const Four most = Most(color);
+    const Four golden =
+        isSkin ? Four(0) : Clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
+    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
+    const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
+    const auto tone = [&](Four own, float Color::*part, float redness) {
+        const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
+        Four plain = dark + (own - dark) * light.lit;
+        plain -= light.border * redness * own;
+        plain += own * light.shine * 0.55f + light.shine * 0.1f;
+        plain += light.band * (1 - plain) * hue;
+        const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
+        return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * (isFace ? 0.4f : 0.8f));
+    };
+    return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
+}
+
 }  // namespace
 
 // How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
@@ -92,24 +145,10 @@ Four Raster::RimAt(Four x, Four y, Four w) const {
 Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     const Triangles& t = drawn_[f.mesh];
     const Look& look = t.surfaces[f.surface].look;
-    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face, isSkin = isFace || look.stuff == Stuff::Skin;
-    Four second, third;
-    Shares(f, x, y, second, third);
-    const auto mix = [&](const auto& values, auto part) {
-        const float a = values[f.corners[0]].*part;
-        return a + second * (values[f.corners[1]].*part - a) + third * (values[f.corners[2]].*part - a);
-    };
-    const auto mean = [](Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; };
-    Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
-    if (look.texture) {
-        const Four across = mix(t.places, &Vector2::x), up = mix(t.places, &Vector2::y);
-        Color painted;
-        for (int i = 0; i < 4; ++i) {
-            if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
-            else if (i == 0) painted = TextureAt(look, {mean(across), mean(up)});
-            color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
-        }
-    }
+    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face;
+    Interpolation mix{f.corners, {}, {}};
+    Shares(f, x, y, mix.second, mix.third);
+    Tones color = PaintOf(t, look, mix);
     if (look.isUnlit) return {Clamp(color.r), Clamp(color.g), Clamp(color.b)};
 
     Four nx = mix(t.normals, &Vector3::x), ny = mix(t.normals, &Vector3::y), nz = mix(t.normals, &Vector3::z);
@@ -120,44 +159,28 @@ Tones Raster::Shade(const Facet& f, Four x, Four y) const {
     // Faces are lit more from the front. Back faces lie in shadow.
     const Vector3 light = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
     Four lit = f.isFacing ? Step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
-    const Four border = isSkin ? lit * (1 - lit) * 4 : Four(0);
+    const Four border = isFace || look.stuff == Stuff::Skin ? lit * (1 - lit) * 4 : Four(0);
     if (__builtin_reduce_max(lit) > 0) {
         const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
-        lit *= Sunlit(Vector3(mean(px), mean(py), mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
+        lit *= Sunlit(Vector3(Mean(px), Mean(py), Mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
     }
     const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) +
                    (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
     const Four edge = RimAt(x, y, w) * view_.rim.a;
-    Four more = 0, band = 0;
+    Four shine = 0, band = 0;
     if (isHair) {
         const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - Game::BandHeight) * Game::BandMoves;
-        const Color strand = StrandAt(mean(across), mean(above));
+        const Color strand = StrandAt(Mean(across), Mean(above));
         lit *= 1 - Game::StrandShade * strand.g;
         band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * lit);
         Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
     }
     if (look.gloss > 0) {
         const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
-        more += look.gloss * (Clamp((back - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
+        shine += look.gloss * (Clamp((back - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
     }
-    if (look.isSpangled) more += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, lit);
-    // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
-    // border between light and shade is warm.
-    const Four most = Most(color);
-    const Four golden =
-        isSkin ? Four(0) : Clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
-    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
-    const Color around = Maths::Lerp(Color(1, 1, 1), view_.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
-    const auto tone = [&](Four own, float Color::*part, float redness) {
-        const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
-        Four plain = dark + (own - dark) * lit;
-        plain -= border * redness * own;
-        plain += own * more * 0.55f + more * 0.1f;
-        plain += band * (1 - plain) * hue;
-        const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
-        return Clamp(plain + edge * (1 - plain) * taken * (view_.rim.*part) * (isFace ? 0.4f : 0.8f));
-    };
-    return {tone(color.r, &Color::r, 0), tone(color.g, &Color::g, 0.10f), tone(color.b, &Color::b, 0.12f)};
+    if (look.isSpangled) shine += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, lit);
+    return Lightened(color, look.stuff, {lit, border, shine, band, edge}, view_);
 }
 
 void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {

@@ -74,25 +74,25 @@ public:
         turns_[Bones::Root] = {};
         places_[Bones::Root] = {};
         const Quaternion hips = Turned(d_[HipTurn], -d_[HipTilt], d_[HipLean]);
-        Set(Bones::Base, hips);
+        Turn(Bones::Base, hips);
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
         places_[Bones::Base].y -= Sinking(places_[Bones::Base], hips);
         pose_.moves[Bones::Base] = places_[Bones::Base];
-        Set(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
+        Turn(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
         Place(Bones::Koshi);
 
         // The bones of the spine share the turn from hips to chest.
         const Quaternion chest = Turned(d_[ChestTurn], d_[ChestTilt], d_[ChestLean]);
         const auto upright = [&](int bone) { return s_.bones[bone].turn; };
-        SetWorld(Bones::Mune1, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Mune1));
-        SetWorld(Bones::Mune2, chest * upright(Bones::Mune2));
+        PlaceAndTurn(Bones::Mune1, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Mune1));
+        PlaceAndTurn(Bones::Mune2, chest * upright(Bones::Mune2));
         const Quaternion head = chest * Turned(d_[HeadTurn], d_[HeadTilt], d_[HeadNod]);
-        SetWorld(Bones::Kubi, Maths::Slerp(chest, head, 0.4f) * upright(Bones::Kubi));
-        SetWorld(Bones::Atama, head * upright(Bones::Atama));
+        PlaceAndTurn(Bones::Kubi, Maths::Slerp(chest, head, 0.4f) * upright(Bones::Kubi));
+        PlaceAndTurn(Bones::Atama, head * upright(Bones::Atama));
 
         for (int side = 0; side < 2; ++side) {
             Arm(side, chest);
-            LegOf(side);
+            Leg(side);
         }
         return std::move(pose_);
     }
@@ -102,13 +102,13 @@ private:
 
     // The parent must have its turn and place already.
     void Place(int bone) { places_[bone] = places_[s_.bones[bone].parent] + turns_[s_.bones[bone].parent] * s_.LocalAt(bone); }
-    void Set(int bone, const Quaternion& world) {
+    void Turn(int bone, const Quaternion& world) {
         turns_[bone] = Maths::Normalize(world);
         pose_.turns[bone] = Maths::Normalize(Maths::Inverse(turns_[s_.bones[bone].parent]) * turns_[bone]);
     }
-    void SetWorld(int bone, const Quaternion& world) {
+    void PlaceAndTurn(int bone, const Quaternion& world) {
         Place(bone);
-        Set(bone, world);
+        Turn(bone, world);
     }
 
     void Arm(int side, const Quaternion& chest) {
@@ -128,24 +128,11 @@ private:
         const Vector3 palmAt = wrist;
         if (isAimed) fingers = Maths::Normalize(fingers), wrist -= fingers * (PalmAway * aim);
 
-        // Shoulders follow the hands up, ahead and back.
-        const float spread = SmoothStep(0.1f, 0.45f, out * told.x) * SmoothStep(-0.3f, 0, told.y);
-        const float lift = 26 * SmoothStep(-0.05f, 0.42f, told.y) + 4 * spread + At(side, Shoulder);
-        const float ahead = 16 * SmoothStep(0.15f, 0.45f, told.z) - 10 * SmoothStep(0, -0.2f, told.z) + 10 * SmoothStep(0.05f, -0.15f, out * told.x);
-        Place(collar);
-        Set(collar, chest * Maths::AngleAxis(-out * ahead, {0, 1, 0}) * Maths::AngleAxis(out * lift, {0, 0, 1}) * s_.bones[collar].turn);
-
+        PlaceAndTurn(collar, CollarTurn(side, chest, told));
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        // Elbows point outward, down and back: they hang below hands beside the head, and stand out below hands above it. Those of hanging and
-        // drawn back arms point back. The elbow of an arm that reaches across the body stays before it.
-        const float high = SmoothStep(-0.05f, 0.2f, told.y), above = SmoothStep(0.2f, 0.42f, told.y);
-        const float near = SmoothStep(0.16f, -0.05f, out * told.x), across = SmoothStep(0.04f, -0.1f, out * told.x);
-        const Vector3 usual = outward(0.55f + 0.55f * above + 0.25f * near, -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across);
-        const Vector3 reach = Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder);
-        const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
-        Vector3 pole = chest * Maths::Lerp(usual, outward(0.2f + 0.8f * SmoothStep(0, -0.5f, reach.z), 0.15f, -0.97f), drawn);
+        Vector3 pole = chest * ElbowWay(side, told, Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder));
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 palm = around * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
         if (isAimed) {
@@ -167,12 +154,31 @@ private:
             turn = lowerTurn * s_.LocalTurn(hand);
             if (aim > 0) turn = Maths::Slerp(turn, Aimed(side, x2, isAimed ? fingers : x2, palm, turn), aim);
         }
-        Set(upper, upperTurn);
+        Turn(upper, upperTurn);
         places_[lower] = elbow;
-        Set(lower, lowerTurn);
+        Turn(lower, lowerTurn);
         places_[hand] = wrist;
-        Set(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
+        Turn(hand, lowerTurn * Untwisted(Maths::Inverse(lowerTurn) * turn, s_.LocalTurn(hand)));
         Fingers(side);
+    }
+
+    // Shoulders follow the hands up, ahead and back. hand: its place, from the middle between the shoulders
+    Quaternion CollarTurn(int side, const Quaternion& chest, Vector3 hand) const {
+        const float out = side ? 1.0f : -1.0f, spread = SmoothStep(0.1f, 0.45f, out * hand.x) * SmoothStep(-0.3f, 0, hand.y);
+        const float lift = 26 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + At(side, Shoulder);
+        const float ahead = 16 * SmoothStep(0.15f, 0.45f, hand.z) - 10 * SmoothStep(0, -0.2f, hand.z) + 10 * SmoothStep(0.05f, -0.15f, out * hand.x);
+        const Quaternion& rest = s_.bones[Bones::Side(Bones::SakotsuL, side)].turn;
+        return chest * Maths::AngleAxis(-out * ahead, {0, 1, 0}) * Maths::AngleAxis(out * lift, {0, 0, 1}) * rest;
+    }
+
+    // Elbows point outward, down and back: they hang below hands beside the head, and stand out below hands above it. Those of hanging and
+    // drawn back arms point back. The elbow of an arm that reaches across the body stays before it. reach: the way from the shoulder to the wrist
+    static Vector3 ElbowWay(int side, Vector3 hand, Vector3 reach) {
+        const float out = side ? 1.0f : -1.0f, high = SmoothStep(-0.05f, 0.2f, hand.y), above = SmoothStep(0.2f, 0.42f, hand.y);
+        const float near = SmoothStep(0.16f, -0.05f, out * hand.x), across = SmoothStep(0.04f, -0.1f, out * hand.x);
+        const Vector3 usual(out * (0.55f + 0.55f * above + 0.25f * near), -0.62f - 0.4f * high + 0.65f * above, -0.62f + 0.45f * high + 0.9f * across);
+        const float drawn = SmoothStep(0.35f, -0.1f, reach.z) * SmoothStep(0.3f, -0.3f, reach.y);
+        return Maths::Lerp(usual, {out * (0.2f + 0.8f * SmoothStep(0, -0.5f, reach.z)), 0.15f, -0.97f}, drawn);
     }
 
     // Where a palm is that lies on the clothes of her trunk, and how these are turned there. at: its place while she is at rest
@@ -280,7 +286,7 @@ private:
         return 0.05f * (1 - std::exp(-most / 0.05f));
     }
 
-    void LegOf(int side) {
+    void Leg(int side) {
         const float out = side ? 1.0f : -1.0f;
         const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side);
         const int foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
@@ -298,14 +304,14 @@ private:
         const Vector3 x1 = Maths::Normalize(knee - hip), x2 = Maths::Normalize(ankle - knee);
         // The knee faces forward even when the thigh rises past the pole.
         const Quaternion upperTurn = Frame(x1, Maths::Cross(Maths::Cross(ankle - hip, pole), x1));
-        Set(upper, upperTurn);
+        Turn(upper, upperTurn);
         places_[lower] = knee;
-        Set(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
+        Turn(lower, Frame(x2, Maths::Cross(upperTurn * Vector3(0, 0, 1), x2)));
         places_[foot] = ankle;
-        Set(foot, around * raised * s_.bones[foot].turn);
+        Turn(foot, around * raised * s_.bones[foot].turn);
         // When only the heel is raised, the toes stay flat.
         const float flat = heel > 0 ? Maths::Clamp01(1 - At(side, FootUp) / 6) * heel : 0;
-        Set(toes, around * Maths::AngleAxis(heel - flat, {1, 0, 0}) * s_.bones[toes].turn);
+        Turn(toes, around * Maths::AngleAxis(heel - flat, {1, 0, 0}) * s_.bones[toes].turn);
     }
 
     const Skeleton& s_;
