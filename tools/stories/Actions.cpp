@@ -12,33 +12,36 @@ namespace {
 struct Direction {
     std::string_view word, command;
     bool isOfSomebody;
-    std::string_view before = "", after = "";  // before: a fixed first argument; after: the default of the second argument
+    std::string_view first = "";               // what the first argument can be, "*" if it can be anything; "": no argument is needed
+    std::string_view before = "", after = "";  // before: added before the first argument; after: the default of the second argument
 };
+constexpr std::string_view anything = "*", groups = "solo duo trio solo_sit";
 constexpr Direction directions[] = {
-    {"face", "actor_facial", true},
-    {"pose", "actor_pose", true, "", "0"},
-    {"sit", "actor_sit_pose", true, "", "0"},
-    {"blush", "actor_cheek", true},
-    {"eyes", "actor_eye_blink", true},
-    {"look", "actor_eye_direction", true},
-    {"gaze", "actor_eye_direction_ctrl", true},
-    {"mouth", "actor_lip", true},
-    {"nod", "actor_yes_no", true, "yes"},
-    {"refuse", "actor_yes_no", true, "no"},
-    {"walk", "actor_in_out", true, "", "0"},
-    {"show", "actor_visible_character", true, "on"},
-    {"hide", "actor_visible_character", true, "off"},
-    {"stand", "actor_character_set_position_preset", true, "", "1"},
-    {"camera", "actor_camera_set_position_preset", false},
-    {"background", "actor_2d_bg", false},
-    {"symbol", "actor_face_symbol", false, "0"},
-    {"fade", "actor_fade_screen", false},
-    {"particles", "actor_particle", false},
-    {"clear", "actor_clear_particle", false},
-    {"hold", "actor_visible_item", true},
-    {"shake", "actor_doshake_pos", false},
+    {"face", "actor_facial", true, anything},
+    {"pose", "actor_pose", true, anything, "", "0"},
+    {"sit", "actor_sit_pose", true, anything, "", "0"},
+    {"blush", "actor_cheek", true, "0 1 2"},
+    {"eyes", "actor_eye_blink", true, "close open blink"},
+    {"look", "actor_eye_direction", true, anything},
+    {"gaze", "actor_eye_direction_ctrl", true, "camera oneshot default"},
+    {"mouth", "actor_lip", true, "Open Close Mumble Corvault"},
+    {"nod", "actor_yes_no", true, "", "yes"},
+    {"refuse", "actor_yes_no", true, "", "no"},
+    {"walk", "actor_in_out", true, "IN_LEFT IN_RIGHT OUT_LEFT OUT_RIGHT RUN_IN_LEFT RUN_IN_RIGHT RUN_OUT_LEFT RUN_OUT_RIGHT", "", "0"},
+    {"show", "actor_visible_character", true, "", "on"},
+    {"hide", "actor_visible_character", true, "", "off"},
+    {"stand", "actor_character_set_position_preset", true, groups, "", "1"},
+    {"camera", "actor_camera_set_position_preset", false, groups},
+    {"background", "actor_2d_bg", false, anything},
+    {"symbol", "actor_face_symbol", false, anything, "0"},
+    {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
+                                         "white_fadeout_in_ui white_fadein_in_ui white_fadeout_ex_ui white_fadein_ex_ui"},
+    {"particles", "actor_particle", false, anything},
+    {"clear", "actor_clear_particle", false, anything},
+    {"hold", "actor_visible_item", true, anything},
+    {"shake", "actor_doshake_pos", false, "camera mw bg2d"},
     {"wait", "actor_wait", false},
-    {"wears", "actor_change_costume", true},
+    {"wears", "actor_change_costume", true, anything},
     {"doors", "actor_door_open", false},
 };
 
@@ -52,13 +55,13 @@ constexpr std::pair<std::string_view, std::string_view> poses[] = {
     {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
 // Actions that can end in a pose: `pose cheer glad`.
 constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
-constexpr std::string_view ways[] = {"IN_LEFT", "IN_RIGHT", "OUT_LEFT", "OUT_RIGHT", "RUN_IN_LEFT", "RUN_IN_RIGHT", "RUN_OUT_LEFT", "RUN_OUT_RIGHT"};
 // alsoGesture: idols with both a gesture and a pose of their own; onlyGesture: only a gesture; staff: neither. All others have only a pose.
 constexpr std::string_view alsoGesture[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
 constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
 
+// The code of a pose with this name or code; empty if there is none.
 std::string_view PoseNamed(std::string_view word) {
-    const auto* pose = std::ranges::find(poses, word, &std::pair<std::string_view, std::string_view>::first);
+    const auto* pose = std::ranges::find_if(poses, [&](const auto& one) { return one.first == word || one.second == word; });
     return pose == std::end(poses) ? std::string_view() : pose->second;
 }
 
@@ -92,6 +95,9 @@ void Story::Direct(const std::string& text) {
     const auto* direction = std::ranges::find(directions, word, &Direction::word);
     if (direction == std::end(directions)) Fail("there is no action \"" + word + "\"");
     if (direction->isOfSomebody && who.empty()) Fail("\"" + word + "\" needs an idol's name before it");
+    const std::string first(direction->first);
+    if (!first.empty() && (words.empty() || (first != anything && !std::ranges::count(WordsOf(first), words[0]))))
+        Fail("after \"" + word + "\" comes " + (first == anything ? "another word" : "one of these: " + first));
     if (word == "wears") return ChangeDress(who, words, span.from);
     if (word == "hold") return Hold(who, words, span);
     Prepare(word, who, words, span);
@@ -112,7 +118,7 @@ Story::Span Story::TakeSpan(Words& words) const {
 
 // Checks an action, and does what must come before it. Some actions get other words or frames.
 void Story::Prepare(const std::string& word, const std::string& who, Words& words, Span& span) {
-    if (word == "face" && !words.empty()) TakeFace(who, words[0], span.from);
+    if (word == "face") TakeFace(who, words[0], span.from);
     else if (word == "eyes" && words == Words{"open"}) ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     else if (word == "pose") TakePose(who, words, span);
     else if (word == "nod" || word == "refuse") Wait(who, nodding, span);
@@ -129,10 +135,10 @@ void Story::Prepare(const std::string& word, const std::string& who, Words& word
             span.from += rows.back().to;  // she rises first, then gets her place
             span.to += rows.back().to;
         }
-    } else if (word == "particles" && !words.empty()) {
+    } else if (word == "particles") {
         particles_.push_back(words[0]);
-    } else if (word == "clear" && !words.empty()) {
-        if (const auto found = std::ranges::find(particles_, words[0]); found != particles_.end()) particles_.erase(found);
+    } else if (word == "clear") {
+        if (!std::erase(particles_, words[0])) Fail("there are no particles \"" + words[0] + "\" to remove");
     } else if (word == "shake" && !span.isTold) {
         span.to = span.from + 30;
     } else if (word == "background" && words.size() == 1) {
@@ -191,7 +197,6 @@ void Story::Wait(const std::string& who, int frames, Span& span) {
 
 // An idol who enters or leaves must not walk through others.
 void Story::Walk(const std::string& who, const Words& words, const Span& span) {
-    if (words.empty() || !std::ranges::count(ways, words[0])) Fail("a walk needs a known direction: \"walk IN_LEFT\"");
     const std::string& way = words[0];
     Words there = staging_.Cast();
     std::erase_if(there, [&](const std::string& other) { return other != who && (actors_[other].isOut || staging_.IsAway(other)); });
@@ -214,9 +219,9 @@ void Story::Climb(const std::string& who, const Words& words, int from, bool com
 
 // Replaces the name of a pose or an action, such as "think", by its number. An action can end in a pose: "cheer glad".
 void Story::ReadPose(const std::string& who, Words& words) const {
-    if (words.empty()) Fail("the pose is missing: \"pose think\"");
-    std::string pose = words[0];
-    if (const auto named = PoseNamed(pose); !named.empty()) pose = named;
+    std::string pose(PoseNamed(words[0]));
+    if (words[0].starts_with("hold_")) pose = words[0];
+    if (pose.empty()) Fail("there is no pose \"" + words[0] + "\"");
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
         pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
         if (pose != "p18_s" && !std::ranges::count(switches, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");

@@ -19,7 +19,7 @@ struct Next {
 std::vector<std::vector<Next>> FollowWays(const Rows& rows, const Flow& flow, const Fail& fail) {
     std::map<std::string, size_t> labels;
     for (size_t row = 0; row < rows.size(); ++row)
-        if (rows[row].command.starts_with('*') && !labels.emplace(rows[row].command, row).second) fail("the label \"" + rows[row].command.substr(1) + "\" is there twice", 0);
+        if (rows[row].command.starts_with('*') && !labels.emplace(rows[row].command, row).second) fail("the label \"" + rows[row].command.substr(1) + "\" is there twice", flow.lines[row]);
     std::vector<std::vector<Next>> next(rows.size());
     for (size_t row = 0; row < rows.size(); ++row) next[row].push_back({row + 1});
     for (const auto& [row, ways] : flow.ways) {

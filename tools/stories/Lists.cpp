@@ -59,8 +59,8 @@ void Lists::Sort() {
     const auto order = [](const Ovra::MainScriptOption& option) {
         static constexpr std::string_view parts[] = {"intro", "befo", "after", "blst", "chat"};
         const std::vector<std::string> words = Strings::Split(option.script_id, "_");  // "main_befo_002"
-        if (words[0] != "main") return std::tuple(option.is_complete ? 1 : 2, std::string(), ptrdiff_t(0));
-        return std::tuple(0, words.at(2), std::ranges::find(parts, words[1]) - parts);
+        if (words[0] != "main" || words.size() < 3) return std::tuple(option.is_complete ? 1 : 2, std::string(), ptrdiff_t(0));
+        return std::tuple(0, words[2], std::ranges::find(parts, words[1]) - parts);
     };
     std::ranges::stable_sort(scripts.List, {}, order);
     const auto number = [](auto& list) {

@@ -19,6 +19,7 @@ constexpr std::pair<std::string_view, size_t> eased[] = {
 // ---- rows ----
 
 void Story::Add(const std::string& command, const Words& arguments) {
+    if (command.empty() || arguments.size() > 15) Fail("a row needs a command, and has at most 15 arguments");
     auto& rows = scenario.datas.Scenario;
     Ovra::Sequences& row = rows.emplace_back();
     row.seq_id = int(rows.size());

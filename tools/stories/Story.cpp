@@ -31,8 +31,8 @@ Idols ReadIdols(const JsonValue& list) {
     return idols;
 }
 
-Story::Story(std::string name, std::string_view text, Idols idols, Staging staging)
-    : name_(std::move(name)), idols_(std::move(idols)), staging_(std::move(staging)) {
+Story::Story(std::string file, std::string_view text, Idols idols, Staging staging)
+    : file_(std::move(file)), name_(file_.substr(file_.rfind('/') + 1)), idols_(std::move(idols)), staging_(std::move(staging)) {
     scenario.header.title = name_;
     hasSet_ = text.find("\nscene entrance") != text.npos || text.find("\nwipe entrance") != text.npos;
     BeginCut("l", "open");
@@ -58,7 +58,7 @@ Story::Story(std::string name, std::string_view text, Idols idols, Staging stagi
 }
 
 void Story::Fail(const std::string& what, int line) const {
-    throw std::runtime_error(name_ + ".story:" + std::to_string(line ? line : line_) + ": " + what);
+    throw std::runtime_error(file_ + ".story:" + std::to_string(line ? line : line_) + ": " + what);
 }
 
 // ---- lines that begin at the margin ----
@@ -202,7 +202,10 @@ std::string Story::IdolOf(const std::string& name) const {
 
 std::vector<std::string> Story::IdolsOf(const Words& names) const {
     std::vector<std::string> idols;
-    for (const std::string& name : names) idols.push_back(IdolOf(name));
+    for (const std::string& name : names) {
+        idols.push_back(IdolOf(name));
+        if (std::ranges::count(idols, idols.back()) > 1) Fail(name + " is named twice");
+    }
     if (idols.size() > 3) Fail("the stage has room for three idols");
     return idols;
 }

@@ -19,8 +19,8 @@ std::vector<std::string> WordsOf(const std::string& text);
 
 class Story {
 public:
-    // `name`: the scenario's name. Raises an error with a line number if the text has a mistake.
-    Story(std::string name, std::string_view text, Idols idols, Staging staging = {});
+    // `file`: the text's file without its ending, which also names the scenario. An error names the file and the line.
+    Story(std::string file, std::string_view text, Idols idols, Staging staging = {});
 
     Ovra::ScenarioData scenario;
     using Texts = std::vector<std::pair<std::string, std::string>>;
@@ -108,7 +108,7 @@ private:
     void PutOn(const std::string& who, const Words& words, const Span& span);
     void ChangeDress(const std::string& who, const Words& words, int from);
 
-    const std::string name_;
+    const std::string file_, name_;
     const Idols idols_;
     Staging staging_;
     std::map<std::string, Actor> actors_;                  // by code

@@ -31,7 +31,7 @@ void Make(const std::filesystem::path& source, const stories::Idols& idols, cons
           stories::Lists& lists) {
     const std::string name = source.stem();
     const bool isForDevelopers = source.parent_path().filename() == "debug";
-    const stories::Story story(name, ReadText(source), idols, staging);
+    const stories::Story story(source.parent_path() / name, ReadText(source), idols, staging);
     WriteFile(lines / (name + ".txt"), Spoken(story));
     if (!isForDevelopers) WriteFile(output / "texts" / name / (name + ".txt"), List(story.lines));
     WriteFile(output / "texts/md/stories" / (name + ".txt"), List(story.titles) + (isForDevelopers ? List(story.lines) : ""));
