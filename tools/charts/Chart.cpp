@@ -113,7 +113,7 @@ Chart::Chart(const std::string& path) {
         const TextLine& line = lines[at];
         const std::string& word = line.words[0];
         if (word == "score") {
-            score_.emplace(std::filesystem::path(path).parent_path() / line.Word(1, "the score's file"));
+            line.Run([&] { score_.emplace(std::filesystem::path(path).parent_path() / line.Word(1, "the score's file")); });
             ++at;
         } else if (!score_) {
             line.Fail("a line \"score\" must come first");
@@ -172,6 +172,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     Course course;
     course.name = head.Word(1, "the course");
     if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is not a course");
+    if (std::ranges::count(courses_, course.name, &Course::name)) head.Fail("there is already a course " + course.name);
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
     const auto setJudge = [&](const std::string& value) {

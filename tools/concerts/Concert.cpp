@@ -43,11 +43,14 @@ std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0
 Concert::Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft) : chart_(chart), craft_(craft) {
     std::map<std::string, Section> sections;
     Section* open = nullptr;
-    Line first;
+    Line first{path, 1};
     for (const Line& line : ReadLines(path)) {
         if (first.words.empty()) first = line;
-        if (line.words[0] == "section") open = &(sections[line.Word(1, "the section's name")] = {line, {}});
-        else if (line.isIndented && open) open->lines.push_back(line);
+        if (line.words[0] == "section") {
+            const auto [section, isNew] = sections.try_emplace(line.Word(1, "the section's name"), line);
+            if (!isNew) line.Fail("there is already a section \"" + section->first + "\"");
+            open = &section->second;
+        } else if (line.isIndented && open) open->lines.push_back(line);
         else if (line.words[0] == "colors")
             for (size_t i = 1; i < line.words.size(); ++i) colors_.push_back(ParseColor(line, line.words[i]));
         else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" is unknown here");
@@ -94,6 +97,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
         double bar = next;  // a line without a bar takes effect with the next shot
         if (line.words[0][0] == '@') {
             bar = begin + ParseNumber(line, line.words[0].substr(1));
+            if (bar < begin || bar >= begin + bars) line.Fail("the section has " + Numbers::ToText(bars) + " bars");
             ++word;
         }
         const std::string& what = line.Word(word, "an order");
@@ -129,7 +133,7 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     Cut cut;
     cut.line = line;
     cut.bar = bar;
-    cut.bars = line.Number(word, "how many bars it lasts");
+    cut.bars = line.Number(word, "how many bars it lasts", 0.1);
     std::string name = line.Word(word + 1, "the shot");
     if (name[0] == '-') cut.isMirrored = true, name.erase(0, 1);
     cut.shot = &craft_.FindShot(line, name);

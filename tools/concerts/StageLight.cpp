@@ -37,7 +37,7 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     }
     const std::string listed = what + "_" + name;
     if (!std::ranges::count(chart_.Pictures(), listed)) line.Fail("the song's chart lists no picture \"" + listed + "\"");
-    const double number = word < line.words.size() ? line.Number(word, "its pace") : 0;
+    const double number = word < line.words.size() ? line.Number(word, "its pace", 0.1) : 0;
     if (what == "floor") {
         pictures_.floor = listed;
         pictures_.turns = number > 0 ? number : 1;

@@ -20,6 +20,13 @@ const T& Find(const std::map<std::string, T>& all, const TextLine& line, const s
     return found->second;
 }
 
+template <class T>
+T& AddNamed(std::map<std::string, T>& all, const TextLine& line) {
+    const std::string& name = line.Word(1, "its name");
+    if (all.contains(name)) line.Fail("there is already a " + line.words[0] + " \"" + name + "\"");
+    return all[name];
+}
+
 // Reads "30", or "30>50" for a value that changes during the shot.
 std::pair<float, float> Range(const TextLine& line, const std::string& text) {
     const size_t arrow = text.find('>');
@@ -47,8 +54,7 @@ Stagecraft::Stagecraft(const std::string& path) {
 }
 
 void Stagecraft::ReadShot(const TextLine& line) {
-    Shot shot;
-    shot.name = line.Word(1, "the shot's name");
+    Shot& shot = AddNamed(shots_, line);
     std::optional<Stand> to;
     std::string whom;
     using Value = const std::string&;
@@ -61,35 +67,33 @@ void Stagecraft::ReadShot(const TextLine& line) {
     shot.isOfOne = !whom.empty();
     shot.to = to.value_or(shot.from);
     shot.reach = shot.isOfOne && shot.from.distance < 4 ? 0 : shot.from.distance < 8 ? 1 : 2;
-    shots_[shot.name] = shot;
 }
 
 void Stagecraft::ReadFormation(const TextLine& line) {
-    Formation formation;
-    formation.name = line.Word(1, "the formation's name");
-    formation.number = int(formations_.size()) + 1;
+    Formation& formation = AddNamed(formations_, line);
+    formation.name = line.words[1];
+    formation.number = int(formations_.size());
     for (int place = 0; place < Dancers; ++place) {
         const std::vector<float> n = ParseNumbers(line, line.Word(size_t(place) + 2, "a place for each dancer"));
         if (n.size() != 2) line.Fail("a place needs X,Z");
         formation.at[size_t(place)] = {n[0], 0, n[1]};
     }
-    formations_[formation.name] = formation;
 }
 
 void Stagecraft::ReadLight(const TextLine& line) {
-    lastLight_ = line.Word(1, "the light's name");
-    Light& light = lights_[lastLight_];
+    Light& light = AddNamed(lights_, line);
+    lastLight_ = &light;
     ReadOptions(line, 2, {{"idols", &light.idols}, {"rim", &light.rim}, {"tint", &light.tint}});
 }
 
 void Stagecraft::ReadLamp(const TextLine& line) {
-    if (lastLight_.empty()) line.Fail("a line \"light\" must come before its lamps");
+    if (!lastLight_) line.Fail("a line \"light\" must come before its lamps");
     Lamp lamp;
     lamp.target = Find(Targets, line, line.words[0], "lamp");
-    lamp.color = int(line.Number(1, "the colour's number"));
-    lamp.strength = float(line.Number(2, "how bright it is"));
+    lamp.color = line.Whole(1, "the colour's number", 0, 9);
+    lamp.strength = float(line.Number(2, "how bright it is", 0));
     ReadOptions(line, 3, {{"every", &lamp.every}, {"hits", &lamp.hits}, {"moves", &lamp.trigger}});
-    lights_[lastLight_].lamps.push_back(lamp);
+    lastLight_->lamps.push_back(lamp);
 }
 
 const Shot& Stagecraft::FindShot(const TextLine& line, const std::string& name) const { return Find(shots_, line, name, "shot"); }

@@ -30,7 +30,6 @@ struct Follow {
 };
 
 struct Shot {
-    std::string name;
     Stand from, to;
     float lensFrom = 35, lensTo = 35;  // millimetres
     float aimFrom = 1.2f, aimTo = 1.2f;  // metres; height that the camera looks at, on a dancer of the usual size
@@ -83,7 +82,7 @@ private:
     std::map<std::string, Shot> shots_;
     std::map<std::string, Formation> formations_;
     std::map<std::string, Light> lights_;
-    std::string lastLight_;
+    Light* lastLight_ = nullptr;  // the one to which the next lamps belong
 };
 
 }  // namespace tools::concerts
