@@ -26,7 +26,7 @@ constexpr double BeforeEnd = 0.2;   // notes end this much before FINE_START, as
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
 
 // The events that a chart can have besides lyrics, in the sequence that they must have.
-constexpr std::string_view OrderNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
+constexpr std::string_view EventNames[] = {"TITLE_IN", "TITLE_LEAVE", "UI_IN", "UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END", "FINE_START"};
 
 int FirstTrack(int lanes, int difficulty) {
     if (lanes == 1) return 1;
@@ -124,7 +124,7 @@ Chart::Chart(const std::string& path) {
             }
             ++at;
         } else if (word == "at" || word == "lyric") {
-            ReadOrder(line);
+            ReadEvent(line);
             ++at;
         } else if (word == "course") {
             ReadCourse(lines, at);
@@ -133,37 +133,37 @@ Chart::Chart(const std::string& path) {
         }
     }
     for (const char* name : {"UI_IN", "FINE_START"})
-        if (!FindOrder(name)) lines.front().Fail("the chart has no line \"at BAR " + std::string(name) + "\"");
-    std::ranges::stable_sort(orders_, {}, &Order::bar);
+        if (!FindEvent(name)) lines.front().Fail("the chart has no line \"at BAR " + std::string(name) + "\"");
+    std::ranges::stable_sort(events_, {}, &Event::bar);
 }
 
-void Chart::ReadOrder(const TextLine& line) {
+void Chart::ReadEvent(const TextLine& line) {
     const double bar = line.Number(1, "the bar") - 1;
     int bars = 0;
     for (const synth::Score::Section& section : score_->sections) bars += section.bars;
     if (bar < 0 || bar > bars) line.Fail("the song has " + std::to_string(bars) + " bars");
     if (line.words[0] == "at") {
-        const std::string& type = line.Word(2, "the order");
-        const auto* const name = std::ranges::find(OrderNames, type);
-        if (name == std::end(OrderNames)) line.Fail("there is no order \"" + type + "\"");
-        if (FindOrder(type)) line.Fail("\"" + type + "\" can only be used once");
-        for (const auto* other = OrderNames; other != std::end(OrderNames); ++other)
-            if (const auto there = FindOrder(*other); there && (other < name ? *there > bar : *there < bar))
+        const std::string& type = line.Word(2, "the event");
+        const auto* const name = std::ranges::find(EventNames, type);
+        if (name == std::end(EventNames)) line.Fail("there is no event \"" + type + "\"");
+        if (FindEvent(type)) line.Fail("\"" + type + "\" can only be used once");
+        for (const auto* other = EventNames; other != std::end(EventNames); ++other)
+            if (const auto there = FindEvent(*other); there && (other < name ? *there > bar : *there < bar))
                 line.Fail("\"" + type + "\" comes " + (other < name ? "after" : "before") + " \"" + std::string(*other) + "\"");
-        orders_.push_back({bar, type, ""});
+        events_.push_back({bar, type, ""});
         return;
     }
     const std::string text = line.Text(2);
-    const auto later = std::ranges::find_if(orders_, [&](const Order& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
-    if (later != orders_.end()) line.Fail("lyrics must be in the order in which they are sung");
-    orders_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});
+    const auto later = std::ranges::find_if(events_, [&](const Event& other) { return other.type.starts_with("LYRIC") && other.bar >= bar; });
+    if (later != events_.end()) line.Fail("lyrics must be in the order in which they are sung");
+    events_.push_back({bar, text.empty() ? "LYRIC_LEAVE" : "LYRIC_IN", text});
 }
 
 int Chart::Course::Combo() const { return int(notes.size() + size_t(std::ranges::count_if(notes, &Note::IsHold))); }
 
-std::optional<double> Chart::FindOrder(std::string_view type) const {
-    const auto found = std::ranges::find(orders_, type, &Order::type);
-    if (found == orders_.end()) return {};
+std::optional<double> Chart::FindEvent(std::string_view type) const {
+    const auto found = std::ranges::find(events_, type, &Event::type);
+    if (found == events_.end()) return {};
     return found->bar;
 }
 
@@ -196,7 +196,7 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
         }
     }
     Place(course, sections);
-    if (FindOrder("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("the course needs exactly one special note, \"*\", before the appeal");
+    if (FindEvent("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("the course needs exactly one special note, \"*\", before the appeal");
     Check(course);
     courses_.push_back(std::move(course));
 }
@@ -235,12 +235,12 @@ std::string Chart::Where(const Course& course, const Note& note) const {
 }
 
 void Chart::Check(const Course& course) const {
-    const auto ticks = [&](const char* order) { return FindOrder(order).value_or(INFINITY) * double(BarTicks()); };
+    const auto ticks = [&](const char* event) { return FindEvent(event).value_or(INFINITY) * double(BarTicks()); };
     const double appealEnd = ticks("APPEAL_END"), last = ticks("FINE_START") - Ticks(BeforeEnd);
     double targetsGo = INFINITY;
     if (const auto special = std::ranges::find(course.notes, "SPECIAL", &Note::type); special != course.notes.end()) {
         for (const char* name : {"UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END"})
-            if (!FindOrder(name)) special->line.Fail("a special note needs a line \"at BAR " + std::string(name) + "\"");
+            if (!FindEvent(name)) special->line.Fail("a special note needs a line \"at BAR " + std::string(name) + "\"");
         targetsGo = std::min(ticks("UI_OUT"), double(special->tick));
     }
     for (const Note& note : course.notes) {
@@ -329,9 +329,9 @@ JsonList Chart::PicturesJson() const {
 
 std::string Chart::ScenarioJson() const {
     JsonList scenario;
-    for (const Order& order : orders_) {
-        JsonPart event{{"type", order.type}, {"tick", int64_t(order.bar * double(BarTicks()))}, {"absTime", Seconds(order.bar)}};
-        scenario.Add(order.text.empty() ? event : event.Add("str", order.text));
+    for (const Event& event : events_) {
+        JsonPart text{{"type", event.type}, {"tick", int64_t(event.bar * double(BarTicks()))}, {"absTime", Seconds(event.bar)}};
+        scenario.Add(event.text.empty() ? text : text.Add("str", event.text));
     }
     return std::string(JsonPart{{"texs", PicturesJson()}, {"scenario", scenario}});
 }

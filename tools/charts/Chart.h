@@ -46,7 +46,7 @@ public:
     const std::vector<Course>& Courses() const { return courses_; }
     const std::vector<std::string>& Pictures() const { return pictures_; }  // names of the stage's pictures: film_NAME, floor_NAME
     const synth::Score& Score() const { return *score_; }
-    std::optional<double> FindOrder(std::string_view type) const;  // when the first event of that type comes, in bars from the song's beginning
+    std::optional<double> FindEvent(std::string_view type) const;  // when the first event of that type comes, in bars from the song's beginning
     int64_t BarTicks() const { return int64_t(480) * score_->beats; }
     double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
@@ -56,12 +56,12 @@ private:
         TextLine head;
         std::vector<std::pair<TextLine, Bar>> bars;
     };
-    struct Order {  // an event of the direction
+    struct Event {  // an event of the direction
         double bar;
         std::string type, text;
     };
 
-    void ReadOrder(const TextLine& line);
+    void ReadEvent(const TextLine& line);
     void ReadCourse(const std::vector<TextLine>& lines, size_t& at);
     void Place(Course& course, const std::map<std::string, Section>& sections);
     void Check(const Course& course) const;
@@ -71,7 +71,7 @@ private:
     double Ticks(double seconds) const { return seconds * 480 * score_->tempo / 60; }
 
     std::optional<synth::Score> score_;
-    std::vector<Order> orders_;
+    std::vector<Event> events_;
     std::vector<std::string> pictures_;
     std::vector<Course> courses_;
 };

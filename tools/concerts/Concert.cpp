@@ -56,7 +56,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
         else if (!ReadAudience(line, 0, 0, 0) && !ReadPicture(line, 0, 0)) line.Fail("\"" + line.words[0] + "\" is unknown here");
     }
     if (colors_.empty()) first.Fail("a concert needs a line \"colors\"");
-    if (const auto begin = chart.FindOrder("APPEAL_START"), end = chart.FindOrder("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
+    if (const auto begin = chart.FindEvent("APPEAL_START"), end = chart.FindEvent("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
 
     double bar = 0;
     std::set<std::string> used{"appeal"};
@@ -100,7 +100,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             if (bar < begin || bar >= begin + bars) line.Fail("the section has " + Numbers::ToText(bars) + " bars");
             ++word;
         }
-        const std::string& what = line.Word(word, "an order");
+        const std::string& what = line.Word(word, "what happens");
         if (what == "stand") from = to = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
         else if (what == "go") to = &craft_.FindFormation(line, line.Word(word + 1, "the formation"));
         else if (what == "cam") {
@@ -109,7 +109,7 @@ void Concert::Play(const Section& section, double begin, double bars, bool isApp
             from = to;
             next += cuts.back().bars;
         } else if (what == "light") lights.push_back({bar, &craft_.FindLight(line, line.Word(word + 1, "the light")), pictures_});
-        else if (what == "sing") AddSwitch(line, word + 1, bar);
+        else if (what == "sing") AddSingers(line, word + 1, bar);
         else if (what == "ripple") Add(bar, {{"type", "LAG_CHANGE"}, {"param", int(IsOn(line, word + 1))}});
         else if (what == "pieces") {
             const std::string& state = line.Word(word + 1, "how the set moves");
@@ -252,9 +252,9 @@ void Concert::AddEffects() {
 }
 
 void Concert::AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal) {
-    JsonPart order{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"switch", int(isOn)}};
-    if (isOn) order.Add("color", ColorText(1, 1)).Add("cols", JsonList{ColorText(1, 1), ColorText(2, 1), ColorText(3, 1), ColorText(0, 1)});
-    orders_.push_back({bar, std::move(order), isOfAppeal});
+    JsonPart event{{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"switch", int(isOn)}};
+    if (isOn) event.Add("color", ColorText(1, 1)).Add("cols", JsonList{ColorText(1, 1), ColorText(2, 1), ColorText(3, 1), ColorText(0, 1)});
+    events_.push_back({chart_.Seconds(bar), std::move(event), isOfAppeal});
 }
 
 }  // namespace tools::concerts

@@ -42,21 +42,16 @@ private:
         Line line;
         CameraPath Path() const { return {*shot, *from, *to, dancer, isMirrored}; }
     };
-    struct Switch {  // who sings from `bar` on
+    struct Singers {  // who sings from `bar` on
         double bar;
         std::array<bool, Dancers> sings;
     };
     enum class Way { Both, Landscape };
-    struct Order {  // an event of the direction
-        double bar;
-        JsonPart members;  // the event's JSON members; DirectionJson adds its times and "appeal"
+    struct Event {  // of the direction
+        double time;       // seconds
+        JsonPart members;  // JSON; DirectionJson adds the times and "appeal"
         bool isOfAppeal = false;
         Way way = Way::Both;
-    };
-    struct Event {  // an order as it is written
-        double time;
-        JsonPart members;
-        bool isOfAppeal;
     };
     // The pictures on the big screen and on the floor.
     struct Pictures {
@@ -89,15 +84,15 @@ private:
     void AddEffects();
     void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
     // Singers.cpp
-    void AddSwitch(const Line& line, size_t word, double bar);
-    const Switch* SwitchAt(double bar) const;
+    void AddSingers(const Line& line, size_t word, double bar);
+    const Singers* SingersAt(double bar) const;
     void AddLips(const synth::Score& score);
     void CheckVoices(const synth::Score& score) const;
     // StageLight.cpp
     std::string ColorText(int color, float strength) const;
     bool ReadPicture(const Line& line, size_t word, double bar);
     bool ShowsStage(double bar) const;
-    void AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const;
+    void AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const;
     void AddLight(const LightAt& light, double end);
     void AddLamp(const Lamp& lamp, const LightAt& at, double end);
     void AddIdolLight(const Light& light, double begin, double end);
@@ -105,14 +100,14 @@ private:
     void AddCutEvents(std::vector<Event>& events, bool isAppeal, bool isPortrait) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
-    void Add(double bar, JsonPart members, Way way = Way::Both) { orders_.push_back({bar, std::move(members), isAppeal_, way}); }
+    void Add(double bar, JsonPart members, Way way = Way::Both) { events_.push_back({chart_.Seconds(bar), std::move(members), isAppeal_, way}); }
 
     const charts::Chart& chart_;
     const Stagecraft& craft_;
     std::vector<Color> colors_;
     std::vector<Cut> cuts_, appealCuts_;
-    std::vector<Order> orders_;
-    std::vector<Switch> switches_;
+    std::vector<Event> events_;
+    std::vector<Singers> singers_;
     std::vector<std::tuple<double, int, int>> swings_;  // first bar, motion, length in beats
     std::vector<EffectAt> effects_;
     Pictures pictures_;  // the pictures set so far; the next light uses them

@@ -34,12 +34,12 @@ void Concert::AddCutEvents(std::vector<Event>& events, bool isAppeal, bool isPor
                 for (const Vector3& at : all) places.push_back(Short(isMiddle ? 0 : at.x) + ",0," + Short(isMiddle ? 0 : at.z) + ",0");
             };
             write(begin);
-            JsonPart order{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
+            JsonPart event{{"type", "SET_FORMATION"}, {"track", 10}, {"param", cut.to->number}, {"camCut", i}};
             if (end != begin && !isMiddle) {
                 write(end);
-                order.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
+                event.Add("duration", std::llround(cut.bars * double(chart_.BarTicks())));
             }
-            events.push_back({time, order.Add("formation", places), isAppeal});
+            events.push_back({time, event.Add("formation", places), isAppeal});
             stand = end;
         }
         const JsonPart range{{"type", "CAMERA_RANGE"}, {"track", 10}, {"param", cut.shot->reach}, {"idol", cut.dancer + 1}, {"switch", 0}, {"camCut", i}};
@@ -52,8 +52,7 @@ std::string Concert::DirectionJson(bool isPortrait) const {
     AddCutEvents(events, false, isPortrait);
     AddCutEvents(events, true, isPortrait);
     events.push_back({0, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", int(!isPortrait)}}, false});
-    for (const Order& order : orders_)
-        if (order.way == Way::Both || !isPortrait) events.push_back({chart_.Seconds(order.bar), order.members, order.isOfAppeal});
+    std::ranges::copy_if(events_, std::back_inserter(events), [&](const Event& event) { return event.way == Way::Both || !isPortrait; });
     faces_.Write(chart_.Seconds(end_) + Applause, {chart_.Seconds(appealBegin_), chart_.Seconds(appealEnd_)}, isPortrait,
                  [&](double time, JsonPart members, bool isOfAppeal) { events.push_back({time, std::move(members), isOfAppeal}); });
     std::ranges::stable_sort(events, {}, &Event::time);

@@ -22,12 +22,12 @@ constexpr double AroundSpecialNote = 0.6;  // seconds without blinks around an a
 constexpr double Posing = 1.2;             // seconds without blinking at the end of an appeal
 constexpr double AfterAppeal = 0.03;       // seconds until the first dancer's face and gaze are set again
 
-JsonPart FaceOrder(int dancer, const std::string& face, bool isClosed) {
+JsonPart FaceEvent(int dancer, const std::string& face, bool isClosed) {
     const Face& known = Names.at(face);
-    JsonPart order{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", known.name}, {"cheeklv", known.cheeks}};
-    return isClosed ? order.Add("eyeclose", true) : order;
+    JsonPart event{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", known.name}, {"cheeklv", known.cheeks}};
+    return isClosed ? event.Add("eyeclose", true) : event;
 }
-JsonPart LookOrder(int dancer, bool atCamera) { return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}}; }
+JsonPart LookEvent(int dancer, bool atCamera) { return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}}; }
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
     for (int dancer = 0; dancer < Dancers; ++dancer) {
         for (const bool isOfAppeal : {false, true}) {
             const std::vector<Moment> moments = MomentsOf(dancer, isOfAppeal);
-            for (const Moment& moment : moments) add(moment.time, FaceOrder(dancer, moment.face, moment.isClosed), isOfAppeal);
+            for (const Moment& moment : moments) add(moment.time, FaceEvent(dancer, moment.face, moment.isClosed), isOfAppeal);
             if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - Posing, {}, true, add);
             else WriteBlinks(dancer, moments, 0, end, appeal, false, add);
             // After an appeal the game itself restores the faces of all but the first dancer.
@@ -68,7 +68,7 @@ void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& 
             Moment then;
             for (const Moment& moment : moments)
                 if (moment.time <= appeal.end) then = moment;
-            add(appeal.end + AfterAppeal, FaceOrder(0, then.face, then.isClosed), false);
+            add(appeal.end + AfterAppeal, FaceEvent(0, then.face, then.isClosed), false);
         }
         if (!isPortrait) WriteLooks(dancer, appeal, add);
     }
@@ -88,8 +88,8 @@ void Faces::WriteBlinks(int dancer, const std::vector<Moment>& moments, double b
             if (moment.time <= time) now = &moment;
             else isBusy = isBusy || moment.time < time + 3 * LidsDown;
         if (!now || isBusy || now->isClosed || now->face.starts_with("wink")) continue;
-        add(time, FaceOrder(dancer, now->face, true), isOfAppeal);
-        add(time + LidsDown, FaceOrder(dancer, now->face, false), isOfAppeal);
+        add(time, FaceEvent(dancer, now->face, true), isOfAppeal);
+        add(time + LidsDown, FaceEvent(dancer, now->face, false), isOfAppeal);
     }
 }
 
@@ -100,25 +100,25 @@ void Faces::WriteLooks(int dancer, const Appeal& appeal, const Add& add) const {
         if (change.dancer == dancer && change.atCamera) own.push_back(change);
     std::ranges::stable_sort(own, {}, &Change::time);
     for (const Change& change : own) {
-        add(change.time, LookOrder(dancer, *change.atCamera), change.isOfAppeal);
+        add(change.time, LookEvent(dancer, *change.atCamera), change.isOfAppeal);
         if (!change.isOfAppeal && change.time <= appeal.end) then = &change;
     }
-    if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + AfterAppeal, LookOrder(0, then && *then->atCamera), false);
+    if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + AfterAppeal, LookEvent(0, then && *then->atCamera), false);
 }
 
 // In portrait, the first dancer is the only one visible, so she looks away from the camera just for moments.
 void Faces::WriteUprightLooks(double end, const Appeal& appeal, const Add& add) {
     constexpr double Away = 0.9;
-    add(0, LookOrder(0, true), false);
+    add(0, LookEvent(0, true), false);
     if (appeal.end > appeal.begin) {
-        add(appeal.begin, LookOrder(0, true), true);
-        add(appeal.end + AfterAppeal, LookOrder(0, true), false);
+        add(appeal.begin, LookEvent(0, true), true);
+        add(appeal.end + AfterAppeal, LookEvent(0, true), false);
     }
     int count = 0;
     for (double time = 6; time < end; time += 2 * BetweenBlinks[size_t(count++) % std::size(BetweenBlinks)]) {
         if (time + Away > appeal.begin - AroundSpecialNote && time < appeal.end + AroundSpecialNote) continue;
-        add(time, LookOrder(0, false), false);
-        add(time + Away, LookOrder(0, true), false);
+        add(time, LookEvent(0, false), false);
+        add(time + Away, LookEvent(0, true), false);
     }
 }
 

@@ -35,8 +35,8 @@ std::string_view KanaOf(std::string_view syllable) {
     return a[vowel];
 }
 
-void Concert::AddSwitch(const Line& line, size_t word, double bar) {
-    Switch next{bar, {}};
+void Concert::AddSingers(const Line& line, size_t word, double bar) {
+    Singers next{bar, {}};
     auto& sings = next.sings;
     for (; word < line.words.size(); ++word) {
         if (line.words[word] == "all") sings.fill(true);
@@ -45,14 +45,14 @@ void Concert::AddSwitch(const Line& line, size_t word, double bar) {
     JsonList flags;
     for (const bool one : sings) flags.Add(one);
     Add(bar, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
-    switches_.push_back(next);
+    singers_.push_back(next);
 }
 
 // The latest change of singers at or before `bar`; null if there is none.
-const Concert::Switch* Concert::SwitchAt(double bar) const {
+const Concert::Singers* Concert::SingersAt(double bar) const {
     constexpr double Beside = 0.001;
-    const Switch* last = nullptr;
-    for (const Switch& one : switches_)
+    const Singers* last = nullptr;
+    for (const Singers& one : singers_)
         if (one.bar <= bar + Beside && (!last || one.bar >= last->bar)) last = &one;
     return last;
 }
@@ -66,7 +66,7 @@ void Concert::AddLips(const synth::Score& score) {
             if (note.word.empty()) continue;
             const auto add = [&](double time, std::string_view kana) {
                 // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
-                const Switch* last = SwitchAt(time / barSeconds);
+                const Singers* last = SingersAt(time / barSeconds);
                 const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
                 Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
             };
@@ -86,7 +86,7 @@ void Concert::CheckVoices(const synth::Score& score) const {
         for (const synth::Score::Part& part : score.parts)
             for (const synth::Note& note : part.notes) {
                 if (note.word.empty() || part.name != "voice") continue;
-                const Switch* last = SwitchAt(note.at / chart_.Seconds(1));
+                const Singers* last = SingersAt(note.at / chart_.Seconds(1));
                 if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
             }
         if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");

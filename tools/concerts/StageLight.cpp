@@ -56,14 +56,14 @@ bool Concert::ShowsStage(double bar) const {
 }
 
 // Each event restarts the film, so it also names the cell with which the film continues.
-void Concert::AddPicture(JsonPart& order, const Pictures& pictures, std::string_view target, double bar) const {
-    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) order.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
+void Concert::AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const {
+    if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) event.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
     if (target != "LED_SCREEN" || pictures.film.empty()) return;
     const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
     JsonPart film{{"use", true}};
     if (pictures.isLive && ShowsStage(bar)) film.Add("renderTex", true);
     film.Add("begin", int((passed - std::floor(passed)) * FilmCells)).Add("speed", std::max(1L, std::lround(FilmCells / seconds)));
-    order.Add("texture", pictures.film).Add("vjparam", film);
+    event.Add("texture", pictures.film).Add("vjparam", film);
 }
 
 void Concert::AddLight(const LightAt& at, double end) {
@@ -80,9 +80,9 @@ void Concert::AddLamp(const Lamp& lamp, const LightAt& at, double end) {
     const double beat = 1 / double(chart_.Score().beats);
     int color = lamp.color;
     const auto shine = [&](double bar, double beats, float share, double shown, bool isFirst = false) {
-        JsonPart order = Control(lamp.target, beats).Add("switch", 1).Add("color", ColorText(color, lamp.strength * share));
-        AddPicture(order, at.pictures, lamp.target, shown);
-        Add(bar, isFirst && !lamp.trigger.empty() ? order.Add("triger", lamp.trigger) : order);
+        JsonPart event = Control(lamp.target, beats).Add("switch", 1).Add("color", ColorText(color, lamp.strength * share));
+        AddPicture(event, at.pictures, lamp.target, shown);
+        Add(bar, isFirst && !lamp.trigger.empty() ? event.Add("triger", lamp.trigger) : event);
     };
     for (double bar = at.bar; bar < end - 0.01; bar += lamp.every > 0 ? lamp.every : end - at.bar) {
         const double until = lamp.every > 0 ? std::min(bar + lamp.every, end) : end;
@@ -115,8 +115,8 @@ void Concert::AddIdolLight(const Light& light, double begin, double end) {
         const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
         const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
         for (int place = 0; place < Dancers; ++place) {
-            JsonPart order = Control("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
-            Add(bar, light.rim > 0 ? order.Add("color2", ColorText(color, light.rim)) : order);
+            JsonPart event = Control("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
+            Add(bar, light.rim > 0 ? event.Add("color2", ColorText(color, light.rim)) : event);
         }
         color = color % int(colors_.size()) + 1;
     }

@@ -235,7 +235,7 @@ TEST(Concert, NothingIsLeftOfAnAppeal) {
         if (!song.ends_with(".concert")) continue;
         const charts::Chart chart(Strings::Replace(song, "concert", "chart"));
         const JsonValue direction = JsonValue::Parse(Concert(song, chart, craft).DirectionJson(false));
-        const double start = chart.Seconds(*chart.FindOrder("APPEAL_START")), end = chart.Seconds(*chart.FindOrder("APPEAL_END"));
+        const double start = chart.Seconds(*chart.FindEvent("APPEAL_START")), end = chart.Seconds(*chart.FindEvent("APPEAL_END"));
         for (const double off : {-0.2, 0.2})  // seconds by which the special note is hit early or late
             for (const double later : {0.1, 8.0}) {
                 auto with = ShownAt(direction, end + later, start + off, end, start), without = ShownAt(direction, end + later);

@@ -180,7 +180,7 @@ struct AppealTimes {
     float pose = 6, end = 8;
 };
 AppealTimes AppealOf(const charts::Chart& chart) {
-    const auto begin = chart.FindOrder("APPEAL_START"), pose = chart.FindOrder("APPEAL_POSE"), end = chart.FindOrder("APPEAL_END");
+    const auto begin = chart.FindEvent("APPEAL_START"), pose = chart.FindEvent("APPEAL_POSE"), end = chart.FindEvent("APPEAL_END");
     if (!begin || !pose || !end) return {};
     return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
