@@ -95,7 +95,7 @@ TEST_F(PackerTest, RefusesWhateverLeadsNowhere) {
         {R"({"anchor": "above"})", "there is no anchor \"above\""},
         {R"({"layer": "Nowhere"})", "there is no layer \"Nowhere\""},
         {R"({"size": [1]})", "this must be a list of 2 numbers"},
-        {R"({"size": [1, 2]]})", "JSON, line 2: "},
+        {R"({"size": [1, 2]]})", "Missing a comma or '}' after an object member."},
     };
     for (const auto& [text, fault] : cases) {
         Write("Bad.blueprint.json", "\n" + std::string(text));

@@ -1,10 +1,9 @@
 #include "tools/pack/CheckReader.h"
 
 #include "engine/core/Strings.h"
+#include "tools/shared/ReadText.h"
 
-namespace {
 using Strings::Quoted;
-}  // namespace
 
 CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check)
     : packer_(packer), found_(found), check_(check) {
@@ -17,7 +16,7 @@ JsonValue CheckReader::Json() {
     try {
         return packer_.Text(*found_);
     } catch (const JsonError& error) {
-        packer_.faults_.insert(found_->source + ":" + std::to_string(error.line) + ": " + error.what());
+        packer_.faults_.insert(FaultIn(found_->source, error));
         return {};
     }
 }

@@ -1,6 +1,6 @@
 #include "tools/pack/Converter.h"
 
-#include "engine/data/Files.h"
+#include "tools/shared/ReadText.h"
 
 namespace {
 std::vector<std::pair<std::string_view, Converter::Convert>>& All() {
@@ -21,6 +21,13 @@ const std::string& Conversion::Text() {
 
 std::optional<std::string> Conversion::Beside(std::string_view name) {
     return Files::Read(beside.emplace_back(file_.substr(0, file_.rfind('/') + 1) + std::string(name)));
+}
+
+JsonValue Conversion::Json(const std::string& file) try {
+    return ReadJson(file);
+} catch (const std::exception& error) {
+    faults.emplace_back(error.what());
+    return {};
 }
 
 void Conversion::Fault(std::string_view what, int line) {

@@ -13,6 +13,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/JsonValue.h"
+
 // One asset as it will be stored.
 struct Output {
     std::string path;
@@ -32,6 +34,8 @@ public:
 
     // The content of another file in the same folder, if it exists. That file then counts as part of this source and isn't an asset itself.
     std::optional<std::string> Beside(std::string_view name);
+
+    JsonValue Json(const std::string& file);  // after a fault, an empty value
 
     void Add(Output output) { outputs.push_back(std::move(output)); }
     void Fault(std::string_view what, int line = 0);

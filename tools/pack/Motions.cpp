@@ -4,17 +4,8 @@
 
 namespace {
 
-JsonValue Parse(Conversion& source) {
-    try {
-        return JsonValue::Parse(source.Text());
-    } catch (const JsonError& error) {
-        source.Fault(error.what());
-        return {};
-    }
-}
-
 const Converter clips(".clip.json", [](Conversion& source) {
-    const JsonValue text = Parse(source);
+    const JsonValue text = source.Json(source.File());
     const std::string stem = source.Stem();
     const auto fault = [&](std::string_view what, const JsonValue& place) { source.Fault(what, place.Exists() ? place.Line() : 0); };
     const Asset<Clip> clip = ClipFile::FromText(text, stem.substr(stem.rfind('/') + 1), fault);
@@ -23,7 +14,7 @@ const Converter clips(".clip.json", [](Conversion& source) {
 
 const Converter controllers(".controller.json", [](Conversion& source) {
     std::string list;
-    for (const JsonValue& state : Parse(source)["states"]) {
+    for (const JsonValue& state : source.Json(source.File())["states"]) {
         const std::string_view clip = state[1].Text();
         if (!clip.empty()) list += std::string(state[0].Text()) + " " + std::string(clip.substr(clip.rfind('/') + 1)) + "\n";
     }

@@ -15,6 +15,7 @@
 #include "engine/link/Codecs.h"
 #include "tools/pack/CheckReader.h"
 #include "tools/shared/Parallel.h"
+#include "tools/shared/ReadText.h"
 
 DESCRIBE(Packer::Beside, FIELDS(file, stamp))
 DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
@@ -144,7 +145,7 @@ static std::string TypeOf(const Packer::Item& item, std::vector<std::string>& fa
     try {
         return std::string(JsonValue::Parse(Files::Read(item.file).value_or(""))["type"].Text());
     } catch (const JsonError& error) {
-        faults.push_back(item.source + ":" + std::to_string(error.line) + ": " + error.what());
+        faults.push_back(FaultIn(item.source, error));
         return "";
     }
 }

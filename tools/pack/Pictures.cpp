@@ -52,34 +52,29 @@ struct Pieces {
     // width, height: the drawing's size; 0 for .png and .jpg files, which can't have cells.
     explicit Pieces(Conversion& source, double width = 0, double height = 0) {
         const std::string name = source.Stem().substr(source.Stem().rfind('/') + 1);
-        const auto text = source.Beside(name + ".json");
-        if (!text) {
+        if (!source.Beside(name + ".json")) {
             names = {name};
             return;
         }
-        JsonValue pieces;
-        try {
-            pieces = JsonValue::Parse(*text);
-        } catch (const JsonError& error) {
-            source.Fault(std::string("its pieces: ") + error.what());
-            return;
-        }
+        const std::string file = source.beside.back();
+        const JsonValue pieces = source.Json(file);
+        const auto fault = [&](const char* what, const JsonValue& sprite) { source.faults.push_back(file + ":" + std::to_string(sprite.Line()) + ": " + what); };
         scale = pieces["scale"].Number(1);
-        JsonPart told;
+        JsonPart kept;
         for (const JsonValue& member : pieces) {
             if (member.Key() == "scale" || member.Key() == "sprites" || member.Key() == "cell") continue;
-            told.Add(member.Key(), member.Key() == "ppu" ? Scaled(member, scale) : member);
+            kept.Add(member.Key(), member.Key() == "ppu" ? Scaled(member, scale) : member);
         }
-        if (scale != 1 && !pieces["ppu"].Exists()) told.Add("ppu", 100 * scale);
+        if (scale != 1 && !pieces["ppu"].Exists()) kept.Add("ppu", 100 * scale);
         JsonList sprites;
         Cells cells(pieces["cell"], width, height);
         for (const JsonValue& sprite : pieces["sprites"]) {
             names.emplace_back(sprite["name"].Text());
-            if (names.back().empty()) source.Fault("a sprite without a name", sprite.Line());
+            if (names.back().empty()) fault("a sprite without a name", sprite);
             JsonPart members;
             if (pieces["cell"] && !sprite["rect"]) {
                 const auto rect = cells.Next(sprite);
-                if (!rect) source.Fault("a sprite without a cell", sprite.Line());
+                if (!rect) fault("a sprite without a cell", sprite);
                 else members.Add("rect", JsonList{(*rect)[0] * scale, (*rect)[1] * scale, (*rect)[2] * scale, (*rect)[3] * scale});
             }
             for (const JsonValue& member : sprite) {
@@ -90,8 +85,8 @@ struct Pieces {
             sprites.Add(members);
         }
         if (names.empty()) names = {name};
-        else told.Add("sprites", sprites);
-        if (!told.IsEmpty()) description = std::string(told);
+        else kept.Add("sprites", sprites);
+        if (!kept.IsEmpty()) description = std::string(kept);
     }
 };
 

@@ -30,11 +30,14 @@ inline bool HasOddBraces(std::string_view text) {
     return false;
 }
 
-inline JsonValue ReadJson(const std::string& path) {
-    try {
-        return JsonValue::Parse(ReadText(path));
-    } catch (const JsonError& error) {
-        const std::string what = error.what();  // "JSON, line 4: ..."
-        throw std::runtime_error(path + ":" + std::to_string(error.line) + what.substr(what.find(": ")));
-    }
+// "file:4: Missing a comma"
+inline std::string FaultIn(const std::string& file, const JsonError& error) {
+    const std::string what = error.what();  // "JSON, line 4: ..."
+    return file + ":" + std::to_string(error.line) + what.substr(what.find(": "));
+}
+
+inline JsonValue ReadJson(const std::string& path) try {
+    return JsonValue::Parse(ReadText(path));
+} catch (const JsonError& error) {
+    throw std::runtime_error(FaultIn(path, error));
 }
