@@ -3,6 +3,7 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
+#include <iterator>
 #include <sstream>
 #include <stdexcept>
 
@@ -13,12 +14,20 @@ namespace tools {
 
 namespace {
 
-std::string Attribute(std::string_view tag, std::string_view name, const char* usual = "") {
+std::string Attribute(std::string_view tag, std::string_view name) {
     const std::string start = " " + std::string(name) + "=\"";
     const size_t at = tag.find(start);
-    if (at == tag.npos) return usual;
+    if (at == tag.npos) return {};
     const size_t from = at + start.size();
     return std::string(tag.substr(from, tag.find('"', from) - from));
+}
+
+std::vector<float> NumbersOf(std::string_view tag, const std::string& name, std::vector<float> usual) {
+    std::istringstream text(Attribute(tag, name));
+    std::vector<float> numbers(std::istream_iterator<float>(text), {});
+    if (numbers.empty() && text.str().empty()) return usual;
+    if (numbers.size() != usual.size()) throw std::runtime_error("\"" + name + "\" takes " + std::to_string(usual.size()) + (usual.size() == 1 ? " number" : " numbers"));
+    return numbers;
 }
 
 // Random numbers that depend on the text alone, so that every build draws the same.
@@ -38,26 +47,19 @@ private:
 
 std::string Scattered(std::string_view tag) {
     Dice dice(tag);
-    const auto numbers = [&](const char* name, const char* usual) { return std::istringstream(Attribute(tag, name, usual)); };
-    float x = 0, y = 0, width = 0, height = 0, least = 1, most = 1, faint = 1, strong = 1, turn = 0, row = 0;
-    numbers("in", "0 0 1280 800") >> x >> y >> width >> height;
-    numbers("size", "1 1") >> least >> most;
-    numbers("alpha", "1 1") >> faint >> strong;
-    numbers("turn", "0") >> turn;
-    numbers("row", "0") >> row;
-    std::vector<std::string> colors;
-    std::istringstream told = numbers("colors", "");
-    for (std::string color; told >> color;) colors.push_back(color);
+    const std::vector<float> area = NumbersOf(tag, "in", {0, 0, 1280, 800}), sizes = NumbersOf(tag, "size", {1, 1}), alphas = NumbersOf(tag, "alpha", {1, 1});
+    const float turn = NumbersOf(tag, "turn", {0})[0], row = NumbersOf(tag, "row", {0})[0], count = NumbersOf(tag, "count", {10})[0];
+    std::istringstream text(Attribute(tag, "colors"));
+    const std::vector<std::string> colors(std::istream_iterator<std::string>(text), {});
     std::ostringstream all;
-    const int count = std::atoi(Attribute(tag, "count", "10").c_str());
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; float(i) < count; ++i) {
         // Small copies are more frequent.
-        const float share = dice.Roll(0, 1), size = least + (most - least) * share * share;
-        const float at = row > 0 ? x + row * (i + 0.5f) : x + dice.Roll(0, width), high = y + dice.Roll(0, height);
+        const float share = dice.Roll(0, 1), size = sizes[0] + (sizes[1] - sizes[0]) * share * share;
+        const float at = row > 0 ? area[0] + row * (i + 0.5f) : area[0] + dice.Roll(0, area[2]), high = area[1] + dice.Roll(0, area[3]);
         all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn)
             << ") scale(" << size << ")\"";
         // Adds alpha to the colour, as transparent colours are drawn much faster than transparent groups.
-        const float alpha = dice.Roll(faint, strong);
+        const float alpha = dice.Roll(alphas[0], alphas[1]);
         if (!colors.empty()) {
             const Color32 color = Maths::ToColor32(FromHex(colors[std::min(size_t(dice.Roll(0, float(colors.size()))), colors.size() - 1)]));
             all << " color=\"rgba(" << int(color.r) << ',' << int(color.g) << ',' << int(color.b) << ',' << alpha << ")\"";
@@ -67,32 +69,34 @@ std::string Scattered(std::string_view tag) {
     return all.str();
 }
 
-std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) {
+std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
     auto text = Files::Read(folder + "/" + name + ".svg");
     const auto shared = Files::Read(folder + "/shared.svg");
-    if (!text) throw std::runtime_error("there is no drawing " + name);
+    if (!text) throw std::runtime_error("there is no such drawing");
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
         if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
-            throw std::runtime_error(name + ".svg:" + named + " is already used in shared.svg");
+            throw std::runtime_error(named.substr(1) + " is already used in shared.svg");
     if (shared) text = Strings::Replace(*text, "<shared/>", *shared);
     for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
         const std::string_view tag = std::string_view(*text).substr(at, end - at);
         if (const std::string of = Attribute(tag, "of"); text->find(std::string(id) + of + "\"") == text->npos)
-            throw std::runtime_error(name + ".svg: there is no \"" + of + "\" to scatter");
-        if (!Attribute(tag, "alpha").empty() && Attribute(tag, "colors").empty()) throw std::runtime_error(name + ".svg: \"alpha\" needs \"colors\"");
+            throw std::runtime_error("there is no \"" + of + "\" to scatter");
+        if (!Attribute(tag, "alpha").empty() && Attribute(tag, "colors").empty()) throw std::runtime_error("\"alpha\" needs \"colors\"");
         const std::string things = Scattered(tag);
         text->replace(at, end - at, things);
         at += things.size();
     }
     return *text;
+} catch (const std::exception& error) {
+    throw std::runtime_error(folder + "/" + name + ".svg: " + error.what());
 }
 
 }  // namespace
 
-SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), name) {}
+SvgTemplate::SvgTemplate(const std::string& folder, const std::string& name, const Words& words) : SvgTemplate(Filled(folder, name, words), folder + "/" + name) {}
 
 SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) : name_(name) {
     GError* error = nullptr;
