@@ -5,5 +5,5 @@ using namespace tools;
 
 int main(int count, char** arguments) {
     return RunCommand({{"", "FOLDER IDOLS.json OUTPUT", "the act scripts, their tables and what idols say",
-                        [](const Words& told) { acts::WriteActs(told[0], told[1], told[2]); }}}, count, arguments);
+                        [](const Words& words) { acts::WriteActs(words[0], words[1], words[2]); }}}, count, arguments);
 }

@@ -89,9 +89,9 @@ void MakeViews(const std::string& folder, const std::string& output) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& told) { MakeViews(told[0], told[1]); }},
+    return RunCommand({{"views", "FOLDER OUTPUT", "what is seen from the theatre's windows", [](const Words& words) { MakeViews(words[0], words[1]); }},
                        {"", "FOLDER PLACES BUNDLES NAME...", "backgrounds: each drawing NAME in FOLDER, over the picture of that name in PLACES",
-                        [](const Words& told) {
-                            for (size_t i = 3; i < told.size(); ++i) Make(told[0], told[i], told[1], told[2]);
+                        [](const Words& words) {
+                            for (size_t i = 3; i < words.size(); ++i) Make(words[0], words[i], words[1], words[2]);
                         }}}, count, arguments);
 }

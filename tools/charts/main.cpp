@@ -67,9 +67,9 @@ void Show(const std::string& source) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"--show", "SONG.chart", "prints how many notes each course has in each section", [](const Words& told) { Show(told[0]); }},
+    return RunCommand({{"--show", "SONG.chart", "prints how many notes each course has in each section", [](const Words& words) { Show(words[0]); }},
                        {"--combos", "FILE SONG.chart...", "the highest combo of each course, for the game server",
-                        [](const Words& told) { WriteCombos(told[0], std::span(told).subspan(1)); }},
+                        [](const Words& words) { WriteCombos(words[0], std::span(words).subspan(1)); }},
                        {"", "SONG.chart BUNDLES [SONG.concert]", "the song's chart, in the bundle \"scrobj_SONG\"",
-                        [](const Words& told) { Make(told[0], told[1], told.size() == 3); }}}, count, arguments);
+                        [](const Words& words) { Make(words[0], words[1], words.size() == 3); }}}, count, arguments);
 }

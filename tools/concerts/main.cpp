@@ -37,5 +37,5 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
 
 int main(int count, char** arguments) {
     return RunCommand({{"", "SONG.concert SONG.chart BUNDLES", "the song's direction and camera movements",
-                        [](const Words& told) { Make(told[0], told[1], told[2]); }}}, count, arguments);
+                        [](const Words& words) { Make(words[0], words[1], words[2]); }}}, count, arguments);
 }

@@ -11,63 +11,63 @@ namespace {
 
 std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "/idols.json"); }
 JsonValue CostumesOf(const std::string& texts) { return ReadJson(texts + "/costumes.json"); }
-Share ShareOf(const Words& told) { return {std::stoul(told[1]), std::stoul(told[2])}; }  // "N OF"
+Share ShareOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
 
-void MakeHeads(const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(told[0]);
-    for (size_t i = ShareOf(told).first; i < idols.size(); i += ShareOf(told).of) WriteHeads(idols[i], told[3]);
+void MakeHeads(const Words& words) {
+    const std::vector<Idol> idols = IdolsOf(words[0]);
+    for (size_t i = ShareOf(words).first; i < idols.size(); i += ShareOf(words).of) WriteHeads(idols[i], words[3]);
 }
 
-void MakeBodies(const Words& told) {
-    const std::vector<Idol> idols = IdolsOf(told[0]);
-    const JsonValue costumes = CostumesOf(told[0]);
+void MakeBodies(const Words& words) {
+    const std::vector<Idol> idols = IdolsOf(words[0]);
+    const JsonValue costumes = CostumesOf(words[0]);
     const Words bodies = BodyNames(costumes, idols);
-    for (size_t i = ShareOf(told).first; i < bodies.size(); i += ShareOf(told).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), told[3]);
+    for (size_t i = ShareOf(words).first; i < bodies.size(); i += ShareOf(words).of) WriteModel(MakeBodyModel(costumes, idols, bodies[i]), words[3]);
 }
 
-void MakeCards(const Words& told) {
-    const CardTexts texts(told[0]);
-    for (size_t i = ShareOf(told).first; i < texts.pictures.idols.size(); i += ShareOf(told).of) {
+void MakeCards(const Words& words) {
+    const CardTexts texts(words[0]);
+    for (size_t i = ShareOf(words).first; i < texts.pictures.idols.size(); i += ShareOf(words).of) {
         for (const Card& card : texts.cards)
-            if (card.idol == int(i)) WriteCard(texts, card, told[3]);
-        WriteStanding(texts, int(i), told[3]);
+            if (card.idol == int(i)) WriteCard(texts, card, words[3]);
+        WriteStanding(texts, int(i), words[3]);
     }
 }
 
-void MakeMotions(const Words& told) {
-    if (told[1] == "own") WritePrivateMotions(told[0], told[2]);
-    else if (told[1] == "home") WriteHomeMotions(told[0], told[2]);
-    else WriteStoryMotions(told[0], told[1], told[2]);
+void MakeMotions(const Words& words) {
+    if (words[1] == "own") WritePrivateMotions(words[0], words[2]);
+    else if (words[1] == "home") WriteHomeMotions(words[0], words[2]);
+    else WriteStoryMotions(words[0], words[1], words[2]);
 }
 
 // The steps of the build. TEXTS is content/figures, BUNDLES the folder for the program's bundles, PICTURES the game server's for pictures.
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
-     [](const Words& told) { WriteFaceTable(IdolsOf(told[0]), told[1]), WriteSharedFiles(told[1]); }},
+     [](const Words& words) { WriteFaceTable(IdolsOf(words[0]), words[1]), WriteSharedFiles(words[1]); }},
     {"heads", "TEXTS N OF BUNDLES", "the idols' heads", MakeHeads},
     {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",
-     [](const Words& told) { WriteRelease(CostumesOf(told[0]), IdolsOf(told[0]), told[1]); }},
+     [](const Words& words) { WriteRelease(CostumesOf(words[0]), IdolsOf(words[0]), words[1]); }},
     {"motions", "TEXTS KIND BUNDLES", "motions; KIND: cute, cool or passion (for stories), own (idols' private poses), home (all others but dances)", MakeMotions},
-    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& told) { WriteDance(told[0], told[1], told[2]); }},
+    {"dance", "TEXTS SONG BUNDLES", "the dance of a song; its concert must be in BUNDLES", [](const Words& words) { WriteDance(words[0], words[1], words[2]); }},
     {"cards", "TEXTS N OF BUNDLES", "the idols' cards, and pictures of them standing, for screens and stories", MakeCards},
     {"profiles", "TEXTS BUNDLES", "pictures of the three idols whom a new player meets first",
-     [](const Words& told) { WriteProfiles(CardTexts(told[0]), told[1]); }},
+     [](const Words& words) { WriteProfiles(CardTexts(words[0]), words[1]); }},
     {"icons", "TEXTS BUNDLES", "round pictures of all faces, for story logs and other lists; in a folder beside the bundles",
-     [](const Words& told) { WriteFaceIcons(CardTexts(told[0]), told[1] + "/../UI/SpritePack"); }},
+     [](const Words& words) { WriteFaceIcons(CardTexts(words[0]), words[1] + "/../UI/SpritePack"); }},
     {"photos", "TEXTS LIST PICTURES BUNDLES", "what cards/LIST.txt lists: pictures for blogs, news and help pages, and banners for the game server",
-     [](const Words& told) { WritePhotos(CardTexts(told[0]), told[1], told[2], told[3]); }},
+     [](const Words& words) { WritePhotos(CardTexts(words[0]), words[1], words[2], words[3]); }},
     {"posters", "TEXTS PICTURES BUNDLES", "posters, mostly with idols; some go to the game server",
-     [](const Words& told) { WritePosters(PictureTexts(told[0]), told[1], told[2]); }},
+     [](const Words& words) { WritePosters(PictureTexts(words[0]), words[1], words[2]); }},
     {"stills", "TEXTS N OF BUNDLES", "pictures of idols, for lives in 2D and for the results of lives",
-     [](const Words& told) { WriteStills(PictureTexts(told[0]), ShareOf(told), told[3]); }},
+     [](const Words& words) { WriteStills(PictureTexts(words[0]), ShareOf(words), words[3]); }},
     {"wardrobe", "TEXTS N OF BUNDLES", "pictures of idols in their costumes, for lists and gashas",
-     [](const Words& told) { WriteWardrobe(PictureTexts(told[0]), ShareOf(told), told[3]); }},
+     [](const Words& words) { WriteWardrobe(PictureTexts(words[0]), ShareOf(words), words[3]); }},
     {"troupe", "TEXTS BUNDLES", "the five idols on the title's stage; in a folder beside the bundles",
-     [](const Words& told) { WriteTroupe(PictureTexts(told[0]), told[1] + "/../Title"); }},
+     [](const Words& words) { WriteTroupe(PictureTexts(words[0]), words[1] + "/../Title"); }},
     {"plates", "TEXTS BUNDLES", "names and autographs of idols, which are shown with opened cards",
-     [](const Words& told) { WritePlates(told[0], IdolsOf(told[0]), told[1]); }},
+     [](const Words& words) { WritePlates(words[0], IdolsOf(words[0]), words[1]); }},
 };
 
 }  // namespace

@@ -27,7 +27,7 @@ std::vector<NamedEntry> ReadEntries(const std::string& file) {
         ++number;
         const std::string content = Strings::Trim(line);
         if (content.empty() || content[0] == '#') continue;
-        const bool isBelow = line[0] == ' ';
+        const bool isBelow = line[0] == ' ' || line[0] == '\t';
         if (!isBelow) head = content;
         const std::string below = isBelow ? head : "";
         const size_t end = content.find(' '), equals = content.find('=', end);

@@ -82,7 +82,7 @@ private:
     void Learn() {
         for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // the first is a 3D room; for the others the game chooses a place at random
             Know("background", place);
-            for (const char* told : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", told + place);
+            for (const char* key : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", key + place);
         }
         Know("cue", "off");
         Know("bundle", "film_live");  // "film live" shows the camera's picture and needs no bundle
@@ -228,9 +228,10 @@ private:
                 if (it->path().filename().string().starts_with('.')) continue;  // hidden files of editors
                 const std::string file = it->path().string();
                 const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // a JSON file beside a picture describes its sprites
-                if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture))
-                    for (const char* note : {"sprites", "cell", "scale"})
-                        if (ReadJson(file)[note].Exists()) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
+                if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture)) {
+                    const JsonValue text = ReadJson(file);
+                    if (text["sprites"] || text["cell"] || text["scale"]) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
+                }
                 if (file.ends_with(".cpp") || file.ends_with(".h") || file.ends_with(".blueprint.json") || file.ends_with(".scene.json")) texts.Check(file, faults_);
             }
         }

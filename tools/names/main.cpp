@@ -33,7 +33,7 @@ void CheckAllNames(const std::string& packed, const Words& roots) {
 
 int main(int count, char** arguments) {
     return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete, and whether the poses that pictures name exist",
-                        [](const Words& told) { CheckNewThings(told[0]); }},
+                        [](const Words& words) { CheckNewThings(words[0]); }},
                        {"", "PACKED CONTENT ROOT...", "checks names in content and in the code beside it; PACKED is what tools/pack has written",
-                        [](const Words& told) { CheckAllNames(told[0], {told.begin() + 1, told.end()}); }}}, count, arguments);
+                        [](const Words& words) { CheckAllNames(words[0], {words.begin() + 1, words.end()}); }}}, count, arguments);
 }

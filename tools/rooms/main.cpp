@@ -35,8 +35,8 @@ static void WritePlace(const std::string& text, const std::string& output, const
 }
 
 int main(int count, char** arguments) {
-    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need", [](const Words& told) { WritePatterns(told[0]); }},
-                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills", [](const Words& told) { WriteRoom(told[0], told[1]); }},
-                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place", [](const Words& told) { WritePlace(told[0], told[1], told[2]); }}},
+    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need", [](const Words& words) { WritePatterns(words[0]); }},
+                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills", [](const Words& words) { WriteRoom(words[0], words[1]); }},
+                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place", [](const Words& words) { WritePlace(words[0], words[1], words[2]); }}},
                       count, arguments);
 }

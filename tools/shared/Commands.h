@@ -18,12 +18,12 @@ struct Command {
     std::string_view name;       // the first word; "" if the command is the one that needs no name
     std::string_view arguments;  // the words that follow: "SONG.chart OUTPUT [SONG.concert]" or "FOLDER NAME..."
     std::string_view makes;
-    std::function<void(const Words& told)> run;
+    std::function<void(const Words& arguments)> run;
 
     bool Fits(const Words& words) const {
-        const ptrdiff_t told = std::ssize(words) - !name.empty(), most = 1 + std::ranges::count(arguments, ' ');
+        const ptrdiff_t count = std::ssize(words) - !name.empty(), most = 1 + std::ranges::count(arguments, ' ');
         const bool isNamed = name.empty() || (!words.empty() && words[0] == name);
-        return isNamed && told >= most - std::ranges::count(arguments, '[') && (told <= most || arguments.ends_with("..."));
+        return isNamed && count >= most - std::ranges::count(arguments, '[') && (count <= most || arguments.ends_with("..."));
     }
 };
 

@@ -6,29 +6,29 @@
 namespace tools {
 
 float Details::Number(const char* name, float usual, float least, float most) const {
-    const JsonValue told = (*this)[name];
-    const float number = float(told.Number(usual));
+    const JsonValue value = (*this)[name];
+    const float number = float(value.Number(usual));
     const std::string range = most < HUGE_VALF ? " from " + Numbers::ToText(least) + " to " + Numbers::ToText(most) : "";
-    if (told && (!told.IsNumber() || number < least || number > most)) throw std::runtime_error("\"" + std::string(name) + "\" is a number" + range);
+    if (value && (!value.IsNumber() || number < least || number > most)) throw std::runtime_error("\"" + std::string(name) + "\" is a number" + range);
     return number;
 }
 
 bool Details::Flag(const char* name) const {
-    const JsonValue told = (*this)[name];
-    if (told && told.Type() != JsonValue::Kind::Flag) throw std::runtime_error("\"" + std::string(name) + "\" is true or false");
-    return told.Flag();
+    const JsonValue value = (*this)[name];
+    if (value && value.Type() != JsonValue::Kind::Flag) throw std::runtime_error("\"" + std::string(name) + "\" is true or false");
+    return value.Flag();
 }
 
 Color Details::ColorOf(const char* name, const Color& usual) const {
-    const JsonValue told = (*this)[name];
-    return told ? FromHex(told.Text()) : usual;
+    const JsonValue value = (*this)[name];
+    return value ? FromHex(value.Text()) : usual;
 }
 
 std::string_view Details::Choice(const char* name, std::initializer_list<std::string_view> choices) const {
-    const JsonValue told = (*this)[name];
-    if (!told) return *choices.begin();
-    const auto* const choice = std::ranges::find(choices, told.Text());
-    return choice == choices.end() ? throw Unknown(name, told.Text()) : *choice;
+    const JsonValue value = (*this)[name];
+    if (!value) return *choices.begin();
+    const auto* const choice = std::ranges::find(choices, value.Text());
+    return choice == choices.end() ? throw Unknown(name, value.Text()) : *choice;
 }
 
 std::runtime_error Details::Unknown(const char* name, std::string_view chosen) {

@@ -27,9 +27,9 @@ public:
     // The row of a table whose `name` is chosen; the first one is the default.
     template <class Table>
     const auto& RowOf(const char* name, const Table& table) const {
-        const JsonValue told = (*this)[name];
-        const auto row = std::ranges::find(table, told ? told.Text() : table[0].name, [](const auto& each) { return each.name; });
-        return row == std::end(table) ? throw Unknown(name, told.Text()) : *row;
+        const JsonValue value = (*this)[name];
+        const auto row = std::ranges::find(table, value ? value.Text() : table[0].name, [](const auto& each) { return each.name; });
+        return row == std::end(table) ? throw Unknown(name, value.Text()) : *row;
     }
     void CheckAsked() const;
 

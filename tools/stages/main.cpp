@@ -14,8 +14,8 @@ void Make(const std::string& text, const std::string& bundles) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"films", "BUNDLES", "the moving pictures that songs put on the screen", [](const Words& told) { stages::WriteFilms(told[0]); }},
+    return RunCommand({{"films", "BUNDLES", "the moving pictures that songs put on the screen", [](const Words& words) { stages::WriteFilms(words[0]); }},
                        {"", "TEXT BUNDLES", "STAGE.stage: a stage's scenes, meshes and pictures; STAGE.svg: its two pictures for lives without 3D; "
                         "sticks.txt: the motions of the audience, and the meshes for the glow of lamps",
-                        [](const Words& told) { Make(told[0], told[1]); }}}, count, arguments);
+                        [](const Words& words) { Make(words[0], words[1]); }}}, count, arguments);
 }

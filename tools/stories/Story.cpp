@@ -112,8 +112,8 @@ bool Story::TakeOrder(const std::string& word, const std::string& rest) {
 
 // "Porter = odo_001, Old Lady": the first has a picture.
 void Story::AddOthers(const std::string& text) {
-    for (const std::string& told : Strings::Split(text, ",")) {
-        const auto parts = Strings::Split(told, "=");
+    for (const std::string& speaker : Strings::Split(text, ",")) {
+        const auto parts = Strings::Split(speaker, "=");
         const std::string name = Strings::Trim(parts[0]);
         Other& other = others_[name];
         other.key = Strings::Replace(Strings::Lower(name), " ", "_");

@@ -83,5 +83,5 @@ void MakeAll(const std::string& content, const std::string& output, const std::s
 int main(int count, char** arguments) {
     return RunCommand({{"", "CONTENT OUTPUT CONFIG LINES LIST",
                         "scenarios, texts and lists below OUTPUT, lists for developers in CONFIG, and what idols say in LINES; LIST is a file with the stories' paths",
-                        [](const Words& told) { MakeAll(told[0], told[1], told[2], told[3], told[4]); }}}, count, arguments);
+                        [](const Words& words) { MakeAll(words[0], words[1], words[2], words[3], words[4]); }}}, count, arguments);
 }

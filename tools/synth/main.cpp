@@ -111,16 +111,16 @@ void WriteSheet(const std::string& text, const std::string& file) {
 }
 
 const std::vector<Command> Commands{
-    {"--times", "SONG.score", "prints sections and notes with their seconds, for charts", [](auto& told) { PrintTimes(told[0]); }},
-    {"--listen", "SHEET.sheet FOLDER", "each cue as a WAV file, with measurements", [](auto& told) { ListenToSheet(told[0], told[1]); }},
-    {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& told) { ListenToSpeech(told[0], told[1], told[2]); }},
-    {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& told) { WriteTouches(told[0], told[1]); }},
+    {"--times", "SONG.score", "prints sections and notes with their seconds, for charts", [](auto& words) { PrintTimes(words[0]); }},
+    {"--listen", "SHEET.sheet FOLDER", "each cue as a WAV file, with measurements", [](auto& words) { ListenToSheet(words[0], words[1]); }},
+    {"--say", "TEXT VOICES.txt FOLDER", "TEXT as each idol says it, as WAV files with measurements", [](auto& words) { ListenToSpeech(words[0], words[1], words[2]); }},
+    {"--touch", "SHEET.sheet FOLDER", "each cue as a file of its own, for the touch sounds", [](auto& words) { WriteTouches(words[0], words[1]); }},
     {"--speech", "SPEECH.txt VOICES.txt IDOLS.json BUNDLES TEXTS.txt...", "what the idols say outside of stories",
-     [](auto& told) { WriteIdolVoices(told[0], told[1], told[2], told[3], {told.begin() + 4, told.end()}); }},
+     [](auto& words) { WriteIdolVoices(words[0], words[1], words[2], words[3], {words.begin() + 4, words.end()}); }},
     {"--story", "NAME VOICES.txt BUNDLES LINES.txt...", "the voices of a story, and the movements of the lips",
-     [](auto& told) { WriteStoryVoices(told[0], told[1], told[2], {told.begin() + 3, told.end()}); }},
-    {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& told) { WriteSongVoices(told[0], told[1], told[2]); }},
-    {"", "SHEET.sheet FILE", "the cue sheet, and its wave bank if it has one", [](auto& told) { WriteSheet(told[0], told[1]); }}};
+     [](auto& words) { WriteStoryVoices(words[0], words[1], words[2], {words.begin() + 3, words.end()}); }},
+    {"--sing", "SONG.score VOICES.txt BUNDLES", "the song's part \"voice\" as each idol sings it", [](auto& words) { WriteSongVoices(words[0], words[1], words[2]); }},
+    {"", "SHEET.sheet FILE", "the cue sheet, and its wave bank if it has one", [](auto& words) { WriteSheet(words[0], words[1]); }}};
 
 }  // namespace
 
