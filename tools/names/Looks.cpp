@@ -12,9 +12,9 @@ static std::set<std::string> LooksIn(const std::string& file, std::string_view k
 }
 
 std::set<std::string> FindMissingLooks(const std::string& content) {
-    const std::string figures = Files::Join(content, "figures/"), cards = figures + "cards/", posters = figures + "posters.txt";
+    const std::string figures = Files::Join(content, "figures/"), cards = figures + "cards/";
     std::map<std::string, std::set<std::string>> known;
-    known["face"] = LooksIn(cards + "cards.txt", "face");
+    known["face"] = LooksIn(cards + "faces.txt", "face");
     known["prop"] = LooksIn(figures + "things/props.txt", "prop"), known["seat"] = LooksIn(figures + "things/seats.txt", "seat");
     known["pose"] = LooksIn(figures + "motions/poses.txt", "pose");
     known["pose"].merge(LooksIn(cards + "poses.txt", "pose"));
@@ -35,8 +35,7 @@ std::set<std::string> FindMissingLooks(const std::string& content) {
     };
     for (const char* file : {"cards.txt", "photos.txt", "slides.txt"})
         for (const tools::TextLine& line : tools::ReadLines(cards + file)) checkWords(line);
-    known["face"] = LooksIn(posters, "face");
-    for (const tools::TextLine& line : tools::ReadLines(posters)) {
+    for (const tools::TextLine& line : tools::ReadLines(figures + "posters.txt")) {
         if (line.words[0] != "idol") continue;  // idol CODE COSTUME POSE FACE
         check(line, "pose", line.Word(3, "her pose"));
         check(line, "face", line.Word(4, "her face"));
