@@ -241,6 +241,7 @@ void SongSelectView::OnSongFilterButton() {
 void SongSelectView::BeginDragCallBack() { CenterSongFrame::Instance()->Hide(); }
 
 void SongSelectView::EndDragCallBack(int songId) {
+    if (ViewStatus() > ViewStatusType::Idol) return;  // place and music are already those of the next screen
     selectedSong_ = songId;
     RefreshSongUI(true);
     CenterSongFrame::Instance()->Show();

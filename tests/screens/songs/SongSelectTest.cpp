@@ -1,6 +1,7 @@
 #include "engine/data/Resources.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "screens/songs/ComingSongs.h"
+#include "screens/songs/Jacket.h"
 #include "screens/songs/JacketManager.h"
 #include "screens/songs/SongFilterContent.h"
 #include "screens/songs/SongSelectView.h"
@@ -118,6 +119,20 @@ TEST_F(SongSelectScreen, ASongThatIsAskedForIsThere) {
     ASSERT_TRUE(view);
     EXPECT_TRUE(HasSongs(view));
     EXPECT_FALSE(view->irNextBtn_[size_t(SongSelectView::NextBtn::MV)]->IsActive());
+}
+
+// The player touches a jacket, presses the back key, and drags the jacket while the screen closes.
+TEST_F(SongSelectScreen, JacketsMovedAtTheLastMomentLeaveTheNextScreensPlace) {
+    assets->flags[ViewType::Shop] = [](ViewBase& view) { view.Place = "shop", view.ShowsPlace = true; };
+    ASSERT_TRUE(Enter(Filter::AllSongs, LiveCourse::TwoMixHorizontal));
+    const Rect jacket = Vyxo::GetGUI(Lumeth::SongSelect::JacketManager::Instance()->GetCenterJacket()).GetRootRect();
+    const Vector2 centre{jacket.x + jacket.width / 2, jacket.y + jacket.height / 2};
+    InputScript::Play(Format("press 0 {0} {1}", centre.x, centre.y));
+    Frames(2);
+    ViewManager::Instance()->JumpView(ViewType::Shop);
+    InputScript::Play(Format("move 0 {0} {1}; lift 0", centre.x - 170, centre.y));
+    Settle();
+    EXPECT_EQ(UIManager::Instance()->Place->sprite, UIManager::PictureOf("shop"));
 }
 
 }  // namespace
