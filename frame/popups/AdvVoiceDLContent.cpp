@@ -5,11 +5,10 @@
 namespace Ovra {
 
 Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    constexpr PopupAnswer without{1};
     const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent", std::move(iOnHiddenCallback),
                                                                                   std::move(iOnDestroyCallback));
     if (content && UserSetting::LoadSystemSetting().VoiceDownload)
-        std::erase_if(content->ButtonInfoList, [](const PopupButtonInfo& button) { return button.ID == without; });
+        std::erase_if(content->ButtonInfoList, [](const PopupButtonInfo& button) { return button.ID == WithoutVoices; });
     return content;
 }
 

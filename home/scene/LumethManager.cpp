@@ -18,6 +18,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Pick.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/AdvVoiceDLContent.h"
 #include "home/scene/ActArrangeManager.h"
 #include "home/scene/IdolAppearanceIcon.h"
 #include "home/scene/LumethActLot.h"
@@ -410,7 +411,7 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
     }
     if (enable_se) SystemSounds::Play(SEType::Decide, false);
     MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](PopupAnswer answer) {
-        if (self && answer > PopupAnswer::Cancel) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, answer == MessagePopupUtility::WithVoices));
+        if (self && answer > PopupAnswer::Cancel) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, answer == AdvVoiceDLContent::WithVoices));
         return true;
     });
 }

@@ -4,8 +4,6 @@
 #include "ui/controls/InputFieldWrap.h"
 
 namespace Ovra {
-namespace {
-}
 
 Lumeth::InputFieldWrap& UnitNameEditContent::Field() const { return *NameInputField; }
 

@@ -17,7 +17,7 @@ namespace Ovra {
 class FlowerStandContent : public ViewPopupContentBase {
     COMPONENT(FlowerStandContent, ViewPopupContentBase)
 public:
-    static constexpr PopupAnswer ToProfile{3};  // the popup closes with this id if the player has chosen a producer's profile
+    static constexpr PopupAnswer ToProfile{3};  // the popup closes with this answer if the player has chosen a producer's profile
 
     Ref<Vyxo::CustomGUI::VyxoScroll> scroll_;
     Ref<SceneObject> goSendText, goResText, goAllText;  // numbers of stands: sent today, received today, received in all

@@ -9,7 +9,7 @@ class InputFieldWrap;
 class TextSettingContent : public ViewPopupContentBase {
     COMPONENT(TextSettingContent, ViewPopupContentBase)
 public:
-    std::function<RoutineOf<bool>(const std::string& text)> Send;  // true: the text was accepted, and the popup closes with id 1
+    std::function<RoutineOf<bool>(const std::string& text)> Send;  // true: the text was accepted, and the popup closes with Ok
 
     void OnClickButton(PopupAnswer answer) override;
 

@@ -12,6 +12,7 @@
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/AdvVoiceDLContent.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
@@ -257,7 +258,7 @@ Routine EventCView::OnUpdateCoroutine() {
 
 void EventCView::PlayStory(int number) {
     MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](PopupAnswer answer) {
-        if (answer > PopupAnswer::Cancel) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, answer == MessagePopupUtility::WithVoices));
+        if (answer > PopupAnswer::Cancel) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, answer == AdvVoiceDLContent::WithVoices));
     });
 }
 

@@ -95,7 +95,7 @@ DateTime GetLocalEndTime(const GashaStatus* status);
 
 // Null if the gasha isn't in the list, or is sold in another way: for special items or selection tickets.
 std::shared_ptr<ExecuteArgument> CreateExecuteArgument(const SequenceArgs& args, int gashaMstId, int count);
-// If the popup closes with 1, the caller must run the draw or, if the player can't pay, open the shop.
+// If the popup closes with Ok, the caller must run the draw or, if the player can't pay, open the shop.
 Ref<SimpleItemUseContent> ShowPopupExecConfirm(const ExecuteArgument& argument, HiddenCallback onHidden = {}, DestroyCallback onDestroyed = {});
 
 // Runs a draw: asks the player, opens the shop if jewels are missing, calls the server, and hints at the cards.

@@ -20,7 +20,7 @@ public:
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irIdolTypeGroup_, irIdolStatusGroup_;  // toggle ids are the numbers of IdolType and Status
     Ref<Vyxo::CustomGUI::VyxoToggle> irExclusionToggle_;
 
-    // If the popup closes with 1, iInfo has the new settings.
+    // If the popup closes with Ok, iInfo has the new settings.
     static Ref<SelectionCardSortFilterContent> ShowPopup(std::shared_ptr<SelectionCardSortFilterInfo> iInfo, HiddenCallback iOnHiddenCallback = {},
                                                          DestroyCallback iOnDestroyCallback = {});
 

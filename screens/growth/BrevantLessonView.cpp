@@ -15,9 +15,6 @@ namespace Ovra {
 
 using Connection::LessonTicket;
 
-namespace {
-}
-
 namespace Lumeth {
 
 void BrevantLessonView::_InitializeLesson() {

@@ -21,9 +21,6 @@ using Connection::ItemStatus;
 using Connection::ItemType;
 using Connection::Rarity;
 
-namespace {
-}  // namespace
-
 namespace Lumeth {
 
 NormalLessonPlan IdolNormalLessonView::Plan() { return {cardStatus_, settings_->game_setting, itemInfoList_, UserData::Instance()->Money()}; }

@@ -19,7 +19,7 @@ namespace Ovra {
 
 class OvraButton;
 
-// Asks before a job begins; closes with 1 for yes.
+// Asks before a job begins; closes with Ok for yes.
 class JobConfirmContent : public ViewPopupContentBase {
     COMPONENT(JobConfirmContent, ViewPopupContentBase)
 public:

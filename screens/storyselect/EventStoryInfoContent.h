@@ -14,9 +14,9 @@ public:
     Ref<Text> irCondition_, irBonus_;
     Ref<Image> irBonusImage_;
 
-    // Closes with 1 if the player wants to go where the story can be unlocked. The caller must then call UnlockCondition::Go.
+    // Closes with Ok if the player wants to go where the story can be unlocked. The caller must then call UnlockCondition::Go.
     static Ref<EventStoryInfoContent> ShowEventOpenPopup(const Connection::EventStoryStatus& status, bool isEpilogue, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
-    // Offers to use an item that unlocks a story early; closes with 1 for yes. Ignores the first three arguments: always offers item 10.
+    // Offers to use an item that unlocks a story early; closes with Ok for yes. Ignores the first three arguments: always offers item 10.
     static Ref<EventStoryInfoContent> ShowEventClosePopup(int iStoryMstId, int iOpenItemMstId, int iUseCount, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);
 
 private:

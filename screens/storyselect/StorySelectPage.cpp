@@ -8,6 +8,7 @@
 #include "engine/core/Format.h"
 #include "frame/data/TextManager.h"
 #include "frame/data/TimeUtility.h"
+#include "frame/popups/AdvVoiceDLContent.h"
 #include "screens/storyselect/StorySelectView.h"
 #include "shell/popups/MessagePopupUtility.h"
 #include "shell/views/UIHeader.h"
@@ -91,7 +92,7 @@ void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
     MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](PopupAnswer answer) {
         if (answer <= PopupAnswer::Cancel || !self) return;
         self->NotePlace();
-        self->StartRoutine(play(answer == MessagePopupUtility::WithVoices));
+        self->StartRoutine(play(answer == AdvVoiceDLContent::WithVoices));
     });
 }
 

@@ -12,7 +12,7 @@ public:
 
     Ref<Vyxo::CustomGUI::VyxoToggleGroup> irTgTypeFilter_, irTgNameFilter_, irTgSort_;
 
-    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);  // both callbacks get 1 if confirmed
+    static Ref<StorySortContent> ShowPopup(const Choice& choice, HiddenCallback iOnHidden, DestroyCallback iOnDestroyed);  // both callbacks get Ok if confirmed
     bool IsChanged() const { return choice_ != before_; }
     const Choice& Selected() const { return choice_; }
 

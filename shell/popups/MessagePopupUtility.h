@@ -7,8 +7,7 @@
 
 namespace Ovra::MessagePopupUtility {
 
-constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // how ShowVoiceDLPopup is answered, unless the player cancels
-void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
+void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});  // the answers are those of AdvVoiceDLContent
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowConnectedZelqidPopup();  // tells that the account is linked to an account service, and can open the service's page

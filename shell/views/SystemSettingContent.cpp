@@ -11,6 +11,7 @@
 #include "ui/core/Extensions.h"
 
 namespace Ovra {
+
 Slider& SystemSettingContent::SeSlider() const { return *sliderSe->Get<Slider>(); }
 Slider& SystemSettingContent::VoiceSlider() const { return *sliderVoice->Get<Slider>(); }
 
