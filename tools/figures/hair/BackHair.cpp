@@ -82,12 +82,14 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
     const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
     // Both sides bulge at about the same heights.
     const float phase = Maths::Pi * (0.5f - 0.5f * place) + 0.5f * Random(int(around) * 3 + style.seed);
+    // A bob bulges lower down, or its outline would have a corner where it leaves the head.
+    const float late = style.cut->isEven && !style.cut->isStraight ? 1.6f : 0.8f;
     const int steps = 4 + int(drop * 22);
     for (int i = 1; i <= steps; ++i) {
         const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
         const float wave = style.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
         // Short hair is round, and its ends turn in or out.
-        const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, 0.8f) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
+        const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
         const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
         const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // the outline shows the straight ends before it
         const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it comes in there
