@@ -11,10 +11,11 @@ Rita: There you are! Headset. Torch. List. You're late, but you've got exactly t
   walk RUN_IN_RIGHT
 P: For what?
   Rita face curious
-- She reaches behind a crate, without looking. Click. The first lanterns go on.
-  background harbour_half @10
-  Rita face smile
+- She ducks behind a crate. Click. The first lanterns go on.
+  Rita go below
+  background harbour_half @50
 Rita: For the producer. He has just written: he's on the ferry. It's a lovely ferry. It goes the other way.
+  come below
   face smile
   pose think
 P: I'm only here because...
