@@ -44,7 +44,7 @@ if(gone)  # lists of steps whose texts have been deleted
     file(REMOVE ${gone})
 endif()
 
-add_custom_target(content ALL COMMAND ${in_large_pages}:glibc.malloc.arena_max=2 $<TARGET_FILE:pack> ${packed} ${CMAKE_BINARY_DIR}/converters.sum
+add_custom_target(content ALL COMMAND pack ${packed} ${CMAKE_BINARY_DIR}/converters.sum
                                            ${CMAKE_SOURCE_DIR}/content ${generated}
                           COMMAND names ${packed} ${CMAKE_SOURCE_DIR}/content ${generated}
                   DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
