@@ -7,8 +7,7 @@ file(GLOB charts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/charts/[^.]*.char
 foreach(text ${charts})
     get_filename_component(song ${text} NAME_WE)
     file(GLOB concert ${CMAKE_SOURCE_DIR}/content/concerts/${song}.concert)  # nothing if there is none
-    step(chart_${song} "${text};${chart_sources}" "$<TARGET_FILE:charts>;${text};${bundles};${concert}"
-         DEPFILE ${made}/chart_${song}.d COMMENT "Making the charts of ${song}")
+    step(chart_${song} "${chart_sources}" "$<TARGET_FILE:charts>;${text};${bundles};${concert}" COMMENT "Making the charts of ${song}")
 endforeach()
 set(chart_steps ${steps})
 maker(chartfiles)

@@ -6,8 +6,7 @@ program(concerts HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/concerts/mai
 file(GLOB concerts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/concerts/[^.]*.concert)
 foreach(text ${concerts})
     get_filename_component(song ${text} NAME_WE)
-    set(chart ${CMAKE_SOURCE_DIR}/content/charts/${song}.chart)
-    step(concert_${song} "${text};${chart};${concert_sources}" "$<TARGET_FILE:concerts>;${text};${chart};${bundles}"
-         DEPFILE ${made}/concert_${song}.d COMMENT "Making the concert of ${song}")
+    step(concert_${song} "${concert_sources}" "$<TARGET_FILE:concerts>;${text};${CMAKE_SOURCE_DIR}/content/charts/${song}.chart;${bundles}"
+         COMMENT "Making the concert of ${song}")
 endforeach()
 maker(concertfiles)

@@ -16,15 +16,13 @@ set(seen ${made}/views.list ${made}/patterns.list)  # on pictures of rooms
 file(GLOB rooms CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.room)
 foreach(text ${rooms})
     get_filename_component(name ${text} NAME_WE)
-    step(room_${name} "${text};${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated}"
-         DEPFILE ${made}/room_${name}.d COMMENT "Building the room ${name}")
+    step(room_${name} "${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated}" COMMENT "Building the room ${name}")
 endforeach()
 step(patterns "${pattern_sources}" "$<TARGET_FILE:rooms>;patterns;${generated}" COMMENT "Drawing fabrics and wallpapers")
 file(GLOB acts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/rooms/[^.]*.acts)
-set(texts ${CMAKE_SOURCE_DIR}/content/rooms)
-set(idols ${CMAKE_SOURCE_DIR}/content/figures/idols.json)
-step(acts "${texts}/acts.txt;${texts}/lines.txt;${texts}/likes.txt;${rooms};${acts};${idols};${act_sources}"
-     "$<TARGET_FILE:acts>;${texts};${idols};${generated}" BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
+step(acts "${rooms};${acts};${act_sources}"
+     "$<TARGET_FILE:acts>;${CMAKE_SOURCE_DIR}/content/rooms;${CMAKE_SOURCE_DIR}/content/figures/idols.json;${generated}"
+     BYPRODUCTS ${generated}/texts/md/homelines.txt COMMENT "Compiling the idols' acts")
 maker(roomfiles)
 
 # The places of stories are pictures only.
@@ -32,8 +30,7 @@ set(place_pictures ${CMAKE_BINARY_DIR}/places)
 file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/places/[^.]*.room)
 foreach(text ${places})
     get_filename_component(name ${text} NAME_WE)
-    step(place_${name} "${text};${CMAKE_SOURCE_DIR}/content/places/far/shared.svg;${seen};${room_sources}"
-         "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" DEPFILE ${made}/place_${name}.d COMMENT "Building the place ${name}")
+    step(place_${name} "${seen};${room_sources}" "$<TARGET_FILE:rooms>;${text};${generated};${place_pictures}" COMMENT "Building the place ${name}")
 endforeach()
 set(place_steps ${steps})
 maker(placefiles)

@@ -9,7 +9,7 @@ set(synth_step_sources ${synth_sources})
 list(FILTER synth_step_sources EXCLUDE REGEX "/(main|Speech|[A-Za-z]*Voices)\\.")
 list(APPEND synth_step_sources ${CMAKE_SOURCE_DIR}/engine/audio/CueSheetFile.cpp ${CMAKE_SOURCE_DIR}/engine/audio/WaveFile.cpp)
 macro(sheet name text file)
-    step(sheet_${name} "${text};${synth_step_sources}" "$<TARGET_FILE:synth>;${text};${file}" DEPFILE ${made}/sheet_${name}.d COMMENT "Synthesising ${name}")
+    step(sheet_${name} "${synth_step_sources}" "$<TARGET_FILE:synth>;${text};${file}" COMMENT "Synthesising ${name}")
 endmacro()
 
 # Each downloaded cue sheet is a bundle of its own. Cue sheets that ship with the program go to its content folder.
@@ -32,7 +32,7 @@ endforeach()
 set(speech ${CMAKE_SOURCE_DIR}/content/sound/speech.txt ${idol_voices} ${CMAKE_SOURCE_DIR}/content/server/idols.json)
 set(synth ${CMAKE_SOURCE_DIR}/tools/synth)
 set(speech_sources ${synth}/Speech.cpp ${synth}/Speech.h ${synth_step_sources})
-step(speech "${speech};${written};${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${synth}/IdolVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
+step(speech "${generated}/texts/md/homelines.txt;${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${synth}/IdolVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
 # Songs in which each idol has her own voice: those of kind 3.
 set(sung_songs)
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/server/songs.json)
@@ -48,11 +48,10 @@ foreach(song ${sung_songs})
     if(NOT score IN_LIST scores)
         continue()  # tools/names reports what a new song lacks
     endif()
-    step(sung_${song} "${score};${idol_voices};${synth}/SongVoices.cpp;${speech_sources}"
-         "$<TARGET_FILE:synth>;--sing;${score};${idol_voices};${bundles}" COMMENT "Synthesising the vocals of ${song}")
+    step(sung_${song} "${synth}/SongVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--sing;${score};${idol_voices};${bundles}" COMMENT "Synthesising the vocals of ${song}")
 endforeach()
-set(touches ${CMAKE_SOURCE_DIR}/content/sound/touch.sheet)
-step(touches "${touches};${synth_step_sources}" "$<TARGET_FILE:synth>;--touch;${touches};${CMAKE_BINARY_DIR}/content/sound/touch" COMMENT "Synthesising the sounds of touches")
+step(touches "${synth_step_sources}" "$<TARGET_FILE:synth>;--touch;${CMAKE_SOURCE_DIR}/content/sound/touch.sheet;${CMAKE_BINARY_DIR}/content/sound/touch"
+     COMMENT "Synthesising the sounds of touches")
 file(GLOB mixes CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/sound/builtin/[^.]*.mix)
 foreach(text ${mixes})
     get_filename_component(name ${text} NAME_WE)

@@ -7,8 +7,6 @@ use_precompiled(scenariodata standard)
 program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 tool_sources(story_sources stories ../story/engine/ScenarioData ../story/engine/StoryLists)
-set(idols ${CMAKE_SOURCE_DIR}/content/server/idols.json)
-set(stage ${CMAKE_SOURCE_DIR}/content/Bundles/commu_params.engine3d)
 file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)
 file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/[^.]*.story)
 file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' list of places is made from them
@@ -28,15 +26,14 @@ endforeach()
 list(JOIN stories "\n" story_list)
 list(JOIN mute_stories "\n" mute_list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}\n${mute_list}" @ONLY)
-set(beside ${CMAKE_SOURCE_DIR}/content/localdata/md/backgrounds.txt ${stage}/commu_preset_transform.json ${CMAKE_SOURCE_DIR}/content/Bundles/chara_soul.engine3d/chara_soul.json)
-step(stories "${CMAKE_BINARY_DIR}/stories.txt;${stories};${mute_stories};${places};${idols};${beside};${story_sources}"
+step(stories "${stories};${mute_stories};${places};${story_sources}"
      "$<TARGET_FILE:stories>;${CMAKE_SOURCE_DIR}/content;${generated};${CMAKE_BINARY_DIR}/content/Commu/Config;${CMAKE_BINARY_DIR}/told;${CMAKE_BINARY_DIR}/stories.txt"
      COMMENT "Compiling the stories")
 maker(storyfiles)
 add_custom_command(OUTPUT ${story_lines} DEPENDS ${made}/stories.list COMMAND ${CMAKE_COMMAND} -E true COMMENT "Listing the lines to speak")
 list(REMOVE_DUPLICATES voice_sheets)
 foreach(sheet ${voice_sheets})
-    step(told_${sheet} "${${sheet}_lines};${idol_voices};${synth}/StoryVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}"
+    step(told_${sheet} "${${sheet}_lines};${synth}/StoryVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--story;${sheet};${idol_voices};${bundles};${${sheet}_lines}"
          COMMENT "Synthesising the voices of ${sheet}")
 endforeach()
 maker(storyvoices)
@@ -54,10 +51,9 @@ while(backgrounds)
     list(TRANSFORM some REPLACE ".*/(.*)\\.svg" "\\1" OUTPUT_VARIABLE names)
     list(GET names 0 first)
     list(JOIN names ", " told_names)
-    step(backgrounds_${first} "${some};${drawings}/shared.svg;${made}/places.list;${background_sources}"
+    step(backgrounds_${first} "${made}/places.list;${background_sources}"
          "$<TARGET_FILE:backgrounds>;${drawings};${place_pictures};${bundles};${names}" COMMENT "Drawing ${told_names}")
 endwhile()
 # The views from the windows of the home.
-file(GLOB view_drawings CONFIGURE_DEPENDS ${drawings}/views/[^.]*.svg)
-step(views "${view_drawings};${background_sources}" "$<TARGET_FILE:backgrounds>;views;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views")
+step(views "${background_sources}" "$<TARGET_FILE:backgrounds>;views;${drawings}/views;${generated}/Rooms" COMMENT "Drawing the views")
 maker(backgroundfiles)

@@ -22,10 +22,6 @@ void Make(const std::string& source, const std::filesystem::path& output, bool h
     for (const char* way : {"_yoko", "_tate"})  // for a concert, tools/concerts writes these two files
         if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
     WriteFile(folder / (song + "_fumen_sobj.chart.json"), chart.NotesJson());
-
-    std::vector<std::string> files = chart.Score().files;
-    files.push_back(source);
-    WriteDependencies(files);
 }
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {

@@ -14,8 +14,7 @@ namespace fs = std::filesystem;
 
 void Make(const fs::path& source, const std::string& chartFile, const fs::path& output) {
     const charts::Chart chart(chartFile);
-    const std::string craftFile = source.parent_path() / "stagecraft.txt";
-    const concerts::Stagecraft craft(craftFile);
+    const concerts::Stagecraft craft(source.parent_path() / "stagecraft.txt");
     const concerts::Concert concert(source, chart, craft);
     const std::string song = source.stem();
     const fs::path cameras = output / ("cam_" + song + ".engine3d") / "Motion/Camera" / song;
@@ -28,9 +27,6 @@ void Make(const fs::path& source, const std::string& chartFile, const fs::path& 
     const fs::path direction = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(direction / (song + "_scenario_tate_sobj.scenario.json"), concert.DirectionJson(true));
     WriteFile(direction / (song + "_scenario_yoko_sobj.scenario.json"), concert.DirectionJson(false));
-    std::vector<std::string> files = chart.Score().files;
-    files.insert(files.end(), {source, chartFile, craftFile});
-    WriteDependencies(files);
 }
 
 }  // namespace

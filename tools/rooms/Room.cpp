@@ -4,6 +4,7 @@
 #include <cmath>
 #include <filesystem>
 #include <map>
+#include <set>
 
 #include "engine/core/Strings.h"
 #include "tools/shapes/ShapeReader.h"
@@ -50,10 +51,9 @@ private:
         Plane plane;
     };
 
-    void AddDrawing(const TextLine& line, const std::string& name) {
+    void CheckDrawing(const TextLine& line, const std::string& name) {
         const std::string file = (std::filesystem::path(room.folder) / (name + ".svg")).lexically_normal();
         if (!std::filesystem::exists(file)) line.Fail("there is no drawing " + file);
-        room.files.push_back(file);
     }
 
     void ReadPaint(const TextLine& line) {
@@ -64,7 +64,7 @@ private:
                               {"follows", &light}});
         if (!light.empty()) paint.follows = SourceOf(line, light);
         if (paint.tiles <= 0) line.Fail("\"tiles\" must be above 0");
-        if (paint.IsPicture() && !paint.IsView()) AddDrawing(line, "../Rooms/" + paint.pattern);
+        if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + paint.pattern);
         else if (!paint.pattern.empty() && !paint.IsView() && !IsPattern(paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
         shapes_.AddPaint(line, room.paints.size() - 1);
     }
@@ -122,7 +122,7 @@ private:
         EachOption(line, 2, [&](const std::string& option, const std::string& value) {
             if (option == "view") {
                 const bool isOfHome = value.starts_with("View_");
-                AddDrawing(line, isOfHome ? "../backgrounds/views/" + value.substr(5) : "far/" + value);
+                CheckDrawing(line, isOfHome ? "../backgrounds/views/" + value.substr(5) : "far/" + value);
                 return lighting.view = value, true;
             }
             if (option == "idols") return lighting.idols = ParseColor(line, value), true;
@@ -189,8 +189,7 @@ private:
     }
 
     void Read(const std::string& path) {
-        if (std::ranges::count(room.files, path)) return;  // it has been included already
-        room.files.push_back(path);
+        if (!read_.insert(path).second) return;  // it has been included already
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
             if (shapes_.ReadPart(line)) return;
@@ -221,6 +220,7 @@ private:
         });
     }
 
+    std::set<std::string> read_;
     shapes::ShapeReader shapes_{2654435762};
     std::vector<Wall> walls_;
     Vector3 size_{7, 3, 6};

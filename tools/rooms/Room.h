@@ -95,7 +95,6 @@ struct Backdrop {  // a picture behind a story's idols
 
 struct Room {
     std::string name, folder;        // those of its text
-    std::vector<std::string> files;  // all texts and drawings of which it is made
     std::vector<Paint> paints;
     Form form, unseen;               // unseen: affects the light, but isn't drawn
     std::vector<Piece> pieces;

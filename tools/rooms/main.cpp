@@ -1,6 +1,5 @@
 #include "tools/rooms/RoomFiles.h"
 #include "tools/shared/Commands.h"
-#include "tools/shared/WriteFile.h"
 
 using namespace tools;
 using namespace tools::rooms;
@@ -8,7 +7,6 @@ using namespace tools::rooms;
 static void WriteRoom(const std::string& text, const std::string& output) {
     const Room room = ReadRoom(text);
     if (!room.backdrops.empty()) throw std::runtime_error(text + ": this is a story's place, so name a folder for its pictures, too");
-    WriteDependencies(room.files);
     const std::string bundles = output + "/Bundles";
     if (!room.items.empty()) return WriteItems(room, bundles);
     const Light light(room, OfRooms);
@@ -30,7 +28,6 @@ static void WriteRoom(const std::string& text, const std::string& output) {
 static void WritePlace(const std::string& text, const std::string& output, const std::string& pictures) {
     const Room room = ReadRoom(text);
     if (room.backdrops.empty()) throw std::runtime_error(text + ": a story's place needs a backdrop");
-    WriteDependencies(room.files);
     WriteBackdrops(room, output, pictures);
 }
 

@@ -7,10 +7,10 @@
 // jpeglib.h needs the types of <cstdio>.
 #include <jpeglib.h>
 
-#include "engine/data/Files.h"
 #include "engine/draw/PictureFile.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/Lines.h"
+#include "tools/shared/ReadText.h"
 
 DESCRIBE(tools::Piece, FIELDS(name, rect))
 
@@ -292,7 +292,7 @@ std::string Picture::Jpeg(int quality) const {
 JsonPart Pieces(const std::vector<Piece>& pieces) { return {{"sprites", pieces}}; }
 
 Picture ReadPicture(const std::string& file) {
-    const auto bytes = Files::Read(file);
+    const auto bytes = ReadFile(file);
     const auto data = bytes ? DecodePicture({reinterpret_cast<const uint8_t*>(bytes->data()), bytes->size()}) : std::nullopt;
     if (!data) throw std::runtime_error("there is no picture " + file);
     Picture picture(data->width, data->height);

@@ -1,6 +1,12 @@
 // Reads texts that people write. Errors name the file, in JSON also the line.
 #pragma once
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <mutex>
+#include <optional>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -8,8 +14,22 @@
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 
+// Reads a file, or returns nothing if there is none. When the build runs a tool, the tool lists these files in $MADE.d, and runs again when one
+// of them has changed: see step() in CMakeLists.txt. Any thread may call this.
+inline std::optional<std::string> ReadFile(const std::string& path) {
+    static const char* const step = std::getenv("MADE");
+    static std::FILE* const list = step ? std::fopen((std::string(step) + ".d").c_str(), "a") : nullptr;
+    static std::set<std::string> listed;
+    static std::mutex mutex;
+    auto content = Files::Read(path);
+    const std::lock_guard lock(mutex);
+    // Paths are relative, as the build could misread special characters in absolute ones.
+    if (content && list && listed.insert(path).second) std::fprintf(list, "%s.list: %s\n", step, std::filesystem::proximate(path).c_str());
+    return content;
+}
+
 inline std::string ReadText(const std::string& path) {
-    auto text = Files::Read(path);
+    auto text = ReadFile(path);
     if (!text) throw std::runtime_error(path + ": cannot be read");
     constexpr std::string_view byteOrderMark = "\xEF\xBB\xBF";  // some editors add it
     if (text->starts_with(byteOrderMark)) text->erase(0, byteOrderMark.size());

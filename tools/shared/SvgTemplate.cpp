@@ -8,7 +8,7 @@
 #include <stdexcept>
 
 #include "engine/core/Strings.h"
-#include "engine/data/Files.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools {
 
@@ -70,8 +70,8 @@ std::string Scattered(std::string_view tag) {
 }
 
 std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
-    auto text = Files::Read(folder + "/" + name + ".svg");
-    const auto shared = Files::Read(folder + "/shared.svg");
+    auto text = ReadFile(folder + "/" + name + ".svg");
+    const auto shared = ReadFile(folder + "/shared.svg");
     if (!text) throw std::runtime_error("there is no such drawing");
     constexpr std::string_view id = " id=\"";
     for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)

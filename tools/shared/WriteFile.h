@@ -28,12 +28,3 @@ inline void WriteFile(const std::string& path, std::string_view content) {
     }
     if (!isFine) throw std::runtime_error(path + ": cannot be written");
 }
-
-// Tells the build which files the tool has read. Paths are relative, as the build could misread special characters in absolute ones.
-inline void WriteDependencies(const std::vector<std::string>& files) {
-    const char* const made = std::getenv("MADE");
-    if (!made) return;
-    std::string text = std::filesystem::proximate(made).string() + ".list:";
-    for (const std::string& file : files) text += " " + std::filesystem::proximate(file).string();
-    WriteFile(std::string(made) + ".d", text + "\n");
-}

@@ -165,9 +165,8 @@ void AddScore(Sheet& sheet, CueText& text, Mixdown mixdown) {
     }
 }
 
-Mixdown PlayScore(const CueText& text, std::vector<std::string>& files) {
+Mixdown PlayScore(const CueText& text) {
     const Score score(text.score);
-    files = score.files;
     for (const auto* names : {&text.mix.only, &text.mix.without})
         for (const std::string& name : *names)
             if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail("there is no part \"" + name + "\"");
@@ -182,12 +181,11 @@ int64_t LengthOf(const Sheet& sheet, const Cue& cue) {
 
 }  // namespace
 
-Sheet::Sheet(const std::string& path) : files{path} {
+Sheet::Sheet(const std::string& path) {
     std::vector<CueText> texts = ReadCues(path);
     std::vector<Mixdown> mixdowns(texts.size());
-    std::vector<std::vector<std::string>> read(texts.size());
     InParallel(texts.size(), 2, [&](size_t i) {  // more scores at once would need too much memory
-        if (!texts[i].score.empty()) texts[i].line.Run([&] { mixdowns[i] = PlayScore(texts[i], read[i]); });
+        if (!texts[i].score.empty()) texts[i].line.Run([&] { mixdowns[i] = PlayScore(texts[i]); });
     });
     for (size_t i = 0; i < texts.size(); ++i) {
         CueText& text = texts[i];
@@ -204,7 +202,6 @@ Sheet::Sheet(const std::string& path) : files{path} {
         cues.push_back(text.cue);
         for (const std::string& section : text.sections)
             cues.push_back({.name = text.switches + section, .categories = text.cue.categories, .switchTo = section, .fadeMs = text.switchFade});
-        files.insert(files.end(), read[i].begin(), read[i].end());
     }
     for (size_t i = 0; i < cues.size(); ++i) cues[i].id = int(i);
 }

@@ -12,7 +12,6 @@ struct Sheet {
 
     std::vector<Cue> cues;
     std::vector<CueSheetFile::NewWave> waves;
-    std::vector<std::string> files;  // the files from which it was read
 };
 
 }  // namespace tools::synth

@@ -107,7 +107,6 @@ void WriteSheet(const std::string& text, const std::string& file) {
         bank.replace(bank.rfind(CueSheet::Extension), CueSheet::Extension.size(), CueSheet::BankExtension);
         WriteFile(bank, AsText(files.bank));
     }
-    WriteDependencies(sheet.files);
 }
 
 const std::vector<Command> Commands{
