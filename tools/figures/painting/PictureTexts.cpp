@@ -41,7 +41,9 @@ static std::map<std::string, FaceWeights> ReadFaces(const std::string& file) {
 
 PictureTexts::PictureTexts(const std::string& folder)
     : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadJson(folder + "/costumes.json")),
-      things(folder + "/things"), settings(ReadSettings(drawings + "/settings.txt")), faces(ReadFaces(drawings + "/faces.txt")) {
+      things(std::async(std::launch::deferred, [folder] { return ThingTexts(folder + "/things"); })),
+      settings(std::async(std::launch::deferred, ReadSettings, drawings + "/settings.txt")),
+      faces(std::async(std::launch::deferred, ReadFaces, drawings + "/faces.txt")) {
     poses.Read(folder + "/motions/poses.txt");
     poses.Read(drawings + "/poses.txt");
 }
@@ -53,14 +55,14 @@ const Idol& PictureTexts::IdolOf(std::string_view code) const {
 }
 
 Setting PictureTexts::SettingOf(const std::string& drawing) const {
-    if (const auto found = settings.find(drawing); found != settings.end()) return found->second;
+    if (const auto found = settings.get().find(drawing); found != settings.get().end()) return found->second;
     if (!Files::Exists(drawings + "/" + drawing + ".svg")) throw std::runtime_error("there is no drawing \"" + drawing + "\"");
     return {};
 }
 
 const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {
-    const auto face = faces.find(name);
-    if (face == faces.end()) throw std::runtime_error("there is no face \"" + name + "\"");
+    const auto face = faces.get().find(name);
+    if (face == faces.get().end()) throw std::runtime_error("there is no face \"" + name + "\"");
     return face->second;
 }
 

@@ -1,5 +1,6 @@
 // What the texts in content/figures tell about all pictures of idols.
 #pragma once
+#include <future>
 #include <map>
 #include <string>
 #include <vector>
@@ -29,9 +30,10 @@ struct PictureTexts {
     std::vector<Idol> idols;
     JsonValue costumes;
     MotionBook poses;
-    ThingTexts things;
-    std::map<std::string, Setting> settings;
-    std::map<std::string, FaceWeights> faces;
+    // These are read when they are first used: pictures that don't need them needn't be made again when they change.
+    std::shared_future<ThingTexts> things;
+    std::shared_future<std::map<std::string, Setting>> settings;
+    std::shared_future<std::map<std::string, FaceWeights>> faces;
 };
 
 }  // namespace tools::figures

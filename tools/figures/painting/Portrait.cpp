@@ -117,8 +117,9 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     static Raster raster;  // it keeps its memory for the next picture
     PoseValues dials = texts.poses.GetPose(wanted.pose);
     if (wanted.isMirrored) dials = Mirrored(dials);
-    Model body = Holding(texts.things, BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols), dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
-    SetOn(texts.things, body, wanted.seat, dials, wanted.idol.color);
+    Model body = BodyOf(wanted.idol, wanted.costume, texts.costumes, texts.idols);
+    if (!wanted.prop.empty()) body = Holding(texts.things.get(), body, dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
+    if (!wanted.seat.empty()) SetOn(texts.things.get(), body, wanted.seat, dials, wanted.idol.color);
     PosedShot her(wanted, body, dials);
     if (wanted.margins) her.Keep(*wanted.margins, wanted.width, wanted.height, raster);
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};

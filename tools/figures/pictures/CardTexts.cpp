@@ -76,7 +76,7 @@ void CardTexts::Check(std::string_view key, const std::string& name) const {
     else if (key == "pose") pictures.poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
     else if (key == "face") pictures.FaceOf(name);
     else if (key == "shot") ShotNamed(name);
-    else if ((key == "prop" && name != "none") || key == "seat") pictures.things.Of(key, name);
+    else if ((key == "prop" && name != "none") || key == "seat") pictures.things.get().Of(key, name);
 }
 
 const Shot& CardTexts::ShotNamed(const std::string& name) const {

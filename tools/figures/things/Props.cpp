@@ -9,7 +9,7 @@ static void AddTo(Model& model, Solid thing, int bone) {
 
 Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft) {
     Model model = body;
-    if (prop.empty() || prop == "none") return model;
+    if (prop == "none") return model;
     const ThingTexts::Thing& thing = texts.Of("prop", prop);
     const TextLine& head = thing.head;
     Grasp grasp;
@@ -28,7 +28,7 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
 }
 
 void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const PoseValues& pose, const Color& own) {
-    if (seat.empty() || seat == "none") return;
+    if (seat == "none") return;
     const Vector3 hips = body.skeleton.bones[Bones::Base].at + Vector3(pose[Dials::HipX], pose[Dials::HipY], pose[Dials::HipZ]) * 0.01f;
     const Vector3 at = hips - Vector3(0, 0.09f, 0);
     const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
