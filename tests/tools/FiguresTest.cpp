@@ -370,7 +370,8 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
     for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
-                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"length\" and \"folds\" of a skirt are above 0"}})
+                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"length\" and \"folds\" of a skirt are above 0"},
+                                       {R"("bow", "size": 5)", "\"size\" is a number from 0.005 to 0.3"}})
         EXPECT_EQ(faultOf("{\"pieces\": [{\"piece\": " + std::string(piece) + "}]}"), file + ":2: " + fault + " (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"palettes": []})"), file + ":2: \"palettes\" is empty (cb_ex001_002tov)");
@@ -397,14 +398,14 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, before));
         return fault.starts_with(file) ? fault.substr(file.size()) : fault;
     };
-    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no drawing \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
+    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: cards/settings.txt has no \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
                                       {"prop=cupp", ":1: there is no prop \"cupp\""}, {"side=0.1,left", ":1: \"left\" is not a number"}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
     const std::string poster = "poster a 64x36 set=";
-    EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":1: there is no drawing \"galla\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":1: cards/settings.txt has no \"galla\"");
     EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");
     EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"");
 }

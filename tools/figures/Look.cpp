@@ -4,6 +4,7 @@
 #include <optional>
 #include <stdexcept>
 
+#include "engine/core/Numbers.h"
 #include "engine/data/Files.h"
 #include "engine/motion/ClipFile.h"
 #include "tools/figures/idols/IdolModels.h"
@@ -18,7 +19,11 @@ namespace tools::figures {
 namespace {
 
 std::string At(const Words& told, size_t i, const char* usual) { return i < told.size() ? told[i] : usual; }
-float NumberAt(const Words& told, size_t i, const char* usual = "0") { return std::stof(At(told, i, usual)); }
+float NumberAt(const Words& told, size_t i, const char* usual = "0") {
+    const std::string text = At(told, i, usual);
+    if (const auto number = Numbers::ParseFloat(text)) return *number;
+    throw std::runtime_error("\"" + text + "\" is not a number");
+}
 
 // Pictures of one size in rows, from the top left.
 class Sheet {

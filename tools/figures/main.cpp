@@ -10,7 +10,7 @@ using namespace tools::figures;
 namespace {
 
 std::vector<Idol> IdolsOf(const std::string& texts) { return ReadIdols(texts + "/idols.json"); }
-JsonValue CostumesOf(const std::string& texts) { return ReadJson(texts + "/costumes.json"); }
+JsonValue CostumesOf(const std::string& texts) { return ReadCostumes(texts + "/costumes.json"); }
 Share ShareOf(const Words& words) { return {std::stoul(words[1]), std::stoul(words[2])}; }  // "N OF"
 
 void MakeHeads(const Words& words) {

@@ -162,7 +162,7 @@ void AddCollar(Outfit& outfit, const Details& piece) {
     const Trim trim = outfit.TrimOf(piece, 0.006f);
     if (kind == "hood") outfit.Add(Hood(outfit, piece.Number("open", 11.5f), dye, outfit.DyeOf(piece["lining"], dye)));
     else if (kind == "lapels") SewLapels(outfit, piece.Number("open", 0.026f), piece.Number("low", 1.07f), piece.Number("length", 0.046f), dye, trim);
-    else outfit.Add(ShirtCollar(outfit, piece.Number("length", 0.022f), piece.Number("open", 9), piece.Flag("round"), dye, trim));
+    else outfit.Add(ShirtCollar(outfit, piece.Number("length", 0.022f, 0, 0.3f), piece.Number("open", 9), piece.Flag("round"), dye, trim));
 }
 
 }  // namespace tools::figures

@@ -51,7 +51,7 @@ struct SmallThing {
 
     SmallThing(const Outfit& outfit, const Details& piece)
         : dye(outfit.DyeOf(piece["color"], "accent")), high(piece.Number("high", Heights::Chest)), angle(piece.Number("angle", 0)),
-          size(piece.Number("size", 0.05f)) {}
+          size(piece.Number("size", 0.05f, 0.005f, 0.3f)) {}
 };
 
 // out: the direction in which a thing faces that lies on this cloth
@@ -122,7 +122,7 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     const auto& [dye, high, angle, size] = bow;
     const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, high)), Way(angle, 0));
     const bool isBehind = std::abs(angle) > 150, isOnSkirt = !outfit.skirts.shapes.empty() && high < outfit.skirts.shapes.back().high + 0.02f;
-    const float hanging = piece.Number("hanging", 1);
+    const float hanging = piece.Number("hanging", 1, 0.1f, 9);
     Hanging ends = LetHang(outfit, spot, bow, size * hanging * 1.15f, isOnSkirt);
     ends.length = hanging, ends.isFlat = isBehind, ends.isOpen = !isBehind && !isOnSkirt;
     Solid tied = make(spot, dye.color, size, dye.material, ends);

@@ -117,7 +117,7 @@ Dye Outfit::DyeOf(const JsonValue& name, const char* usual) const {
 }
 
 Trim Outfit::TrimOf(const Details& piece, float usual) const {
-    const float width = piece.Number("trimWidth", usual);
+    const float width = piece.Number("trimWidth", usual, 0, 0.1f);
     return piece["trim"] ? Trim{width, DyeOf(piece["trim"])} : Trim{};
 }
 

@@ -132,7 +132,7 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
 // A cape hangs down her back from below a collar. Its options: length, wide (relative to the usual), trim
 void AddCape(Outfit& outfit, const Details& piece) {
     constexpr float high = 1.19f;
-    const float length = piece.Number("length", 0.5f), wide = piece.Number("wide", 1);
+    const float length = piece.Number("length", 0.5f, 0.05f, 1.2f), wide = piece.Number("wide", 1);
     const Trim trim = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     constexpr int columns = 16, rows = 10;

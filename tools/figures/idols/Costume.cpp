@@ -188,6 +188,20 @@ Part BodyIn(const Outfit& outfit) {
 
 }  // namespace
 
+JsonValue ReadCostumes(const std::string& file) {
+    const JsonValue costumes = ReadJson(file);
+    const auto check = [&](const JsonValue& object, std::initializer_list<std::string_view> known) {
+        for (const JsonValue& member : object)
+            if (!std::ranges::count(known, member.Key())) throw std::runtime_error(Format("{0}:{1}: \"{2}\" is unknown here", file, member.Line(), member.Key()));
+    };
+    for (const JsonValue& costume : costumes["costumes"]) {
+        check(costume, {"category", "number", "isOwn", "colors", "palette", "pieces", "cuts"});
+        for (const JsonValue& cut : costume["cuts"]) check(cut, {"name", "idols", "palette", "palettes", "pieces"});
+    }
+    for (const JsonValue& outfit : costumes["outfits"]) check(outfit, {"palette", "palettes", "pieces"});
+    return costumes;
+}
+
 std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<Idol>& idols) {
     std::vector<std::string> names;
     for (const JsonValue& costume : costumes["costumes"]) {

@@ -139,6 +139,9 @@ void WritePrivateMotions(const std::string& texts, const std::string& folder) {
         }
         bundle.Add(stem + "y_swt", Into(book, own, own));
     }
+    for (const auto& [name, pose] : books.begin()->second.poses)
+        for (const std::string_view kind : {"own_", "like_", "hold_ssr_"})
+            if (name.starts_with(kind) && !done.contains(name.substr(kind.size()))) throw std::runtime_error("there is no idol for the pose \"" + name + "\"");
 }
 
 }  // namespace tools::figures

@@ -40,7 +40,7 @@ static std::map<std::string, FaceWeights> ReadFaces(const std::string& file) {
 }
 
 PictureTexts::PictureTexts(const std::string& folder)
-    : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadJson(folder + "/costumes.json")),
+    : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadCostumes(folder + "/costumes.json")),
       things(std::async(std::launch::deferred, [folder] { return ThingTexts(folder + "/things"); })),
       settings(std::async(std::launch::deferred, ReadSettings, drawings + "/settings.txt")),
       faces(std::async(std::launch::deferred, ReadFaces, drawings + "/faces.txt")) {
@@ -56,8 +56,8 @@ const Idol& PictureTexts::IdolOf(std::string_view code) const {
 
 Setting PictureTexts::SettingOf(const std::string& drawing) const {
     if (const auto found = settings.get().find(drawing); found != settings.get().end()) return found->second;
-    if (!Files::Exists(drawings + "/" + drawing + ".svg")) throw std::runtime_error("there is no drawing \"" + drawing + "\"");
-    return {};
+    if (drawing.starts_with("poster_") || drawing.starts_with("banner_")) return {};
+    throw std::runtime_error("cards/settings.txt has no \"" + drawing + "\"");
 }
 
 const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {

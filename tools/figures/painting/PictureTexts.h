@@ -22,7 +22,7 @@ struct Setting {
 struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
-    Setting SettingOf(const std::string& drawing) const;
+    Setting SettingOf(const std::string& drawing) const;  // drawings for posters and banners alone have the usual one
     const FaceWeights& FaceOf(const std::string& name) const;
     JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
 

@@ -27,7 +27,7 @@ std::vector<Poster> ReadPosters(const std::string& file) {
             std::string measures = words[2];
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
-            if (size.size() != 2 || size[0] < 16 || size[1] < 16) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
+            if (size.size() != 2 || std::ranges::min(size) < 16 || std::ranges::max(size) > 4096) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
             posters.push_back({line, int(size[0]), int(size[1]), {}});
         } else if (words[0] == "idol" && words.size() == 5 && !posters.empty()) {
             posters.back().idols.push_back(line);

@@ -108,6 +108,8 @@ void ReadPose(MotionBook& book, const TextLine& line) {
 Motion& ReadMotion(MotionBook& book, const TextLine& line, float& beat) {
     Motion made;
     made.name = line.Word(1, "the motion's name");
+    const std::string pose = made.name.substr(0, made.name.rfind('_'));  // "own_001mir_lop" belongs to a pose
+    if ((pose.starts_with("own_") || pose.starts_with("hold_")) && !book.poses.contains(pose)) line.Fail("there is no pose \"" + pose + "\"");
     const auto length = float(line.Number(2, "its length"));
     beat = 1;
     for (size_t at = 3; at < line.words.size(); ++at) {
@@ -122,7 +124,7 @@ Motion& ReadMotion(MotionBook& book, const TextLine& line, float& beat) {
         else line.Fail("unknown word \"" + word + "\"");
     }
     made.length = length * beat;
-    if (made.length < 0.1f) line.Fail("a motion must last at least 0.1 s");
+    if (made.length < 0.1f || made.length > 100) line.Fail("a motion lasts from 0.1 to 100 seconds");
     if (made.speed < 0.1f) line.Fail("\"speed\" is 0.1 at least");
     const auto [place, isNew] = book.motions.try_emplace(made.name, made);
     if (!isNew) line.Fail("there is already a motion \"" + made.name + "\"");
