@@ -27,21 +27,21 @@ public:
     Held Close(const Grasp& grasp) {
         const float radius = std::max(grasp.closed, grasp.hanging);
         const bool isThick = radius > ThickRadius;
-        if (isThick) TurnPalm(Maths::Cross(Level(Now(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
+        if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
-        const Hand hand = Now(side_);
+        const Hand hand = HandOn(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
         for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
         if (IsHelping()) {
-            const float below = isThick || grasp.wide > 0 ? 0 : Told(1 - side_).y > Told(side_).y ? -0.072f : 0.072f;
+            const float below = isThick || grasp.wide > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
             const Vector3 aside = Maths::Direction(chest_, {1, 0, 0});
             const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
             other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
             if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
-            Put(other);
+            PutOther(other);
             std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
             middle += apart / 2;
         }
@@ -54,14 +54,14 @@ public:
         const bool isWide = radius > 0.05f;
         TurnPalm({0, 1, 0});
         Bend(side_, isWide ? 0.03f : 0.14f, 0.03f);
-        const Hand hand = Now(side_);
+        const Hand hand = HandOn(side_);
         Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? 0.03f : 0.008f);
         if (IsHelping()) {
-            const Vector3 toward = Level(Place(1 - side_) - hand.at);
-            Hand other{hand.at, Level(Now(1 - side_).fingers), {0, 1, 0}, {}};
+            const Vector3 toward = Level(TargetPlace(1 - side_) - hand.at);
+            Hand other{hand.at, Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}};
             if (isWide) other.at += toward * (radius * 1.1f), at += toward * (radius * 0.55f);  // each carries a side
             else other.at += toward * 0.012f - Vector3(0, depth_ * 2 + 0.004f, 0);                // one palm lies in the other
-            Put(other);
+            PutOther(other);
             Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
         }
         return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * (side_ ? -1.0f : 1.0f), {0, 1, 0});  // birds look at her
@@ -74,7 +74,7 @@ private:
     std::vector<Matrix> Worlds() const { return body_.skeleton.ToWorld(MakePose(body_.skeleton, pose_)); }
     int HandOf(int side) const { return Bones::Side(Bones::TeL, side); }
 
-    Hand Now(int side) const {
+    Hand HandOn(int side) const {
         const Matrix world = Worlds()[HandOf(side)];
         const Vector3 fingers = Maths::Direction(world, {1, 0, 0}), palm = Maths::Direction(world, {0, 1, 0});
         return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
@@ -82,25 +82,25 @@ private:
 
     Vector3 InChest(Vector3 way) const { return Maths::Direction(Maths::Inverse(chest_), way); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
-    Vector3 Told(int side) { return {DialsOf(side, HandOut)[0] * (side ? 1 : -1), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
-    Vector3 Place(int side) { return shoulders_ + Maths::Direction(chest_, Told(side) * 0.01f); }
-    void Tell(int side, int first, Vector3 value) {
+    Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * (side ? 1 : -1), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
+    Vector3 TargetPlace(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
+    void SetDials(int side, int first, Vector3 value) {
         float* const dials = DialsOf(side, first);
         dials[0] = value.x * (side ? 1 : -1), dials[1] = value.y, dials[2] = value.z;
     }
 
     // Turns the palm of the hand that holds this way, and its fingers as little as possible.
     void TurnPalm(Vector3 palm) {
-        const Vector3 fingers = Now(side_).fingers;
-        Tell(side_, FingersOut, InChest(Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
-        Tell(side_, PalmOut, InChest(palm));
+        const Vector3 fingers = HandOn(side_).fingers;
+        SetDials(side_, FingersOut, InChest(Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
+        SetDials(side_, PalmOut, InChest(palm));
         *DialsOf(side_, Aim) = 1;
     }
-    bool IsHelping() { return Maths::Distance(Told(0), Told(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
-    void Put(const Hand& hand) {
-        Tell(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
-        Tell(1 - side_, FingersOut, InChest(hand.fingers));
-        Tell(1 - side_, PalmOut, InChest(hand.palm));
+    bool IsHelping() { return Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
+    void PutOther(const Hand& hand) {
+        SetDials(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
+        SetDials(1 - side_, FingersOut, InChest(hand.fingers));
+        SetDials(1 - side_, PalmOut, InChest(hand.palm));
     }
 
     void Bend(int side, float curl, float radius) {
