@@ -1,5 +1,7 @@
 #include "tools/figures/form/Skeleton.h"
 
+#include <stdexcept>
+
 namespace tools::figures {
 
 using namespace Bones;
@@ -133,6 +135,7 @@ int Skeleton::Find(std::string_view name) const {
 }
 
 int Skeleton::Add(std::string name, int parent, Vector3 at, Vector3 ahead, Vector3 hint) {
+    if (bones.size() > UINT8_MAX) throw std::runtime_error("a figure has 256 bones at most: leave out something that sways");  // see Weights
     if (std::abs(Maths::Dot(ahead, hint)) > 0.95f) hint = {hint.z, hint.x, hint.y};
     bones.push_back({std::move(name), parent, at, Frame(ahead, hint)});
     return int(bones.size()) - 1;

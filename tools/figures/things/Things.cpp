@@ -37,7 +37,7 @@ const ThingTexts::Thing& ThingTexts::Of(std::string_view kind, std::string_view 
 namespace {
 
 // For whom a thing is built, and how another thing uses it as a part
-struct Use {
+struct Context {
     const ThingTexts& texts;
     Color own;
     Hands hands;
@@ -47,38 +47,39 @@ struct Use {
 };
 
 // NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE
-Color ColorOf(const Use& use, const TextLine& line, const std::string& paint) {
+Color ColorOf(const Context& context, const TextLine& line, const std::string& paint) {
     if (const std::vector<std::string> mixed = Strings::Split(paint, ":"); mixed.size() == 3)
-        return Maths::Lerp(ColorOf(use, line, mixed[0]), ColorOf(use, line, mixed[1]), float(ParseNumber(line, mixed[2])));
+        return Maths::Lerp(ColorOf(context, line, mixed[0]), ColorOf(context, line, mixed[1]), float(ParseNumber(line, mixed[2])));
     if (const size_t times = paint.find('*'); times != paint.npos)
-        return ColorOf(use, line, paint.substr(0, times)) * float(ParseNumber(line, paint.substr(times + 1)));
-    if (paint == "own") return use.own;
+        return ColorOf(context, line, paint.substr(0, times)) * float(ParseNumber(line, paint.substr(times + 1)));
+    if (paint == "own") return context.own;
     if (paint[0] == '#') {
         const Color color = ParseColor(line, paint);
         const auto rounded = [](float part) { return std::round(part * 100) / 100; };  // the cards' colours were chosen in hundredths
         return {rounded(color.r), rounded(color.g), rounded(color.b)};
     }
-    if (const auto other = use.names.find(paint); other != use.names.end()) return ColorOf({use.texts, use.own, {}, use.place}, line, other->second);
-    const auto found = use.texts.paints.find(paint);
-    if (found == use.texts.paints.end() || found->second.place >= use.place) line.Fail("there is no paint \"" + paint + "\" above");
+    const auto given = context.names.find(paint);
+    if (given != context.names.end()) return ColorOf({context.texts, context.own, {}, context.place}, line, given->second);
+    const auto found = context.texts.paints.find(paint);
+    if (found == context.texts.paints.end() || found->second.place >= context.place) line.Fail("there is no paint \"" + paint + "\" above");
     const TextLine& told = found->second.head;
-    return ColorOf({use.texts, use.own, {}, found->second.place}, told, told.Word(2, "its colour"));
+    return ColorOf({context.texts, context.own, {}, found->second.place}, told, told.Word(2, "its colour"));
 }
 
-Solid Build(const ThingTexts::Thing& thing, Use use);
+Solid Build(const ThingTexts::Thing& thing, Context context);
 
 // Makes a shape or a part where it stands.
-Solid Make(const Shape* shape, ShapeLine line, Use use) {
+Solid Make(const Shape* shape, ShapeLine line, Context context) {
     if (shape && (shape->isTurned || line.turn == Vector3())) return shape->make(line);
     const Vector3 at = std::exchange(line.at, {});
     const Quaternion turn = Maths::Euler(line.turn);
     Solid solid;
     if (shape) solid = shape->make(line);
     else {
-        const auto part = use.texts.things.find(line.Word(1, "the part"));
-        if (part == use.texts.things.end() || part->second.place >= use.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
-        use.mirror = line.mirror;
-        solid = Build(part->second, use);
+        const auto part = context.texts.things.find(line.Word(1, "the part"));
+        if (part == context.texts.things.end() || part->second.place >= context.place) line.Fail("there is no part \"" + line.words[1] + "\" above");
+        context.mirror = line.mirror;
+        solid = Build(part->second, context);
     }
     for (Vertex& vertex : solid.vertices) vertex.at = turn * vertex.at + at;
     return solid;
@@ -111,13 +112,13 @@ void Place(ShapeLine& line, const Copies& copies, float number) {
 }
 
 // Makes what a line says, as one of its copies.
-Solid MakeCopy(const TextLine& told, int copy, Use use) {
+Solid MakeCopy(const TextLine& told, int copy, Context context) {
     ShapeLine line{told};
     for (std::string& word : line.words) {  // "red|white": the copies take turns
         const std::vector<std::string> choices = Strings::Split(word, "|");
         word = choices[copy % choices.size()];
     }
-    use.names = TakeNames(line, use.names);
+    context.names = TakeNames(line, context.names);
     const std::string& kind = line.Word(0, "the shape");
     const Shape* const shape = FindShape(kind);
     if (!shape && kind != "use") line.Fail("\"" + kind + "\" is unknown here");
@@ -129,8 +130,8 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
     for (size_t i = 2; i < std::min(count, line.words.size()); ++i)
         if (options.contains(line.words[i])) line.Fail("\"" + kind + "\" needs a paint and its measures before \"" + line.words[i] + "\"");
     ReadOptions(line, count, options);
-    line.hands = use.hands;
-    line.colorOf = [&](const std::string& paint) { return ColorOf(use, line, paint); };
+    line.hands = context.hands;
+    line.colorOf = [&](const std::string& paint) { return ColorOf(context, line, paint); };
     Place(line, copies, float(copy) + copies.from);
     std::vector<Vector3> sides{{1, 1, 1}};
     if (copies.mirror == "x") sides.emplace_back(-1, 1, 1);
@@ -139,21 +140,21 @@ Solid MakeCopy(const TextLine& told, int copy, Use use) {
     Solid solid;
     for (const Vector3& side : sides) {
         ShapeLine one = line;
-        one.mirror = use.mirror * side;
+        one.mirror = context.mirror * side;
         one.at = one.at * one.mirror, one.front = one.front * one.mirror;
         if (one.mirror != Vector3(1, 1, 1) && one.turn != Vector3()) line.Fail("what is turned can't be mirrored");
-        solid.Append(Make(shape, one, use));
+        solid.Append(Make(shape, one, context));
     }
     return solid;
 }
 
-Solid Build(const ThingTexts::Thing& thing, Use use) {
-    use.place = thing.place;
+Solid Build(const ThingTexts::Thing& thing, Context context) {
+    context.place = thing.place;
     Solid solid;
     for (const TextLine& line : thing.shapes) {
         const auto copies = std::ranges::find(line.words, "copies");
         const int count = copies == line.words.end() ? 1 : ParseCount(line, line.Word(copies - line.words.begin() + 1, "their number"));
-        for (int copy = 0; copy < count; ++copy) solid.Append(MakeCopy(line, copy, use));
+        for (int copy = 0; copy < count; ++copy) solid.Append(MakeCopy(line, copy, context));
     }
     return solid;
 }
