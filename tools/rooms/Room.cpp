@@ -63,7 +63,7 @@ private:
         ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow}, {"leaf", &paint.isLeaf},
                               {"follows", &light}});
         if (!light.empty()) paint.follows = SourceOf(line, light);
-        if (paint.tiles <= 0) line.Fail("\"tiles\" must be above 0");
+        if (paint.tiles < 0.01f) line.Fail("\"tiles\" is 0.01 at least");
         if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + paint.pattern);
         else if (!paint.pattern.empty() && !paint.IsView() && !IsPattern(paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
         shapes_.AddPaint(line, room.paints.size() - 1);
@@ -73,8 +73,9 @@ private:
     void ReadSide(const TextLine& line) {
         const std::string& side = line.Word(1, "which one");
         const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
-        const std::vector<float> n = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
-        const float x = size_.x / 2, z = size_.z / 2, low = n[0], high = n.size() > 1 ? n[1] : size_.y;
+        const std::vector<float> heights = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
+        if (heights.size() != 2) line.Fail("write its lowest and highest point as LOW,HIGH");
+        const float x = size_.x / 2, z = size_.z / 2, low = heights[0], high = heights[1];
         Plane plane;
         const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
             plane = {corner, across, up, width, height, paint, {{0, 0, width, height}}};
@@ -87,7 +88,7 @@ private:
         else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
         else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
         else line.Fail("\"" + side + "\" is not a side of a room");
-        if (plane.width <= 0 || plane.height <= 0) line.Fail("the room has no size, or this side's lowest point is above its highest");
+        if (plane.width <= 0 || plane.height <= 0 || !shapes::IsNear(plane.At(plane.width, plane.height))) line.Fail("this side can't be so small or so large");
         walls_.push_back({side, plane});
     }
 
@@ -192,6 +193,8 @@ private:
         if (!read_.insert(path).second) return;  // it has been included already
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
+            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"panel", 6}, {"camera", 4},
+                               {"still", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
             if (shapes_.ReadPart(line)) return;
             if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
             else if (what == "paint") ReadPaint(line);

@@ -25,6 +25,7 @@ constexpr float Apart = 0.6f, Seats = 0.4f;        // least distance between two
 constexpr float Beside = 0.4f;                     // least distance between a way and an idol who stands or sits beside it
 constexpr float Body = 0.1f;                       // least distance between a thing and the middle of an idol who stands or walks
 constexpr float Lowest = 0.12f, Highest = 1.3f;    // heights between which things block the way; lower and higher ones don't
+constexpr int Longest = 100;                       // length of a way
 constexpr float AtEnds = 0.7f;                     // length at both ends of a way where things don't count, such as doors and seats
 
 float Away(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
@@ -97,6 +98,7 @@ void CheckWays(const Room& room) {
     }
     for (const Way& way : room.ways) {
         const Path path(way.nodes);
+        if (path.Length() > Longest) way.line.Fail("the way is longer than " + std::to_string(Longest) + " metres");
         for (float on = 0; on < path.Length(); on += Cell) {
             const Vector3 at = path.At(on / path.Length());
             for (const Point& point : room.points)

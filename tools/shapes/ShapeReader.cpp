@@ -1,59 +1,42 @@
 #include "tools/shapes/ShapeReader.h"
 
 #include <algorithm>
-#include <optional>
 
-#include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
 
 namespace tools::shapes {
 
 namespace {
 
-// A shape's line. Word 0 is its kind, and usually word 1 is its paint. Most others are lists of numbers or points.
-struct Words {
+// What a line tells of a shape: one or more paints, then lists of numbers.
+struct Told {
     const TextLine& line;
     const ShapeReader& reader;
     const PaintNames& names;
     Chance& chance;
+    std::vector<std::vector<std::vector<float>>> lists = {};  // each has one or more points, and a point its numbers
 
     int Paint(size_t word = 1) const { return reader.PaintOf(line, line.Word(word, "the paint"), names); }
     std::vector<int> Paints() const {
         std::vector<int> paints;
-        for (const std::string& name : Strings::Split(line.Word(1, "the paints"), ",")) paints.push_back(reader.PaintOf(line, name, names));
+        for (const std::string& name : Strings::Split(line.words[1], ",")) paints.push_back(reader.PaintOf(line, name, names));
         return paints;
     }
-    // Returns `usual` if the list is shorter; without it, that is an error.
-    float Number(size_t word, size_t index, std::optional<float> usual = {}) const {
-        const std::vector<float> numbers = ParseNumbers(line, line.Word(word, "its measures"));
-        if (index >= numbers.size() && !usual) line.Fail("\"" + line.words[word] + "\" lacks a number");
-        return index < numbers.size() ? numbers[index] : *usual;
-    }
-    int Count(size_t word, size_t index, std::optional<float> usual = {}) const { return ParseCount(line, Numbers::ToText(Number(word, index, usual))); }
-    Vector2 Flat(size_t word) const { return {Number(word, 0), Number(word, 1)}; }
-    Vector3 Size() const { return {Number(2, 0), Number(2, 1), Number(2, 2)}; }
+    float Number(size_t index, float usual = 0) const { return index < lists[0][0].size() ? lists[0][0][index] : usual; }
+    Vector3 Size() const { return {Number(0), Number(1), Number(2)}; }
+    Arc PartOfCircle() const { return {Number(2), Number(3, 360), int(Number(4, 40))}; }
     std::array<float, 4> PartOfPicture() const {  // left, bottom, width and height in sixteenths of the picture
-        const float left = Number(3, 0) / 16, bottom = Number(3, 1) / 16;
-        return {left, bottom, (Number(3, 0) + Number(3, 2)) / 16, (Number(3, 1) + Number(3, 3)) / 16};
+        const std::vector<float>& n = lists[1][0];
+        return {n[0] / 16, n[1] / 16, (n[0] + n[2]) / 16, (n[1] + n[3]) / 16};
     }
-    Arc PartOfCircle() const { return {Number(2, 2, 0), Number(2, 3, 360), Count(2, 4, 40)}; }
-    std::vector<std::string> Split(size_t word, size_t least) const {
-        std::vector<std::string> points = Strings::Split(line.Word(word, "its points"), "/");
-        if (points.size() < least) line.Fail("\"" + line.words[word] + "\" should be " + std::to_string(least) + " points or more");
-        return points;
-    }
-    std::vector<Vector3> Points(size_t word, size_t least = 2) const {
+    std::vector<Vector3> Points(size_t list) const {
         std::vector<Vector3> points;
-        for (const std::string& point : Split(word, least)) points.push_back(ParseVector(line, point));
+        for (const std::vector<float>& n : lists[list]) points.push_back({n[0], n[1], n[2]});
         return points;
     }
-    std::vector<Vector2> FlatPoints(size_t word, size_t least = 2) const {
+    std::vector<Vector2> FlatPoints(size_t list) const {
         std::vector<Vector2> points;
-        for (const std::string& point : Split(word, least)) {
-            const std::vector<float> n = ParseNumbers(line, point);
-            if (n.size() != 2) line.Fail("\"" + point + "\" should be two numbers");
-            points.push_back({n[0], n[1]});
-        }
+        for (const std::vector<float>& n : lists[list]) points.push_back({n[0], n[1]});
         return points;
     }
 };
@@ -65,74 +48,88 @@ int SidesOf(float size, std::initializer_list<std::pair<float, int>> steps, int 
     return least;
 }
 
-void ReadBox(Form& form, const Words& told) {
+void ReadBox(Form& form, const Told& told) {
     const Vector3 size = told.Size();
-    AddBox(form, told.Paint(), size, told.Number(2, 3, std::min({size.x, size.y, size.z}) * 0.08f));
+    AddBox(form, told.Paint(), size, told.Number(3, std::min({size.x, size.y, size.z}) * 0.08f));
 }
-void ReadTurned(Form& form, const Words& told) {
-    const std::vector<Vector2> rings = told.FlatPoints(2);
+void ReadTurned(Form& form, const Told& told) {
+    const std::vector<Vector2> rings = told.FlatPoints(0);
     AddTurned(form, told.Paint(), rings, SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
 }
-void ReadBlob(Form& form, const Words& told) {
+void ReadBlob(Form& form, const Told& told) {
     const Vector3 size = told.Size();
     AddBlob(form, told.Paint(), size, SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6));
 }
-void ReadPipe(Form& form, const Words& told) {
-    const float radius = told.Number(2, 0);
-    AddPipe(form, told.Paint(), told.Points(3), radius, SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), told.line.words[0] == "bent");
+void ReadPipe(Form& form, const Told& told) {
+    const float radius = told.Number(0);
+    AddPipe(form, told.Paint(), told.Points(1), radius, SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), told.line.words[0] == "bent");
 }
-void ReadPlant(Form& form, const Words& told) {
-    const bool isKnown = AddPlant(form, told.line.Word(1, "its kind"), told.Paint(2), told.Paint(3), told.Flat(4), told.Count(4, 2), told.chance);
+void ReadPlant(Form& form, const Told& told) {
+    const bool isKnown = AddPlant(form, told.line.words[1], told.Paint(2), told.Paint(3), {told.Number(0), told.Number(1)}, int(told.Number(2)), told.chance);
     if (!isKnown) told.line.Fail("there is no plant \"" + told.line.words[1] + "\"");
 }
-void ReadTube(Form& form, const Words& told) {
-    const std::vector<Vector3> ends = told.Points(3);
-    AddTube(form, told.Paint(), ends[0], ends[1], told.Number(2, 0), told.Number(2, 1, told.Number(2, 0)), told.Count(2, 2, 6));
+void ReadTube(Form& form, const Told& told) {
+    AddTube(form, told.Paint(), told.Points(1)[0], told.Points(1)[1], told.Number(0), told.Number(1, told.Number(0)), int(told.Number(2, 6)));
 }
-void ReadFacet(Form& form, const Words& told) {  // seen from both sides
-    const std::vector<Vector3> corners = told.Points(2, 3);
+void ReadFacet(Form& form, const Told& told) {  // seen from both sides
+    const std::vector<Vector3> corners = told.Points(0);
     for (size_t i = 2; i < corners.size(); ++i) {
         form.Polygon(told.Paint(), {corners[0], corners[i - 1], corners[i]});
         form.Polygon(told.Paint(), {corners[0], corners[i], corners[i - 1]});
     }
 }
 
-// False also for measures that lead to infinite numbers.
-bool IsNear(Vector3 at) {
-    constexpr float Farthest = 200;  // metres: cameras see no farther
-    return Maths::Length(at) < Farthest;
-}
+struct List {
+    size_t least, most;  // how many numbers each point has
+    size_t points = 1;   // how many points it has at least; 1: it has only one
+};
+constexpr List Line{3, 3, 2}, Outline{2, 2, 2};
 
 struct Shape {
-    size_t length;  // how many words belong to it; those that place it follow
-    void (*add)(Form& form, const Words& told);
+    std::vector<List> lists;
+    void (*add)(Form& form, const Told& told);
+    size_t names = 1;  // how many words stand between the shape and its lists
+
+    size_t Length() const { return 1 + names + lists.size(); }  // in words; those that place it follow
 };
 const std::map<std::string_view, Shape> Shapes{
-    {"box", {3, ReadBox}},
-    {"turned", {3, ReadTurned}},
-    {"pipe", {4, ReadPipe}},
-    {"bent", {4, ReadPipe}},
-    {"sheet", {4, [](Form& form, const Words& told) { AddSheet(form, told.Paint(), told.Points(2), told.Points(3), 0.12f); }}},
-    {"strip", {4, [](Form& form, const Words& told) { AddSheet(form, told.Paint(), told.Points(2), told.Points(3), 0); }}},
-    {"pillow", {3, [](Form& form, const Words& told) { AddPillow(form, told.Paint(), told.Size(), told.Number(2, 3, 0.6f)); }}},
-    {"cloth", {3, [](Form& form, const Words& told) { AddCloth(form, told.Paint(), told.Flat(2), told.Number(2, 2), told.Number(2, 3)); }}},
-    {"blob", {3, ReadBlob}},
-    {"plate", {3, [](Form& form, const Words& told) { AddPlate(form, told.Paint(), told.Number(2, 0), told.Number(2, 1)); }}},
-    {"picture", {4, [](Form& form, const Words& told) { AddPicture(form, told.Paint(), told.Flat(2), told.PartOfPicture()); }}},
-    {"roundpicture", {4, [](Form& form, const Words& told) { AddRoundPicture(form, told.Paint(), told.Number(2, 0), told.PartOfPicture()); }}},
-    {"prism", {4, [](Form& form, const Words& told) { AddPrism(form, told.Paint(), told.FlatPoints(3, 3), told.Number(2, 0)); }}},
-    {"books", {3, [](Form& form, const Words& told) { AddBooks(form, told.Paints(), told.Size(), told.chance); }}},
-    {"plant", {5, ReadPlant}},
-    {"block", {3, [](Form& form, const Words& told) { AddBlock(form, told.Paint(), told.Size()); }}},
-    {"edged", {4, [](Form& form, const Words& told) { AddEdged(form, told.Paint(), told.FlatPoints(3), told.Count(2, 0)); }}},
-    {"disc", {3, [](Form& form, const Words& told) { AddDisc(form, told.Paint(), told.Number(2, 0), told.Number(2, 1, 0), told.PartOfCircle()); }}},
-    {"wall", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), true); }}},
-    {"ring", {3, [](Form& form, const Words& told) { AddWall(form, told.Paint(), told.Number(2, 0), told.Number(2, 1), told.PartOfCircle(), false); }}},
-    {"tube", {4, ReadTube}},
-    {"truss", {4, [](Form& form, const Words& told) { AddTruss(form, told.Paint(), told.Points(3)[0], told.Points(3)[1], told.Number(2, 0)); }}},
-    {"facet", {3, ReadFacet}},
-    {"halo", {3, [](Form& form, const Words& told) { form.halos.push_back({{}, told.Number(2, 0), told.Paint()}); }}},
+    {"box", {{{3, 4}}, ReadBox}},
+    {"turned", {{Outline}, ReadTurned}},
+    {"pipe", {{{1, 1}, Line}, ReadPipe}},
+    {"bent", {{{1, 1}, Line}, ReadPipe}},
+    {"sheet", {{Line, Line}, [](Form& form, const Told& told) { AddSheet(form, told.Paint(), told.Points(0), told.Points(1), 0.12f); }}},
+    {"strip", {{Line, Line}, [](Form& form, const Told& told) { AddSheet(form, told.Paint(), told.Points(0), told.Points(1), 0); }}},
+    {"pillow", {{{3, 4}}, [](Form& form, const Told& told) { AddPillow(form, told.Paint(), told.Size(), told.Number(3, 0.6f)); }}},
+    {"cloth", {{{4, 4}}, [](Form& form, const Told& told) { AddCloth(form, told.Paint(), {told.Number(0), told.Number(1)}, told.Number(2), told.Number(3)); }}},
+    {"blob", {{{3, 3}}, ReadBlob}},
+    {"plate", {{{2, 2}}, [](Form& form, const Told& told) { AddPlate(form, told.Paint(), told.Number(0), told.Number(1)); }}},
+    {"picture", {{{2, 2}, {4, 4}}, [](Form& form, const Told& told) { AddPicture(form, told.Paint(), {told.Number(0), told.Number(1)}, told.PartOfPicture()); }}},
+    {"roundpicture", {{{1, 1}, {4, 4}}, [](Form& form, const Told& told) { AddRoundPicture(form, told.Paint(), told.Number(0), told.PartOfPicture()); }}},
+    {"prism", {{{1, 1}, {2, 2, 3}}, [](Form& form, const Told& told) { AddPrism(form, told.Paint(), told.FlatPoints(1), told.Number(0)); }}},
+    {"books", {{{3, 3}}, [](Form& form, const Told& told) { AddBooks(form, told.Paints(), told.Size(), told.chance); }}},
+    {"plant", {{{3, 3}}, ReadPlant, 3}},
+    {"block", {{{3, 3}}, [](Form& form, const Told& told) { AddBlock(form, told.Paint(), told.Size()); }}},
+    {"edged", {{{1, 1}, Outline}, [](Form& form, const Told& told) { AddEdged(form, told.Paint(), told.FlatPoints(1), int(told.Number(0))); }}},
+    {"disc", {{{1, 5}}, [](Form& form, const Told& told) { AddDisc(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle()); }}},
+    {"wall", {{{2, 5}}, [](Form& form, const Told& told) { AddWall(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle(), true); }}},
+    {"ring", {{{2, 5}}, [](Form& form, const Told& told) { AddWall(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle(), false); }}},
+    {"tube", {{{1, 3}, Line}, ReadTube}},
+    {"truss", {{{1, 1}, Line}, [](Form& form, const Told& told) { AddTruss(form, told.Paint(), told.Points(1)[0], told.Points(1)[1], told.Number(0)); }}},
+    {"facet", {{{3, 3, 3}}, ReadFacet}},
+    {"halo", {{{1, 1}}, [](Form& form, const Told& told) { form.halos.push_back({{}, told.Number(0), told.Paint()}); }}},
 };
+
+std::vector<std::vector<float>> ReadList(const TextLine& line, const std::string& text, const List& list) {
+    constexpr float Most = 1000;  // higher numbers are mistakes, and could fill the memory
+    std::vector<std::vector<float>> points;
+    for (const std::string& point : Strings::Split(text, "/")) {
+        const std::vector<float>& numbers = points.emplace_back(ParseNumbers(line, point));
+        if (numbers.size() < list.least || numbers.size() > list.most) line.Fail("\"" + point + "\" has too " + (numbers.size() < list.least ? "few" : "many") + " numbers");
+        if (std::ranges::any_of(numbers, [](float number) { return std::abs(number) > Most; })) line.Fail("\"" + point + "\" has too high a number");
+    }
+    if (list.points == 1 ? points.size() > 1 : points.size() < list.points) line.Fail("\"" + text + "\" has too " + (list.points == 1 ? "many" : "few") + " points");
+    return points;
+}
 
 // Null for "use PART".
 const Shape* ShapeOf(const TextLine& line) {
@@ -216,13 +213,12 @@ void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer
     const PaintNames names = TakeNames(line, outer);
     const Shape* const shape = ShapeOf(line);
     Form one;
-    if (shape) shape->add(one, {line, *this, names, chance});
-    else one = MakePart(line, line.Word(1, "the part"), names);
-    const auto faces = std::ssize(form.faces), planes = std::ssize(form.planes);
-    for (const Matrix& place : PlacesOf(line, shape ? shape->length : 2)) form.Append(one, place);
-    const bool isPossible = std::all_of(form.faces.begin() + faces, form.faces.end(), [](const Face& face) { return std::ranges::all_of(face.corners, IsNear, &Corner::at); }) &&
-                            std::all_of(form.planes.begin() + planes, form.planes.end(), [](const Plane& plane) { return IsNear(plane.corner); });
-    if (!isPossible) line.Fail("this is too large, or too far away to be seen");
+    if (shape) {
+        Told told{line, *this, names, chance};
+        for (const List& list : shape->lists) told.lists.push_back(ReadList(line, line.Word(1 + shape->names + told.lists.size(), "its size"), list));
+        shape->add(one, told);
+    } else one = MakePart(line, line.Word(1, "the part"), names);
+    for (const Matrix& place : PlacesOf(line, shape ? shape->Length() : 2)) form.Append(one, place);
 }
 
 }  // namespace tools::shapes

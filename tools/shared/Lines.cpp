@@ -63,6 +63,11 @@ void EachLine(const std::string& path, const std::function<void(const TextLine&)
     for (const TextLine& line : ReadLines(path)) line.Run([&] { read(line); });
 }
 
+void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most) {
+    const auto length = most.find(line.words[0]);
+    if (length != most.end() && line.words.size() > length->second) line.Fail("\"" + line.Text(length->second) + "\" is unknown here");
+}
+
 double ParseNumber(const TextLine& line, const std::string& text) {
     const char* begin = text.data() + (text[0] == '+');
     double value = 0;

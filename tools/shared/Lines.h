@@ -39,6 +39,9 @@ std::vector<TextLine> ReadLines(const std::string& path);
 // Calls the function for each line; an error that it raises is reported with the line.
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
+// Raises an error if the line has further words. most: how many it can have, by its first word; others have any number.
+void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most);
+
 double ParseNumber(const TextLine& line, const std::string& text);
 int ParseCount(const TextLine& line, const std::string& text);                   // a whole number from 1 to 10000
 std::vector<float> ParseNumbers(const TextLine& line, const std::string& text);  // "0.5,1"

@@ -110,6 +110,7 @@ public:
 private:
     void Read(const TextLine& line) {
         const std::string& what = line.words[0];
+        CheckLength(line, {{"part", 2}, {"air", 3}, {"grain", 2}, {"sheet", 2}});
         if (shapes_.ReadPart(line)) return;
         if (what == "paint") {
             stage.paints.push_back(ReadPaint(line));

@@ -79,7 +79,7 @@ LitMesh Sticks(int count) {  // the sticks in one hand, side by side
 Asset<Clip> MakeClip(const TextLine& line) {
     const auto move = Moves.find(line.Word(2, "the move"));
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
-    const float beats = float(line.Number(1, "how many beats it lasts", 1));
+    const float beats = float(line.Whole(1, "how long it lasts, in beats,", 1, 100));
     bool enters = false, leaves = false;
     for (size_t i = 3; i < line.words.size(); ++i) {
         if (line.words[i] != "in" && line.words[i] != "out") line.Fail("\"" + line.words[i] + "\" is neither in nor out");
