@@ -59,9 +59,9 @@ std::vector<SpokenLine> ReadSpokenLines(const std::string& file, const std::vect
         if (all.empty()) line.Fail("these words belong to no line");
         const std::string& who = line.words[0];
         if (who != "all" && !std::ranges::count(Tempers, who)) MustBeIdol(line, who, idols);
-        std::string& text = all.back().words[who];
-        for (size_t i = 1; i < line.words.size(); ++i) text += (i > 1 ? " " : "") + line.words[i];
-        if (HasOddBraces(text)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
+        const auto [words, isNew] = all.back().words.emplace(who, line.Text(1));
+        if (!isNew) line.Fail("\"" + who + "\" has other words above");
+        if (HasOddBraces(words->second)) line.Fail("braces can only hold {$P$}, the idol's word for the producer");
     }
     return all;
 }

@@ -69,7 +69,6 @@ private:
         shapes_.AddPaint(line, room.paints.size() - 1);
     }
 
-    // side back|left|right|front|floor|ceiling PAINT [from,to]: from and to are heights.
     void ReadSide(const TextLine& line) {
         const std::string& side = line.Word(1, "which one");
         const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
@@ -88,11 +87,11 @@ private:
         else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
         else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
         else line.Fail("\"" + side + "\" is not a side of a room");
-        if (plane.width <= 0 || plane.height <= 0 || !shapes::IsNear(plane.At(plane.width, plane.height))) line.Fail("this side can't be so small or so large");
+        if (plane.width <= 0 || plane.height <= 0) line.Fail("a side's height and width are above 0");
+        shapes::CheckIsNear(plane.At(plane.width, plane.height));
         walls_.push_back({side, plane});
     }
 
-    // window SIDE middle,sill,width,height [light s]: an opening, through which the sky shines with strength s.
     void ReadWindow(const TextLine& line) {
         const std::string& side = line.Word(1, "in which wall");
         if (side == "floor" || side == "ceiling") line.Fail("only walls can have windows");
@@ -116,30 +115,24 @@ private:
         if (strength > 0) room.openings.push_back({Sky, middle, first->across * (n[2] / 2), first->up * (n[3] / 2), strength});
     }
 
-    // light day sky #DDEEFF,3 sun #FFEECC,4 ceiling #FFEECC,0.3 lamps #FFDDAA,0.5 idols #808080 view NAME
     void ReadLighting(const TextLine& line) {
         Lighting& lighting = room.lightings.emplace_back(line);
         lighting.name = NewName(line, room.lightings);
-        EachOption(line, 2, [&](const std::string& option, const std::string& value) {
-            if (option == "view") {
-                const bool isOfHome = value.starts_with("View_");
-                CheckDrawing(line, isOfHome ? "../backgrounds/views/" + value.substr(5) : "far/" + value);
-                return lighting.view = value, true;
-            }
-            if (option == "idols") return lighting.idols = ParseColor(line, value), true;
-            const auto source = SourceNames.find(option);
-            const auto parts = Strings::Split(value, ",");
-            if (source == SourceNames.end() || parts.size() != 2) return false;
-            const Color color = ParseColor(line, parts[0]);
-            const float strength = float(ParseNumber(line, parts[1]));
-            // Converts the sRGB colour to linear light, which can be added up.
-            const auto linear = [&](float v) { return std::pow(v, 2.2f) * strength; };
-            lighting.strengths[size_t(source->second)] = {linear(color.r), linear(color.g), linear(color.b)};
-            return true;
-        });
+        Options options{{"view", &lighting.view}, {"idols", &lighting.idols}};
+        for (const auto& [name, source] : SourceNames)
+            options[name] = [&line, &light = lighting.strengths[source]](const std::string& value) {
+                const auto parts = Strings::Split(value, ",");
+                if (parts.size() != 2) line.Fail("write a light as COLOUR,STRENGTH");
+                const Color color = ParseColor(line, parts[0]);
+                const auto strength = float(ParseNumber(line, parts[1]));
+                const auto linear = [&](float v) { return std::pow(v, 2.2f) * strength; };  // sRGB colours can't be added up
+                light = {linear(color.r), linear(color.g), linear(color.b)};
+            };
+        ReadOptions(line, 2, options);
+        const std::string& view = lighting.view;
+        if (!view.empty()) CheckDrawing(line, view.starts_with("View_") ? "../backgrounds/views/" + view.substr(5) : "far/" + view);
     }
 
-    // piece NAME PART [tag T] ...: a part that is an object of its own in the scene. thing NAME PART ...: a part that gets a bundle of its own.
     void ReadPiece(const TextLine& line) {
         Piece& piece = room.pieces.emplace_back();
         piece.isApart = line.words[0] == "thing";
@@ -152,8 +145,6 @@ private:
         piece.place = places[0];
     }
 
-    // item NAME PART JOINT x,y,z up x,y,z front x,y,z: up and front are the directions of its upper side and its front in the joint's space.
-    // "tips x,y,z" gives it a motion, "tip", that turns it by these angles and back.
     void ReadItem(const TextLine& line) {
         Item& item = room.items.emplace_back();
         item.name = NewName(line, room.items);
@@ -163,13 +154,11 @@ private:
         ReadOptions(line, 5, {{"up", &item.up}, {"front", &item.front}, {"tips", &item.tips}});
     }
 
-    // lamp SOURCE x,y,z strength [radius]
     void ReadLamp(const TextLine& line) {
         const float radius = line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f;
         room.bulbs.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
     }
 
-    // panel SOURCE x,y,z w,h strength [x,y,z]: the last are its angles; without them it shines down
     void ReadPanel(const TextLine& line) {
         const auto n = ParseNumbers(line, line.Word(3, "width and height"));
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
@@ -178,7 +167,6 @@ private:
         room.openings.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.words[2]), across, up, float(line.Number(4, "its strength"))});
     }
 
-    // backdrop NAME LIGHT CAMERA [sharp]
     void ReadBackdrop(const TextLine& line) {
         const Camera camera = ReadCamera(line, 3);
         if (!line.words[1].starts_with(room.name)) line.Fail("the names of this place's backdrops must begin with \"" + room.name + "\"");

@@ -51,7 +51,6 @@ bool Touches(const Cells& cells, Vector3 at) {
 
 }  // namespace
 
-// point NAME TYPE x,y,z turn [group n] [from L|R]. from: the side from which an idol sits down, as seen from the front.
 Point ReadPoint(const TextLine& line, const std::string& name) {
     Point point{line, name};
     const auto type = PointTypes.find(line.Word(2, "its kind"));
@@ -65,7 +64,6 @@ Point ReadPoint(const TextLine& line, const std::string& name) {
     return point;
 }
 
-// way FROM TO x,z x,z ...
 Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
     Way way{line};
     const auto find = [&](size_t word) -> const Point& {

@@ -7,6 +7,11 @@
 
 namespace tools::shapes {
 
+void CheckIsNear(Vector3 at) {
+    constexpr float Farthest = 200;  // metres
+    if (!(Maths::Length(at) < Farthest)) throw std::runtime_error("this is too large, or too far away to be seen");
+}
+
 void Plane::Cut(Part hole) {
     std::vector<Part> left;
     for (const Part& part : parts) {
@@ -44,15 +49,12 @@ void Form::Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 o
 }
 
 void Form::Append(const Form& other, const Matrix& place) {
-    const auto check = [](Vector3 at) {
-        if (!IsNear(at)) throw std::runtime_error("this is too large, or too far away to be seen");
-    };
     const Vector3 x = Maths::Direction(place, {1, 0, 0}), y = Maths::Direction(place, {0, 1, 0}), z = Maths::Direction(place, {0, 0, 1});
     const bool isMirrored = Maths::Dot(Maths::Cross(x, y), z) < 0;
     for (Face face : other.faces) {
         for (Corner& corner : face.corners) {
             corner.at = Maths::Point(place, corner.at);
-            check(corner.at);
+            CheckIsNear(corner.at);
             corner.normal = Maths::Normalize(Maths::Direction(place, corner.normal));
         }
         if (isMirrored) std::swap(face.corners[1], face.corners[2]);
@@ -61,7 +63,7 @@ void Form::Append(const Form& other, const Matrix& place) {
     for (Plane plane : other.planes) {
         const Vector3 across = Maths::Direction(place, plane.across), up = Maths::Direction(place, plane.up);
         plane.corner = Maths::Point(place, plane.corner);
-        check(plane.corner);
+        CheckIsNear(plane.corner);
         const float wide = Maths::Length(across), high = Maths::Length(up);
         plane.across = across / wide;
         plane.up = up / high;

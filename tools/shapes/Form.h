@@ -13,11 +13,7 @@ inline Vector3 Around(float degrees, float radius = 1, float height = 0) {
     return {radius * std::sin(degrees * Maths::ToRadians), height, -radius * std::cos(degrees * Maths::ToRadians)};
 }
 
-// False for what lies too far away to be seen, or has no place because of impossible measures.
-inline bool IsNear(Vector3 at) {
-    constexpr float Farthest = 200;  // metres
-    return Maths::Length(at) < Farthest;
-}
+void CheckIsNear(Vector3 at);  // raises an error for what is too far away to be seen, or isn't anywhere because of impossible measures
 
 struct Corner {
     Vector3 at, normal;
@@ -62,7 +58,7 @@ struct Form {
     void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d) { Triangle(paint, a, b, c), Triangle(paint, a, c, d); }
     void Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside);
     void Polygon(int paint, const std::vector<Vector3>& corners);  // flat; seen from the front, the corners are in clockwise order
-    void Append(const Form& other, const Matrix& place);  // raises an error if something is too large or too far away to be seen
+    void Append(const Form& other, const Matrix& place);
     void Flatten();  // replaces the planes by triangles
 };
 

@@ -17,22 +17,18 @@ std::vector<Color> ReadColors(const TextLine& line, size_t from) {
 
 }  // namespace
 
-// sky RADIUS #bottom ... #top [from DEGREES screen s back s ...]: a dome. The sources light it near the horizon behind the stage.
 void AddSky(LitMesh& far, const TextLine& line) {
     const float radius = float(line.Number(1, "the radius"));
     const std::vector<Color> colors = ReadColors(line, 2);
     if (colors.size() < 2) line.Fail("a sky needs at least two colours, from bottom to top");
     Shares shares{};
-    float begin = -12;  // where the dome begins, in degrees above the horizon
-    Options options = SharesOf(shares);
-    options["from"] = &begin;
-    ReadOptions(line, 2 + colors.size(), options);
-    if (begin >= 90) line.Fail("90 degrees above the horizon is the top of the sky");
+    ReadOptions(line, 2 + colors.size(), SharesOf(shares));
+    constexpr float Begin = -12;  // where the dome begins, in degrees above the horizon
     constexpr int Rings = 14, Steps = 28;
     std::vector<uint32_t> before, now;
     for (int ring = 0; ring <= Rings; ++ring) {
-        const float share = float(ring) / Rings, rise = begin + (90 - begin) * share * share * 0.55f + (90 - begin) * share * 0.45f;
-        const float up = Maths::Clamp01((rise - begin) / (90 - begin)) * float(colors.size() - 1);
+        const float share = float(ring) / Rings, rise = Begin + (90 - Begin) * share * share * 0.55f + (90 - Begin) * share * 0.45f;
+        const float up = Maths::Clamp01((rise - Begin) / (90 - Begin)) * float(colors.size() - 1);
         const size_t i = std::min(size_t(up), colors.size() - 2);
         const Color color = Maths::Lerp(colors[i], colors[i + 1], up - float(i));
         now.clear();
@@ -49,7 +45,6 @@ void AddSky(LitMesh& far, const TextLine& line) {
     }
 }
 
-// lights COUNT #color ... [radius a,b height a,b turn a,b size s glow g]
 void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     const int count = ParseCount(line, line.Word(1, "how many there are"));
     const std::vector<Color> colors = ReadColors(line, 2);
@@ -69,7 +64,6 @@ void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     }
 }
 
-// ridge RADIUS #foot #top [height a,b steps n turn a,b ...]: hills. "blocks 1" makes houses.
 void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     const float radius = float(line.Number(1, "the radius"));
     const Color foot = ParseColor(line, line.Word(2, "the colour of its foot")), top = ParseColor(line, line.Word(3, "the colour of its top"));

@@ -33,7 +33,6 @@ Paint ReadPaint(const TextLine& line) {
     return paint;
 }
 
-// lamps GROUP x,y,z x,y,z ...: where they are, and what they aim at
 std::vector<Beam> ReadBeams(const TextLine& line) {
     Beam beam;
     beam.group = line.Word(1, "the group");
@@ -79,7 +78,6 @@ void AddStand(shapes::Form& form, int paint, const Seats& seats, int rows) {
 
 constexpr std::string_view TemplateGroups[]{"ltmap_center", "ltmap_floor", "eff_pfall", "eff_lazer", "eff_canon", "eff_burst", "eff_savon"};  // those of StageMgr
 
-// place GROUP NAME TEMPLATE ...
 Template ReadTemplate(const TextLine& line) {
     Template one{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1};
     const std::string group = one.group.substr(0, one.group.rfind("_01"));
@@ -132,7 +130,6 @@ private:
         else shapes_.Add(stage.scenery, line);
     }
 
-    // seats x,y,z ...: the middle of the first row
     void ReadSeats(const TextLine& line) {
         Seats seats{ParseVector(line, line.Word(1, "where the first row is"))};
         std::string stand;
@@ -148,7 +145,6 @@ private:
         stage.seats.push_back(seats);
     }
 
-    // screen RADIUS,HEIGHT,FROM,TO [share left,right,bottom,top] at x,y,z: a curved one. screen flat WIDTH,HEIGHT ...: a flat one.
     void ReadScreen(const TextLine& line) {
         const bool isFlat = line.Word(1, "its width and height") == "flat";
         const size_t measures = isFlat ? 2 : 1;
@@ -172,7 +168,6 @@ private:
         for (const Matrix& place : places) stage.screen.Append(screen, place);
     }
 
-    // moving PART CONTROLLER at x,y,z ...
     void ReadMovingPart(const TextLine& line) {
         const shapes::Form part = shapes_.MakePart(line, line.Word(1, "the part"));
         MustExist(line, "stage_parts/" + line.Word(2, "how it moves"), ".controller.json");
