@@ -1,5 +1,5 @@
 // Makes models, motions and pictures of the idols.
-#include "tools/figures/Look.h"
+#include "tools/figures/Previews.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/pictures/Pictures.h"
@@ -74,6 +74,6 @@ const std::vector<Command> Steps{
 
 int main(int count, char** arguments) {
     std::vector<Command> commands = Steps;
-    std::ranges::copy(LookCommands(), std::back_inserter(commands));
+    std::ranges::copy(PreviewCommands(), std::back_inserter(commands));
     return RunCommand(commands, count, arguments);
 }

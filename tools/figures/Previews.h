@@ -4,6 +4,6 @@
 
 namespace tools::figures {
 
-std::vector<Command> LookCommands();
+std::vector<Command> PreviewCommands();
 
 }  // namespace tools::figures

@@ -1,4 +1,4 @@
-#include "tools/figures/Look.h"
+#include "tools/figures/Previews.h"
 
 #include <cstdio>
 #include <optional>
@@ -209,7 +209,7 @@ void LookAtCards(const Words& told) {
 
 }  // namespace
 
-std::vector<Command> LookCommands() {
+std::vector<Command> PreviewCommands() {
     return {
         {"look", "TEXTS CODE FILE.png [COSTUME] [TURN] [MIDDLE] [HEIGHT]",
          "an idol in a costume, and her faces; or one side of her (degrees), and only a part (metres)", LookAtIdol},
