@@ -240,16 +240,16 @@ TEST(FiguresTest, DancersLeaveTheFloorWithOneFootAtATime) {
 
 TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
     std::vector<PoseValues> frames(91, Standing());
-    const Going way{0.5f, 2.5f, {90, 0}};
-    GoAlong(frames, way);
+    const Shift shift{0.5f, 2.5f, {90, 0}};
+    StepAlong(frames, shift);
     for (const int side : {int(Dials::Left), int(Dials::Right)}) {
         const auto placeAt = [&](size_t i) {
-            const float moved = way.far.x * Maths::Clamp01((float(i) / FramesPerSecond - way.begin) / (way.end - way.begin));
+            const float moved = shift.far.x * Maths::Clamp01((float(i) / FramesPerSecond - shift.begin) / (shift.end - shift.begin));
             return moved + frames[i][Dials::TravelX] + (side == Dials::Right ? 1 : -1) * frames[i][size_t(side + Dials::FootOut)];
         };
         for (size_t i = 1; i < frames.size(); ++i)
             if (frames[i][size_t(side + Dials::FootUp)] < 0.1f) EXPECT_NEAR(placeAt(i), placeAt(i - 1), 0.1f) << i;
-        EXPECT_NEAR(placeAt(90) - placeAt(0), way.far.x, 0.01f);
+        EXPECT_NEAR(placeAt(90) - placeAt(0), shift.far.x, 0.01f);
     }
 }
 

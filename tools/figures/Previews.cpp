@@ -18,9 +18,9 @@ namespace tools::figures {
 
 namespace {
 
-std::string At(const Words& told, size_t i, const char* usual) { return i < told.size() ? told[i] : usual; }
-float NumberAt(const Words& told, size_t i, const char* usual = "0") {
-    const std::string text = At(told, i, usual);
+std::string At(const Words& words, size_t i, const char* usual) { return i < words.size() ? words[i] : usual; }
+float NumberAt(const Words& words, size_t i, const char* usual = "0") {
+    const std::string text = At(words, i, usual);
     if (const auto number = Numbers::ParseFloat(text)) return *number;
     throw std::runtime_error("\"" + text + "\" is not a number");
 }
@@ -55,18 +55,18 @@ Picture Seen(const PosedFigure& figure, int width, int height, Vector3 eye, floa
 Vector3 Before(float middle) { return {0, middle + 0.05f, 5}; }  // a camera in front of a figure
 
 // Two views of the head, three of the figure, and three expressions; or one large view of a chosen part.
-void LookAtIdol(const Words& told) {
-    const PictureTexts texts(told[0]);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), At(told, 3, "ex002"));
+void LookAtIdol(const Words& words) {
+    const PictureTexts texts(words[0]);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), At(words, 3, "ex002"));
     shown.SetPose(Standing());
     Picture all(1500, 1000, {238, 238, 247, 255});
     const auto draw = [&](int x, int y, int width, int height, float turn, float middle, float metres) {
         all.Cover(Seen(shown, width, height, Before(middle), middle, metres, turn), x, y);
     };
-    if (told.size() > 6) {
+    if (words.size() > 6) {
         all = all.Cropped(0, 0, 900, 900);
-        draw(0, 0, 900, 900, NumberAt(told, 4), NumberAt(told, 5), NumberAt(told, 6));
-        return WriteFile(told[2], all.Png());
+        draw(0, 0, 900, 900, NumberAt(words, 4), NumberAt(words, 5), NumberAt(words, 6));
+        return WriteFile(words[2], all.Png());
     }
     draw(0, 0, 500, 500, 0, 1.42f, 0.42f);
     draw(0, 500, 500, 500, 35, 1.42f, 0.42f);
@@ -78,37 +78,37 @@ void LookAtIdol(const Words& told) {
         shown.SetFace(faces[i]);
         draw(500 + i * 333, 660, 333, 340, i * -15.0f, 1.42f, 0.36f);
     }
-    WriteFile(told[2], all.Png());
+    WriteFile(words[2], all.Png());
 }
 
 // All expressions, with open and with closed eyes and mouth.
-void LookAtFaces(const Words& told) {
-    const PictureTexts texts(told[0]);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), "tr001");
+void LookAtFaces(const Words& words) {
+    const PictureTexts texts(words[0]);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), "tr001");
     shown.SetPose(Standing());
     constexpr int size = 200;
     constexpr float middle = 1.40f;
-    const Vector3 eye = Maths::AngleAxis(NumberAt(told, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(told, 4), {1, 0, 0}) * Vector3(0, 0, 5));
+    const Vector3 eye = Maths::AngleAxis(NumberAt(words, 3), {0, 1, 0}) * (Maths::AngleAxis(-NumberAt(words, 4), {1, 0, 0}) * Vector3(0, 0, 5));
     Sheet sheet(8, int(CountFaces()) * 2, size, size);
     for (size_t i = 0; i < CountFaces() * 2; ++i) {
         shown.SetFace(NumberedFace(i / 2, i % 2 == 0));
         sheet.Add(Seen(shown, size, size, Vector3(0, middle, 0) + eye, middle, 0.25f));
     }
-    sheet.Write(told[2]);
+    sheet.Write(words[2]);
 }
 
-void LookAtAll(const Words& told) {
-    const PictureTexts texts(told[0]);
+void LookAtAll(const Words& words) {
+    const PictureTexts texts(words[0]);
     constexpr int width = 160, height = 190;
-    const bool isWhole = told.size() > 3;
+    const bool isWhole = words.size() > 3;
     const float middle = isWhole ? 0.82f : 1.40f;
     Sheet sheet(12, int(texts.idols.size()), width, height);
     for (size_t i = 0; i < texts.idols.size(); ++i) {
-        PosedFigure shown = Dressed(texts, texts.idols[i], At(told, 2, "ex002"));
+        PosedFigure shown = Dressed(texts, texts.idols[i], At(words, 2, "ex002"));
         shown.SetPose(Standing(), 0.7f);
-        sheet.Add(Seen(shown, width, height, Before(middle), middle, isWhole ? 1.75f : 0.50f, NumberAt(told, 4, i % 2 ? "28" : "-22")));
+        sheet.Add(Seen(shown, width, height, Before(middle), middle, isWhole ? 1.75f : 0.50f, NumberAt(words, 4, i % 2 ? "28" : "-22")));
     }
-    sheet.Write(told[1]);
+    sheet.Write(words[1]);
 }
 
 Pose PoseAt(const Clip& clip, float time) {
@@ -130,28 +130,28 @@ Pose PoseAt(const Clip& clip, float time) {
 }
 
 // A stored clip in sixteen pictures.
-void LookAtClip(const Words& told) {
-    const PictureTexts texts(told[0]);
+void LookAtClip(const Words& words) {
+    const PictureTexts texts(words[0]);
     const auto fail = [](std::string_view what, const JsonValue&) { throw std::runtime_error(std::string(what)); };
-    const Asset<Clip> clip = ClipFile::Read(ReadText(told[2]), "clip", fail);
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), At(told, 4, "ex002"));
-    const float from = NumberAt(told, 5), to = std::min(NumberAt(told, 6, "1000"), clip->Length());
+    const Asset<Clip> clip = ClipFile::Read(ReadText(words[2]), "clip", fail);
+    PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), At(words, 4, "ex002"));
+    const float from = NumberAt(words, 5), to = std::min(NumberAt(words, 6, "1000"), clip->Length());
     constexpr int count = 16, width = 200, height = 400;
     Sheet sheet(8, count, width, height);
     for (int i = 0; i < count; ++i) {
         shown.SetPose(PoseAt(*clip, from + (to - from) * i / (count - !clip->Loops())), 0.5f);
         sheet.Add(Seen(shown, width, height, {3.4f, 1.1f, 4}, 0.85f, 1.95f));
     }
-    sheet.Write(told[3]);
+    sheet.Write(words[3]);
 }
 
 // A row of pictures for each motion. A single one is drawn larger, without the legs.
-void LookAtMotions(const Words& told) {
-    const PictureTexts texts(told[0]);
-    const Idol& idol = texts.IdolOf(told[1]);
+void LookAtMotions(const Words& words) {
+    const PictureTexts texts(words[0]);
+    const Idol& idol = texts.IdolOf(words[1]);
     const MotionBook book = ReadMotions(texts.folder + "/motions", StanceOf(texts.folder, idol.id));
-    PosedFigure shown = Dressed(texts, idol, told[3]);
-    const Words names(told.begin() + 4, told.end());
+    PosedFigure shown = Dressed(texts, idol, words[3]);
+    const Words names(words.begin() + 4, words.end());
     const bool isLarge = names.size() == 1;
     const int width = isLarge ? 280 : 170, height = 300, count = isLarge ? 21 : 12;
     Sheet sheet(isLarge ? 7 : 12, count * int(names.size()), width, height);
@@ -163,19 +163,19 @@ void LookAtMotions(const Words& told) {
             sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));
         }
     }
-    sheet.Write(told[2]);
+    sheet.Write(words[2]);
 }
 
 // Poses, sorted by name. Up to ten are drawn larger, without the legs.
-void LookAtPoses(const Words& told) {
-    const PictureTexts texts(told[0]);
+void LookAtPoses(const Words& words) {
+    const PictureTexts texts(words[0]);
     MotionBook book = ReadMotions(texts.folder + "/motions");
     book.Read(texts.drawings + "/poses.txt");
-    PosedFigure shown = Dressed(texts, texts.IdolOf(told[1]), "ex002");
+    PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), "ex002");
     Words names;
     for (const auto& [name, ignored] : book.poses)
-        if (name.starts_with(At(told, 3, ""))) names.push_back(name);
-    if (names.empty()) throw std::runtime_error("there is no pose \"" + told[3] + "\"");
+        if (name.starts_with(At(words, 3, ""))) names.push_back(name);
+    if (names.empty()) throw std::runtime_error("there is no pose \"" + words[3] + "\"");
     const bool isLarge = names.size() <= 10;
     const int columns = isLarge ? 5 : 10, width = isLarge ? 320 : 160, height = isLarge ? 400 : 300;
     Sheet sheet(columns, int(names.size()), width, height);
@@ -185,26 +185,26 @@ void LookAtPoses(const Words& told) {
         sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.3f, 5}, 1.28f, 0.8f) : Seen(shown, width, height, {1.6f, 1.3f, 5}, 0.85f, 1.8f));
     }
     std::printf("\n");
-    sheet.Write(told[2]);
+    sheet.Write(words[2]);
 }
 
 // Cards with their icons. A single card is drawn in its full size.
-void LookAtCards(const Words& told) {
-    const CardTexts texts(told[0]);
+void LookAtCards(const Words& words) {
+    const CardTexts texts(words[0]);
     constexpr int width = 320, height = 400;
-    const int count = int(told.size()) - 2;
+    const int count = int(words.size()) - 2;
     Sheet sheet(std::min(count, 6), count, width, height);
-    for (const std::string& name : Words(told.begin() + 2, told.end())) {
+    for (const std::string& name : Words(words.begin() + 2, words.end())) {
         const bool isAwakened = name.ends_with('+');
         const auto card = std::ranges::find(texts.cards, name.substr(0, name.size() - isAwakened), &Card::id);
         if (card == texts.cards.end()) throw std::runtime_error("there is no card \"" + name + "\": an SR card is named like 001mir0033");
         const auto [art, face] = PaintCard(texts, *card, isAwakened);
-        if (count == 1) return WriteFile(told[1], art.Png());
+        if (count == 1) return WriteFile(words[1], art.Png());
         Picture small = art.Cropped((art.width - CardWidth) / 2, 0, CardWidth, CardHeight).Scaled(width, height);
         small.Cover(FaceIn(art, face, 64));
         sheet.Add(small);
     }
-    sheet.Write(told[1]);
+    sheet.Write(words[1]);
 }
 
 }  // namespace

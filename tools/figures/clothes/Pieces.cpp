@@ -22,8 +22,8 @@ static constexpr std::pair<std::string_view, PieceMaker*> PieceMakers[] = {
     {"buttons", AddButtons}, {"star", AddStar}, {"flower", AddFlower},  // Fastenings.cpp
 };
 
-void AddPiece(Outfit& outfit, const JsonValue& told) {
-    const Details piece(told);
+void AddPiece(Outfit& outfit, const JsonValue& text) {
+    const Details piece(text);
     const std::string_view name = piece["piece"].Text();
     const auto* const known = std::ranges::find(PieceMakers, name, [](const auto& each) { return each.first; });
     if (known == std::end(PieceMakers)) throw std::runtime_error("there is no piece \"" + std::string(name) + "\"");

@@ -54,9 +54,9 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
 static std::vector<Vector3> ReadRows(const Details& piece, const char* name, size_t numbers) {
     std::vector<Vector3> rows;
     for (const JsonValue& row : piece[name]) {
-        size_t told = 0;
-        for (const JsonValue& each : row) told += each.IsNumber();
-        if (told != numbers || row.Size() != numbers) throw std::runtime_error("\"" + std::string(name) + "\" has lists of " + std::to_string(numbers) + " numbers");
+        size_t found = 0;
+        for (const JsonValue& each : row) found += each.IsNumber();
+        if (found != numbers || row.Size() != numbers) throw std::runtime_error("\"" + std::string(name) + "\" has lists of " + std::to_string(numbers) + " numbers");
         rows.push_back({float(row[0].Number()), float(row[1].Number()), float(row[2].Number())});
     }
     if (rows.size() < 2) throw std::runtime_error("\"" + std::string(name) + "\" needs two or more");

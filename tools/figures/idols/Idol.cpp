@@ -48,10 +48,10 @@ void ReadFace(const Details& text, FaceCut& face) {
 
 Temper ReadTemper(const Details& temper, std::string_view manner) {
     const Temper usual = manner == "cool" ? Temper{0.72f, 0.75f, 1.1f, 0.25f} : manner == "passion" ? Temper{1.2f, 1.2f, 0.9f, 0} : Temper{0.95f, 1, 1, 0};
-    const Temper told{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids),
+    const Temper own{temper.Number("mouth", usual.mouth), temper.Number("brows", usual.brows), temper.Number("lids", usual.lids),
                       temper.Number("lopsided", usual.lopsided)};
     temper.CheckAsked();
-    return told;
+    return own;
 }
 
 // `own`: her values in chara_soul.json, which the program reads, too.
@@ -112,8 +112,8 @@ std::vector<Idol> ReadIdols(const std::string& file) {
     return idols;
 }
 
-const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols) {
-    const std::string id(told["resource_id"].Text());
+const Idol& FigureOf(const JsonValue& record, const std::vector<Idol>& idols) {
+    const std::string id(record["resource_id"].Text());
     if (const auto idol = std::ranges::find(idols, id, &Idol::id); idol != idols.end()) return *idol;
     std::string last;
     for (const Idol& idol : idols)

@@ -33,6 +33,6 @@ struct Idol {
 };
 
 std::vector<Idol> ReadIdols(const std::string& file);  // raises an error that names the line
-const Idol& FigureOf(const JsonValue& told, const std::vector<Idol>& idols);  // told: a record in content/server/idols.json
+const Idol& FigureOf(const JsonValue& record, const std::vector<Idol>& idols);  // record: in content/server/idols.json
 
 }  // namespace tools::figures

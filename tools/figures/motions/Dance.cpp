@@ -16,14 +16,14 @@ namespace {
 
 using ForRings = std::array<const Motion*, 3>;  // for the first dancer, the inner and the outer pair
 
-struct Danced {
+struct Gesture {
     ForRings moves{}, steps{};      // steps lie below moves that leave the feet alone; null: the song's next one
     bool isMirrored = false, isMirroredLeft = false;
     float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
 
 struct SongDance {
-    std::map<std::string, std::vector<Danced>> sections;
+    std::map<std::string, std::vector<Gesture>> sections;
     std::vector<const Motion*> steps;
     const Motion* appeal = nullptr;
     float groove = 2, pace = 1, flow = 1.4f;
@@ -44,17 +44,17 @@ ForRings ReadRings(const TextLine& line, const std::string& word, const MoveFind
     return moves;
 }
 
-Danced ReadDanced(const TextLine& line, std::string word, const MoveFinder& find) {
-    Danced danced;
+Gesture ReadGesture(const TextLine& line, std::string word, const MoveFinder& find) {
+    Gesture gesture;
     for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
-        if (word.back() == '!') danced.isMirrored = true;
-        else if (word.back() == '~') danced.isMirroredLeft = true;
-        else (word.back() == '>' ? danced.across : danced.outward) += 0.5f;
+        if (word.back() == '!') gesture.isMirrored = true;
+        else if (word.back() == '~') gesture.isMirroredLeft = true;
+        else (word.back() == '>' ? gesture.across : gesture.outward) += 0.5f;
     }
     const size_t plus = word.find('+');
-    if (plus != word.npos) danced.steps = ReadRings(line, word.substr(plus + 1), find);
-    danced.moves = ReadRings(line, word.substr(0, plus), find);
-    return danced;
+    if (plus != word.npos) gesture.steps = ReadRings(line, word.substr(plus + 1), find);
+    gesture.moves = ReadRings(line, word.substr(0, plus), find);
+    return gesture;
 }
 
 // "chorus+1" is danced as the chorus is.
@@ -76,7 +76,7 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
         else if (name != "steps" && !std::ranges::count(score.sections, name, DanceOf)) line.Fail("the score has no section \"" + name + "\"");
         else for (size_t i = 1; i < line.words.size(); ++i) {
             if (name == "steps") dance.steps.push_back(find(line.words[i]));
-            else dance.sections[name].push_back(ReadDanced(line, line.words[i], find));
+            else dance.sections[name].push_back(ReadGesture(line, line.words[i], find));
         }
     }
     if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
@@ -149,20 +149,20 @@ std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& sco
     const size_t ring = size_t(Ring[size_t(place)]);
     size_t stepped = 0;
     for (const synth::Score::Section& section : score.sections) {
-        const std::vector<Danced>& told = song.sections.at(DanceOf(section));
+        const std::vector<Gesture>& sequence = song.sections.at(DanceOf(section));
         // Beats count from 1, as dancers do.
         const float end = float(section.end) - beat;
         float at = float(section.begin) - beat;
         for (size_t i = 0; at < end - beat * 0.5f; ++i) {
-            const Danced& danced = told[i % told.size()];
-            const Motion& move = *danced.moves[ring];
-            const bool isMirrored = danced.isMirrored != (danced.isMirroredLeft && Row[size_t(place)] < 2);
+            const Gesture& gesture = sequence[i % sequence.size()];
+            const Motion& move = *gesture.moves[ring];
+            const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && Row[size_t(place)] < 2);
             const float next = at + move.length / MoveBeat * beat, until = std::min(next, end);
-            gestures.Add(move, isMirrored, at, beat, end, danced.across * float(Row[size_t(place)]) + danced.outward * float(ring));
+            gestures.Add(move, isMirrored, at, beat, end, gesture.across * float(Row[size_t(place)]) + gesture.outward * float(ring));
             const Motion& usual = *song.steps[stepped++ % song.steps.size()];
             if (MovesFeet(move)) steps.Add({}, false, at, beat, end);
             else {
-                const Motion& step = danced.steps[ring] ? *danced.steps[ring] : usual;
+                const Motion& step = gesture.steps[ring] ? *gesture.steps[ring] : usual;
                 for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, isMirrored, from, beat, until);
             }
             at = next;
@@ -194,21 +194,21 @@ void WriteDance(const std::string& texts, const std::string& name, const std::st
     const SongDance song = ReadDance(moves, score, texts + "/dances/" + name + ".txt");
     const float sinkBeats = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz, knees give way once a bar
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
-    const auto allWays = ReadWays(direction, float(score.tempo));
+    const auto allShifts = ReadShifts(direction, float(score.tempo));
     const PoseValues& ready = moves.GetPose("ready");
     for (int place = 0; place < Dancers; ++place) {
         const Flair& flair = FlairOf(place);
         const Manner manner{.size = flair.size, .chest = -1};
         const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
-        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Going>& ways, float sinks, float rests) {
+        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Shift>& shifts, float sinks, float rests) {
             SwingArms(frames, song.flow * song.pace * 60 / float(score.tempo));
             FollowArms(frames);
             frames = WithFlair(frames, flair);
-            for (const Going& way : ways) GoAlong(frames, way);
+            for (const Shift& shift : shifts) StepAlong(frames, shift);
             KeepTime(frames, {float(score.tempo), sinkBeats, sinks, rests}, flair.size);
             WriteClip(folder + "/" + stem + ".engine3d", stem + ending, frames, FramesPerSecond, false);
         };
-        write("_dan", Performed(song, score, ready, place, manner), allWays[size_t(place)], song.groove, float(score.End()));
+        write("_dan", Performed(song, score, ready, place, manner), allShifts[size_t(place)], song.groove, float(score.End()));
         if (place > 0) continue;
         const AppealTimes appeal = AppealOf(chart);
         // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.

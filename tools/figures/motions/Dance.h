@@ -12,14 +12,14 @@ constexpr int Dancers = 5;
 
 // ---- Formations.cpp: the concert moves dancers to other places, and their feet step there ----
 
-// The way of one dancer. Times are in seconds, `far` is in centimetres.
-struct Going {
+// Of one dancer. Times are in seconds, `far` is in centimetres.
+struct Shift {
     float begin, end;
     Vector2 far;
 };
-std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, float tempo);  // direction: the file of the concert's events
+std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction, float tempo);  // direction: the file of the concert's events
 // The concert moves her evenly. She goes mostly while her feet move anyway, and a foot on the floor stays in its place.
-void GoAlong(std::vector<PoseValues>& frames, const Going& way);
+void StepAlong(std::vector<PoseValues>& frames, const Shift& shift);
 
 // ---- DanceStyle.cpp: arms that swing, a trunk that follows them, and knees that keep time with the music ----
 

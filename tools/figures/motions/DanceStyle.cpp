@@ -43,8 +43,8 @@ void SwingArms(std::vector<PoseValues>& frames, float takes) {
 }
 
 void FollowArms(std::vector<PoseValues>& frames) {
-    const std::vector<PoseValues> told = frames;
-    const auto at = [&](size_t i, int later, int dial) { return told[size_t(std::clamp(int(i) + later, 0, int(told.size()) - 1))][size_t(dial)]; };
+    const std::vector<PoseValues> original = frames;
+    const auto at = [&](size_t i, int later, int dial) { return original[size_t(std::clamp(int(i) + later, 0, int(original.size()) - 1))][size_t(dial)]; };
     for (size_t i = 0; i < frames.size(); ++i) {
         PoseValues& dials = frames[i];
         // Before she moves, she draws back a little.

@@ -8,11 +8,10 @@ namespace tools::figures {
 
 using namespace Dials;
 
-std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, float tempo) {
+std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction, float tempo) {
     constexpr float ticks = 480;  // in a beat
-    std::array<std::vector<Going>, Dancers> ways;
-    const JsonValue told = ReadJson(direction);
-    for (const JsonValue& event : told["scenario"]) {
+    std::array<std::vector<Shift>, Dancers> shifts;
+    for (const JsonValue& event : ReadJson(direction)["scenario"]) {
         if (event["type"].Text() != "SET_FORMATION" || !event["duration"].Exists() || event["appeal"].Flag()) continue;
         const auto at = [&](int place) {
             float x = 0, z = 0;
@@ -21,9 +20,9 @@ std::array<std::vector<Going>, Dancers> ReadWays(const std::string& direction, f
         };
         const auto begin = float(event["absTime"].Number());
         for (int place = 0; place < Dancers; ++place)
-            ways[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticks * 60 / tempo, at(place + Dancers) - at(place)});
+            shifts[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticks * 60 / tempo, at(place + Dancers) - at(place)});
     }
-    return ways;
+    return shifts;
 }
 
 namespace {
@@ -46,10 +45,10 @@ std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float
 
 }  // namespace
 
-void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
+void StepAlong(std::vector<PoseValues>& frames, const Shift& shift) {
     const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
-    const size_t begin = frameAt(way.begin), count = frameAt(way.end) - begin;
-    const float far = std::hypot(way.far.x, way.far.y);
+    const size_t begin = frameAt(shift.begin), count = frameAt(shift.end) - begin;
+    const float far = std::hypot(shift.far.x, shift.far.y);
     if (count < 10 || far < 8) return;
     const auto speed = [&](size_t i, int side) {
         const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
@@ -65,7 +64,7 @@ void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
         const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
         for (size_t i = 0; i <= count; ++i) {
             PoseValues& dials = frames[begin + i];
-            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = way.far.x * (places[i] - gone[i]), z = way.far.y * (places[i] - gone[i]);
+            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = shift.far.x * (places[i] - gone[i]), z = shift.far.y * (places[i] - gone[i]);
             dials[side + FootOut] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
             dials[side + FootAhead] += z * std::cos(turn) - x * std::sin(turn);
             const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * far;  // centimetres
@@ -74,8 +73,8 @@ void GoAlong(std::vector<PoseValues>& frames, const Going& way) {
     }
     for (size_t i = 0; i <= count; ++i) {
         const float ahead = gone[i] - float(i) / float(count);
-        frames[begin + i][TravelX] += way.far.x * ahead;
-        frames[begin + i][TravelZ] += way.far.y * ahead;
+        frames[begin + i][TravelX] += shift.far.x * ahead;
+        frames[begin + i][TravelZ] += shift.far.y * ahead;
     }
 }
 

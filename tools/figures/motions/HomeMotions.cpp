@@ -81,8 +81,8 @@ std::string WriteAct(const MotionBook& book, const std::string& act, const std::
     const Motion& staying = book.Get("act_" + act + "_lop");
     const PoseValues pose = PlayedPlain(staying)[0], rest = sits ? book.Get("sit_lop").start : book.GetPose("stand");
     const auto put = [&](const char* part, const Motion& usual) {
-        const Motion* told = book.Find("act_" + act + "_" + part);
-        bundle.Add(stem + "_" + part + "_ver01", told ? *told : usual);
+        const Motion* own = book.Find("act_" + act + "_" + part);
+        bundle.Add(stem + "_" + part + "_ver01", own ? *own : usual);
     };
     put("str", Between(rest, pose, 0.8f));
     put("lop", staying);
@@ -118,8 +118,8 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
     login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
 
-    const auto built = [&](const std::string& name, const char* told) {
-        const Motion& motion = book.Get(told);
+    const auto built = [&](const std::string& name, const char* motionName) {
+        const Motion& motion = book.Get(motionName);
         WriteClip(folder + "/../Motion/Etc", name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
     };
     built("com_cut_01z_lop", "shown_lop");

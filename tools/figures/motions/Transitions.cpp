@@ -40,7 +40,7 @@ Motion Nod(const PoseValues& from, bool isYes) {
 }
 
 Motion Staying(const MotionBook& book, const std::string& name) {
-    if (const Motion* told = book.Find(name + "_lop")) return *told;
+    if (const Motion* own = book.Find(name + "_lop")) return *own;
     Motion motion;
     motion.length = 4;
     motion.loops = true;
@@ -50,7 +50,7 @@ Motion Staying(const MotionBook& book, const std::string& name) {
 }
 
 Motion Visit(const MotionBook& book, const std::string& name) {
-    if (const Motion* told = book.Find(name + "_act")) return *told;
+    if (const Motion* own = book.Find(name + "_act")) return *own;
     const PoseValues pose = PlayedPlain(Staying(book, name))[0], rest = book.GetPose("stand");
     Motion motion = Between(rest, pose, 0.7f);
     motion.length = 2.6f;

@@ -9,8 +9,8 @@ namespace tools::figures {
 static std::map<std::string, Setting> ReadSettings(const std::string& file) {
     std::map<std::string, Setting> settings;
     const Keys keys{{"set", {"light", "rim", "shade", "wind", "near", "ground"}}};
-    for (const TextLine& told : ReadLines(file)) {
-        const NamedLine line(told, keys);
+    for (const TextLine& text : ReadLines(file)) {
+        const NamedLine line(text, keys);
         Setting& set = settings[line.Word(1, "its name")];
         const auto vector = [&](const char* key, Vector3 usual) {
             const std::vector<float> numbers = line.NumbersOf(key, {usual.x, usual.y, usual.z});
@@ -31,8 +31,8 @@ static std::map<std::string, FaceWeights> ReadFaces(const std::string& file) {
     std::map<std::string, FaceWeights> faces;
     Keys keys{{"face", {}}};
     for (const FaceMove& move : FaceMoves()) keys["face"].emplace_back(move.name);
-    for (const TextLine& told : ReadLines(file)) {
-        const NamedLine line(told, keys);
+    for (const TextLine& text : ReadLines(file)) {
+        const NamedLine line(text, keys);
         FaceWeights& face = faces[line.Word(1, "its name")];
         for (const auto& [move, weight] : line.values) face[move] = line.NumberOf(move, 0);
     }

@@ -34,8 +34,7 @@ void CardLook::Change(const Words& words) {
 }
 
 CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
-    const JsonValue told = pictures.OnServer("idols");
-    for (const JsonValue& one : told["idol_list"]) {
+    for (const JsonValue& one : pictures.OnServer("idols")["idol_list"]) {
         const Idol& idol = FigureOf(one, pictures.idols);
         int place = 0;  // the card's place in her list; it is part of the card's id
         for (const JsonValue& card : one["cards"]) {
@@ -60,8 +59,8 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
 void CardTexts::Read(const std::string& file) {
     Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
-    EachLine(file, [&](const TextLine& told) {
-        NamedLine line(told, keys);
+    EachLine(file, [&](const TextLine& text) {
+        NamedLine line(text, keys);
         const std::string& kind = line.words[0];
         if (kind == "card") return lines_.push_back(ReadCard(line));
         const std::string& name = line.Word(1, "its name");
@@ -101,7 +100,7 @@ CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
     if (rarity > 0 && rarity <= Card::SSR && std::ranges::count(pictures.idols, card.who, &Idol::id) && std::ranges::none_of(cards, isMeant))
         line.Fail(card.who + " has no card " + card.rarity);
     for (const char* number : {"side", "corner"})
-        if (const std::string told = line.Text(number); !told.empty()) ParseNumbers(line, told);
+        if (const std::string value = line.Text(number); !value.empty()) ParseNumbers(line, value);
     for (const auto& [key, choices] : line.values)
         for (const std::string& choice : Strings::Split(choices, ",")) Check(key, choice);
     card.words = std::move(line.values);

@@ -14,9 +14,9 @@ namespace {
 constexpr int Quality = 86;
 
 // The words for each idol. A value like "a,b" has a part for each.
-std::vector<CardLook::Words> Split(const CardLook::Words& told) {
-    std::vector<CardLook::Words> idols(Strings::Split(told.at("who"), ",").size());
-    for (const auto& [key, value] : told) {
+std::vector<CardLook::Words> Split(const CardLook::Words& words) {
+    std::vector<CardLook::Words> idols(Strings::Split(words.at("who"), ",").size());
+    for (const auto& [key, value] : words) {
         const std::vector<std::string> parts = Strings::Split(value, ",");
         if (parts.size() != 1 && parts.size() != idols.size()) throw std::runtime_error("\"" + key + "\" doesn't have a part for each idol");
         for (size_t i = 0; i < idols.size(); ++i) idols[i][key] = parts[i % parts.size()];
@@ -33,17 +33,17 @@ Card CardOf(const CardTexts& texts, const std::string& who) {
 }
 
 // Several idols side by side in one wide setting. Values that aren't given for an idol are those of her R card. The face is that of the last one.
-CardArt PaintTogether(const CardTexts& texts, CardLook::Words told) {
-    const std::string set = told.at("set");
-    if (const auto light = told.find("light"); light != told.end()) told["set"] = light->second;  // figures get the light of that setting
+CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
+    const std::string set = words.at("set");
+    if (const auto light = words.find("light"); light != words.end()) words["set"] = light->second;  // figures get the light of that setting
     std::vector<Portrait> figures;
-    for (const CardLook::Words& words : Split(told)) {
-        const Card card = CardOf(texts, words.at("who"));
+    for (const CardLook::Words& own : Split(words)) {
+        const Card card = CardOf(texts, own.at("who"));
         CardLook look = texts.LookOf(card);
-        look.Change(words);
+        look.Change(own);
         figures.push_back(DrawPortrait(texts.pictures, texts.PortraitOf(texts.IdolOf(card), look, WideCard, CardHeight)));
     }
-    const std::string first = told.at("who").substr(0, told.at("who").find(','));
+    const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
                     .width = WideCard, .height = CardHeight, .wide = WideCard};
     behind.setting.near.clear();  // it would cover friends
@@ -71,8 +71,8 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
     Keys keys;
     for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
         keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    EachLine(texts.pictures.drawings + "/" + list + ".txt", [&](const TextLine& told) {
-        const NamedLine line(told, keys);
+    EachLine(texts.pictures.drawings + "/" + list + ".txt", [&](const TextLine& text) {
+        const NamedLine line(text, keys);
         const std::string &kind = line.words[0], &name = line.Word(1, "its name");
         for (const char* key : {"set", "who"})
             if (!line.values.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");

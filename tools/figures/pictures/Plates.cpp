@@ -94,12 +94,11 @@ std::string Flourish(int idol, const std::string& color) {
 
 void WritePlates(const std::string& texts, const std::vector<Idol>& idols, const std::string& folder) {
     const std::map<char, Letter> letters = ReadLetters(texts + "/letters.txt");
-    const JsonValue told = ReadJson(texts + "/../server/idols.json");
     const auto write = [&](const std::string& name, const std::string& body) {
         const std::string text = "<svg xmlns=\"http://www.w3.org/2000/svg\" width=\"512\" height=\"256\" viewBox=\"0 0 512 256\">" + body + "</svg>";
         WriteFile(InBundle(folder, name) + ".png", SvgTemplate(text, name).Draw().SmallPng());
     };
-    for (const JsonValue& one : told["idol_list"]) {
+    for (const JsonValue& one : ReadJson(texts + "/../server/idols.json")["idol_list"]) {
         const std::string id(one["resource_id"].Text()), name(one["name"].Text());
         Color own{1, 0.4f, 0.6f};
         for (const Idol& idol : idols)

@@ -20,8 +20,8 @@ std::vector<Poster> ReadPosters(const std::string& file) {
     const Keys keys{{"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                     {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
     std::vector<Poster> posters;
-    for (const TextLine& told : ReadLines(file)) {
-        const NamedLine line(told, keys);
+    for (const TextLine& text : ReadLines(file)) {
+        const NamedLine line(text, keys);
         const auto& words = line.words;
         if (words[0] == "poster" && words.size() == 3) {
             std::string measures = words[2];

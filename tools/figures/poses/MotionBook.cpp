@@ -86,20 +86,20 @@ void ReadPose(MotionBook& book, const TextLine& line) {
         const std::string& word = line.words[at];
         const size_t equals = word.find('=');
         if (equals != word.npos) {
-            Tell(line, word.substr(0, equals), word.substr(equals + 1), [&](int dial, float value) { pose.dials[dial] = value, pose.told[dial] = true; });
+            Tell(line, word.substr(0, equals), word.substr(equals + 1), [&](int dial, float value) { pose.dials[dial] = value, pose.isSet[dial] = true; });
         } else if (word == "mirrored") {
             NamedPose other = pose;
             other.dials = Mirrored(pose.dials);
-            for (int i = 0; i < Count; ++i) other.told[MirroredDial(i)] = pose.told[i];
+            for (int i = 0; i < Count; ++i) other.isSet[MirroredDial(i)] = pose.isSet[i];
             pose = other;
         } else {
             const NamedPose& base = PoseNamed(book, word);
             for (int i = 0; i < Count; ++i)
-                if (base.told[i]) pose.dials[i] = base.dials[i], pose.told[i] = true;
+                if (base.isSet[i]) pose.dials[i] = base.dials[i], pose.isSet[i] = true;
         }
     }
     if (name.starts_with("stand"))
-        for (int i = 0; i < Count; ++i) pose.told[i] = i < TravelX || i >= SeatY;
+        for (int i = 0; i < Count; ++i) pose.isSet[i] = i < TravelX || i >= SeatY;
     for (int side : Sides)
         if (BesideHead(pose.dials, side) > 3) line.Fail("a hand of " + name + " is in her face");
     if (!book.poses.try_emplace(name, std::move(pose)).second) line.Fail("there is already a pose \"" + name + "\"");
@@ -119,7 +119,7 @@ Motion& ReadMotion(MotionBook& book, const TextLine& line, float& beat) {
         else if (word == "from") {
             const NamedPose& pose = PoseNamed(book, line.Word(++at, "the pose from which it begins"));
             for (int i = 0; i < Count; ++i)
-                if (pose.told[i]) made.start[i] = pose.dials[i];
+                if (pose.isSet[i]) made.start[i] = pose.dials[i];
         } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
         else line.Fail("unknown word \"" + word + "\"");
     }
@@ -134,18 +134,18 @@ Motion& ReadMotion(MotionBook& book, const TextLine& line, float& beat) {
 void ReadKeys(const MotionBook& book, const TextLine& line, Motion& motion, float beat) {
     const float time = float(line.Number(0, "the time", 0)) * beat;
     if (!motion.keys.empty() && time < motion.keys.back().time) line.Fail("this time is earlier than the one above");
-    std::vector<std::pair<int, float>> told;
+    std::vector<std::pair<int, float>> values;
     auto ease = MotionKey::Ease::Smooth;
     const auto set = [&](int dial, float value) {
-        for (auto& [known, old] : told)
+        for (auto& [known, old] : values)
             if (known == dial) return void(old = value);
-        told.emplace_back(dial, value);
+        values.emplace_back(dial, value);
     };
     for (size_t at = 1; at < line.words.size(); ++at) {
         const std::string& word = line.words[at];
         const size_t equals = word.find('=');
         if (word == "mirrored") {
-            for (auto& [dial, value] : told) {
+            for (auto& [dial, value] : values) {
                 if (dial < Left && IsMirroredNegative(dial)) value = -value;
                 dial = MirroredDial(dial);
             }
@@ -154,7 +154,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, Motion& motion, floa
             const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
             const NamedPose& pose = PoseNamed(book, word.substr(0, star));
             for (int i = 0; i < Count; ++i)
-                if (pose.told[i]) set(i, motion.start[i] + (pose.dials[i] - motion.start[i]) * share);
+                if (pose.isSet[i]) set(i, motion.start[i] + (pose.dials[i] - motion.start[i]) * share);
         } else {
             const std::string name = word.substr(0, equals), value = word.substr(equals + 1);
             if (name == "breathe") motion.breathe = Number(line, value);
@@ -165,7 +165,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, Motion& motion, floa
             else line.Fail("there is no ease \"" + value + "\"");
         }
     }
-    for (const auto& [dial, value] : told) {
+    for (const auto& [dial, value] : values) {
         std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time == time && key.dial == dial; });
         motion.keys.push_back({time, dial, value, ease});
     }

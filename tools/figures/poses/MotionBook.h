@@ -30,7 +30,7 @@ struct Motion {
 struct MotionBook {
     struct NamedPose {
         PoseValues dials;
-        std::vector<bool> told;  // for each dial, whether the pose sets it
+        std::vector<bool> isSet;  // for each dial, whether the pose sets it; else it leaves the dial alone
     };
     std::map<std::string, NamedPose, std::less<>> poses;
     std::map<std::string, Motion, std::less<>> motions;

@@ -117,10 +117,10 @@ private:
         const int collar = Bones::Side(Bones::SakotsuL, side), upper = Bones::Side(Bones::KataL, side);
         const int lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
         const Vector3 middle = places_[Bones::Mune2] + chest * (BetweenShoulders(s_) - s_.bones[Bones::Mune2].at);
-        const Vector3 told = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
+        const Vector3 wanted = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
         const float aim = Maths::Clamp01(At(side, Aim)), rests = SmoothStep(0.5f, 1, At(side, Resting));  // it first comes near
-        const Lying lying = OnClothes(BetweenShoulders(s_) + told, chest);
-        Vector3 wrist = Maths::Lerp(middle + chest * told, lying.at, rests);
+        const Lying lying = OnClothes(BetweenShoulders(s_) + wanted, chest);
+        Vector3 wrist = Maths::Lerp(middle + chest * wanted, lying.at, rests);
         const Quaternion around = Maths::Slerp(chest, lying.turn, rests);  // what the hand's directions are measured by
         Vector3 fingers = around * outward(At(side, FingersOut), At(side, FingersUp), At(side, FingersAhead));
         const bool isAimed = aim > 0 && Maths::Dot(fingers, fingers) > 0.01f;
@@ -128,11 +128,11 @@ private:
         const Vector3 palmAt = wrist;
         if (isAimed) fingers = Maths::Normalize(fingers), wrist -= fingers * (PalmAway * aim);
 
-        PlaceAndTurn(collar, CollarTurn(side, chest, told));
+        PlaceAndTurn(collar, CollarTurn(side, chest, wanted));
         Place(upper);
         const Vector3 shoulder = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[hand].at);
-        Vector3 pole = chest * ElbowWay(side, told, Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder));
+        Vector3 pole = chest * ElbowWay(side, wanted, Maths::Inverse(chest) * Maths::Normalize(wrist - shoulder));
         if (const float swivel = At(side, Elbow); swivel != 0) pole = Maths::AngleAxis(out * swivel, Maths::Normalize(wrist - shoulder)) * pole;
         const Vector3 palm = around * outward(At(side, PalmOut), At(side, PalmUp), At(side, PalmAhead));
         if (isAimed) {
@@ -209,8 +209,8 @@ private:
 
     // How a hand is turned whose fingers and palm should point there, as far as the wrist bends. loose: its turn if it only follows the arm
     Quaternion Aimed(int side, Vector3 arm, Vector3 fingers, Vector3 palm, const Quaternion& loose) const {
-        const float most = At(side, WristBend), told = Maths::Angle(arm, fingers), free = most * 0.5f;
-        const float bend = told > free ? free + (most - free) * (1 - std::exp((free - told) / (most - free))) : told;
+        const float most = At(side, WristBend), wanted = Maths::Angle(arm, fingers), free = most * 0.5f;
+        const float bend = wanted > free ? free + (most - free) * (1 - std::exp((free - wanted) / (most - free))) : wanted;
         const Quaternion turn = Frame(Maths::TurnToward(arm, fingers, bend), Maths::Dot(palm, palm) > 0.01f ? palm : loose * Vector3(0, 1, 0));
         // Toward the thumb or away from it, it bends much less far.
         constexpr float mostAside = 24;
