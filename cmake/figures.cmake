@@ -2,10 +2,10 @@
 # work.
 set(tools ${CMAKE_SOURCE_DIR}/tools)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES tools_shared engine drawing_libraries)
-program(figures HEADERS standard SOURCES ${tools}/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
+program(figures HEADERS standard SOURCES tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
 
 # The steps depend on the sources that affect their output, not on the program, which is linked again after each change in the engine.
-set(figure_texts ${CMAKE_SOURCE_DIR}/content/figures)
+set(figure_texts ${content}/figures)
 tool_sources(head_sources figures/form figures/body figures/hair figures/idols/Idol figures/idols/Heads)
 tool_sources(body_sources figures/form figures/body figures/clothes figures/idols/Idol figures/idols/Costume)
 tool_sources(shared_sources figures/idols/SharedFiles figures/idols/FaceTable figures/clothes/Prints)
@@ -25,7 +25,7 @@ endmacro()
 set(server_pictures ${CMAKE_BINARY_DIR}/content/pictures)
 file(GLOB motions CONFIGURE_DEPENDS ${figure_texts}/motions/[^.]*.txt)
 figure(common "${head_sources};${shared_sources}" common ${figure_texts})
-figure(release "${tools}/figures/idols/Costume.cpp" release ${figure_texts})
+figure(release "${body_sources}" release ${figure_texts})
 # Each step makes many models, since starting the program takes longer than making a few heads.
 foreach(part RANGE 0 3)
     figure(heads_${part} "${head_sources}" heads ${figure_texts} ${part} 4)

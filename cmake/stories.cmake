@@ -1,15 +1,15 @@
 # Makes scenarios, texts and voices from the stories in content/stories, and pictures from content/backgrounds.
 layer(storymaker HEADERS standard FOLDERS tools/stories USES engine)
-add_library(scenariodata OBJECT ${CMAKE_SOURCE_DIR}/story/engine/ScenarioData.cpp ${CMAKE_SOURCE_DIR}/story/engine/StoryLists.cpp)  # for programs that don't link the game
+add_library(scenariodata OBJECT story/engine/ScenarioData.cpp story/engine/StoryLists.cpp)  # for programs that don't link the game
 target_include_directories(scenariodata PUBLIC ${CMAKE_SOURCE_DIR})
 target_link_libraries(scenariodata PUBLIC engine)
 use_precompiled(scenariodata standard)
-program(stories HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/stories/main.cpp LAYERS storymaker scenariodata engine)
+program(stories HEADERS standard SOURCES tools/stories/main.cpp LAYERS storymaker scenariodata engine)
 
 tool_sources(story_sources stories ../story/engine/ScenarioData ../story/engine/StoryLists)
-file(GLOB stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/[^.]*.story)
-file(GLOB mute_stories CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/stories/debug/[^.]*.story)
-file(GLOB places CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/backgrounds/[^.]*.svg)  # the developers' list of places is made from them
+file(GLOB stories CONFIGURE_DEPENDS ${content}/stories/[^.]*.story)
+file(GLOB mute_stories CONFIGURE_DEPENDS ${content}/stories/debug/[^.]*.story)
+file(GLOB places CONFIGURE_DEPENDS ${content}/backgrounds/[^.]*.svg)  # the developers' list of places is made from them
 # Voices are made from a story's lines, which change less often than the story. All job texts of an idol share a cue sheet.
 set(story_lines)
 set(voice_sheets)
@@ -27,7 +27,7 @@ list(JOIN stories "\n" story_list)
 list(JOIN mute_stories "\n" mute_list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/stories.txt CONTENT "${story_list}\n${mute_list}" @ONLY)
 step(stories "${stories};${mute_stories};${places};${story_sources}"
-     "$<TARGET_FILE:stories>;${CMAKE_SOURCE_DIR}/content;${generated};${CMAKE_BINARY_DIR}/content/Commu/Config;${CMAKE_BINARY_DIR}/told;${CMAKE_BINARY_DIR}/stories.txt"
+     "$<TARGET_FILE:stories>;${content};${generated};${CMAKE_BINARY_DIR}/content/Commu/Config;${CMAKE_BINARY_DIR}/told;${CMAKE_BINARY_DIR}/stories.txt"
      COMMENT "Compiling the stories")
 maker(storyfiles)
 add_custom_command(OUTPUT ${story_lines} DEPENDS ${made}/stories.list COMMAND ${CMAKE_COMMAND} -E true COMMENT "Listing the lines to speak")
@@ -38,9 +38,9 @@ foreach(sheet ${voice_sheets})
 endforeach()
 maker(storyvoices)
 
-program(backgrounds HEADERS standard SOURCES ${CMAKE_SOURCE_DIR}/tools/backgrounds/main.cpp LAYERS tools_shared engine)
+program(backgrounds HEADERS standard SOURCES tools/backgrounds/main.cpp LAYERS tools_shared engine)
 tool_sources(background_sources backgrounds)
-set(drawings ${CMAKE_SOURCE_DIR}/content/backgrounds)
+set(drawings ${content}/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)
 list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
 sweep(places "${place_steps}" ${place_pictures})

@@ -24,12 +24,12 @@ layer(namechecker HEADERS standard FOLDERS tools/names USES engine)
 program(names HEADERS standard SOURCES tools/names/main.cpp LAYERS namechecker tools_shared engine)
 
 # Runs before content is made: it lists what a new idol, song or the like still lacks.
-add_custom_target(whole_things COMMAND names ${CMAKE_SOURCE_DIR}/content COMMENT "Checking that new content is complete" VERBATIM)
+add_custom_target(whole_things COMMAND names ${content} COMMENT "Checking that new content is complete" VERBATIM)
 
 # Makes encrypted tables from content/texts, content/localdata and what other steps have written.
-file(GLOB_RECURSE texts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/texts/[^.]* ${CMAKE_SOURCE_DIR}/content/localdata/[^.]*)
+file(GLOB_RECURSE texts CONFIGURE_DEPENDS ${content}/texts/[^.]* ${content}/localdata/[^.]*)
 sweep(made_texts "${lists}" ${generated}/texts ${generated}/localdata)
-step(tables "tables;${made}/made_texts.list;${texts}" "$<TARGET_FILE:tables>;${CMAKE_SOURCE_DIR}/content;${generated}" COMMENT "Making the tables")
+step(tables "tables;${made}/made_texts.list;${texts}" "$<TARGET_FILE:tables>;${content};${generated}" COMMENT "Making the tables")
 set(packed ${CMAKE_BINARY_DIR}/content)
 sweep(made_content "${made}/tables.list" ${generated} ${packed}/pictures ${packed}/sound ${packed}/Sonex)
 maker(tablefiles)
@@ -45,7 +45,7 @@ if(gone)  # lists of steps whose texts have been deleted
 endif()
 
 add_custom_target(content ALL COMMAND pack ${packed} ${CMAKE_BINARY_DIR}/converters.sum
-                                           ${CMAKE_SOURCE_DIR}/content ${generated}
-                          COMMAND names ${packed} ${CMAKE_SOURCE_DIR}/content ${generated}
+                                           ${content} ${generated}
+                          COMMAND names ${packed} ${content} ${generated}
                   DEPENDS pack names ${CMAKE_BINARY_DIR}/converters.sum COMMENT "Packing content" VERBATIM)
 add_dependencies(content ${makers})
