@@ -119,6 +119,12 @@ TEST_F(PackerTest, PicturesKeepTheirPieces) {
     const AssetStore::Entry& entry = art->Store().Entries()[0];
     EXPECT_EQ(entry.parts, (std::vector<std::string>{"red", "clear"}));
     EXPECT_EQ(entry.description, R"({"ppu":200,"sprites":[{"name":"red","rect":[0,0,40,40]},{"name":"clear","rect":[40,0,40,40]}]})");
+
+    const std::string picture = Files::Join(output, "converted/art.engine3d/Stars.png");
+    EXPECT_TRUE(Files::Exists(picture));
+    for (const char* file : {"Stars.svg", "Stars.json"}) Files::Delete(Files::Join(content, "Bundles/art.engine3d/" + std::string(file)));
+    EXPECT_EQ(Pack(), "");
+    EXPECT_FALSE(Files::Exists(picture)) << "its source is gone";
 }
 
 TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {

@@ -200,6 +200,9 @@ void Packer::Convert() {
         if (old && old->stamp == places_[i].stamp && std::all_of(old->beside.begin(), old->beside.end(), holds)) sources[i] = std::move(*old);
         else changed.push_back(i);
     }
+    for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
+        for (const Item& item : source.items)
+            if (item.file != file) Files::Delete(item.file);
     tools::InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
                       [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
