@@ -136,8 +136,8 @@ bool CharacterSkeleton::IsAssistBone(const SceneObject& go) {
 }
 
 bool CharacterSkeleton::IsSwayBone(const SceneObject& go, bool is_include_manager, bool is_include_collider) {
-    return (is_include_manager && go.Get<BoneLib::SwayManager>()) || go.Get<BoneLib::SwayBone>() ||
-           (is_include_collider && go.Get<BoneLib::SwayCollider>()) || (go.Parent() && go.Parent()->Get<BoneLib::SwayBone>());
+    return (is_include_manager && go.Part<BoneLib::SwayManager>()) || go.Part<BoneLib::SwayBone>() ||
+           (is_include_collider && go.Part<BoneLib::SwayCollider>()) || (go.Parent() && go.Parent()->Part<BoneLib::SwayBone>());
 }
 
 std::vector<SceneObject*> CharacterSkeleton::GetAssistBones(SceneObject& go) {

@@ -162,7 +162,7 @@ void JointBodyHead::AddHelpers(Live::DanceIdolInfo& info, const CharacterSoul& s
 
 void JointBodyHead::SetBodyMeshes(SceneObject& top) {
     for (SceneObject* child : top.Children()) {
-        const SkinnedShape* shape = child->Get<SkinnedShape>();
+        const SkinnedShape* shape = child->Part<SkinnedShape>();
         if (!shape) continue;
         BodyMeshRef& mesh = bodymeshes.emplace_back(child);
         for (size_t i = 0; i < shape->bones.size(); ++i) {
@@ -175,7 +175,7 @@ void JointBodyHead::SetBodyMeshes(SceneObject& top) {
 
 void JointBodyHead::SetHeadMeshes(SceneObject& top) {
     for (SceneObject* child : top.Children()) {
-        const SkinnedShape* shape = child->Get<SkinnedShape>();
+        const SkinnedShape* shape = child->Part<SkinnedShape>();
         if (!shape) {
             SetHeadMeshes(*child);
             continue;

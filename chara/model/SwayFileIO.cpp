@@ -69,7 +69,7 @@ private:
         if (!node) return Skip(path);
         switch (pass_) {
             case Pass::Managers:
-                if (node->Get<SwayBone>()) return;
+                if (node->Part<SwayBone>()) return;
                 component_ = node->GetOrAdd<SwayManager>();
                 static_cast<SwayManager*>(component_.Get())->fileName = fileName_;
                 break;
@@ -82,7 +82,7 @@ private:
                 break;
             }
             case Pass::Bones:
-                if (node->Get<SwayManager>()) return;
+                if (node->Part<SwayManager>()) return;
                 component_ = node->GetOrAdd<SwayBone>();
                 collidersLeft_ = 0;
                 break;

@@ -34,8 +34,8 @@ void SwayManager::OnWake() { BodyScale = FindBodyScale(*Host()); }
 
 void SwayManager::Gather(SceneObject& node) {
     for (SceneObject* child : node.Children()) {
-        if (child->Get<SwayManager>()) continue;  // that manager moves the bones below it
-        if (SwayBone* bone = child->Get<SwayBone>()) {
+        if (child->Part<SwayManager>()) continue;  // that manager moves the bones below it
+        if (SwayBone* bone = child->Part<SwayBone>()) {
             bone->mgr = this;
             swayBones.push_back(bone);
         }
@@ -45,7 +45,7 @@ void SwayManager::Gather(SceneObject& node) {
 
 void SwayManager::Init(SceneObject& figure) {
     m_delta_time = FIXED_DELTA;
-    if (Host()->Get<SwayBone>()) return;
+    if (Host()->Part<SwayBone>()) return;
     swayBones.clear();
     Gather(*Host());
     for (const Ref<SwayBone>& bone : swayBones) {

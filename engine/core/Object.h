@@ -11,7 +11,6 @@
 
 struct ClassInfo;
 template <class T> class Asset;
-template <class T> class FoundComponent;
 
 // Raised when an empty handle is used.
 struct NoneError : std::runtime_error {
@@ -91,9 +90,6 @@ public:
     template <class U>
         requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>)
     Ref(const Ref<U>& other) : target_(other.target_), slot_(other.slot_), serial_(other.serial_) {}
-    template <class U>
-        requires std::is_convertible_v<U*, T*>
-    Ref(const FoundComponent<U>& found);  // see SceneObject.h
 
     T* Get() const { return IsAlive() ? target_ : nullptr; }
     T* operator->() const { return &**this; }

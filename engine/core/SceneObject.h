@@ -35,27 +35,6 @@ struct SearchPath {
     std::source_location line;
 };
 
-// The component that SceneObject::Get has found, or none. Using none raises an error that names the object and the line of the search.
-template <class T>
-class FoundComponent {
-public:
-    FoundComponent(std::nullptr_t) {}
-    FoundComponent(T* component, const SceneObject* searched, std::source_location line) : component_(component), searched_(searched), line_(line) {}
-
-    operator T*() const { return component_; }
-    T* operator->() const { return &**this; }
-    T& operator*() const {
-        if (!component_) throw NoneError(WhatIsMissing());
-        return *component_;
-    }
-    std::string WhatIsMissing() const;
-
-private:
-    T* component_ = nullptr;
-    const SceneObject* searched_ = nullptr;
-    std::source_location line_;
-};
-
 class SceneObject final : public Object {
 public:
     using DescribedBase = void;
@@ -102,8 +81,18 @@ public:
     template <class T> T* Add() { return static_cast<T*>(Add(T::Info())); }
     SceneBehaviour* Add(const ClassInfo& info);
 
-    // The first component of that class, base class or interface.
-    template <class T> FoundComponent<T> Get(std::source_location line = std::source_location::current()) const { return {Part<T>(), this, line}; }
+    // The first component of that class, base class or interface. If there is none, the handle is empty, and using it raises an error
+    // that names this object and the line that wanted it.
+    template <class T> Ref<T> Get(std::source_location line = std::source_location::current()) const {
+        if (T* found = Part<T>()) return found;
+        return Ref<T>::Missing(Lacks(ReadableType(typeid(T).name()), line));
+    }
+    // The same as a pointer, null if there is none. It allocates no memory: use it for questions in every frame or to many objects.
+    template <class T> T* Part() const {
+        for (SceneBehaviour* component : components_)
+            if (T* found = Cast<T>(component)) return found;
+        return nullptr;
+    }
     template <class T> std::vector<T*> GetAll() const {
         std::vector<T*> all;
         for (SceneBehaviour* component : components_)
@@ -138,7 +127,7 @@ public:
     // ---- searches ----
 
     // The object at a path of names below this one, such as "A/B", even if it is inactive. The empty path gives this object.
-    // If there is none, the handle is empty, and using it raises an error that names the path and the line that wanted it.
+    // If there is none, the handle is empty as that of Get.
     Ref<SceneObject> Find(const SearchPath& path);
     // The first object below this one, at any depth, that has exactly this name, even if it is inactive.
     SceneObject* FindBelow(std::string_view name);
@@ -167,11 +156,6 @@ private:
 
     explicit SceneObject(std::string name);
     SceneObject* At(std::string_view path);
-    template <class T> T* Part() const {
-        for (SceneBehaviour* component : components_)
-            if (T* found = Cast<T>(component)) return found;
-        return nullptr;
-    }
     ~SceneObject() override;
 
     std::string tag_;
@@ -182,19 +166,6 @@ private:
     int layer_ = 0;
     bool isActive_ = true, isActiveInTree_ = false, isDoomed_ = false, isTemplate_ = false, isKept_ = false;
 };
-
-template <class T>
-std::string FoundComponent<T>::WhatIsMissing() const {
-    const std::string type = ReadableType(typeid(T).name());
-    return searched_ ? searched_->Lacks(type, line_) : "there is no " + type;
-}
-
-template <class T>
-template <class U>
-    requires std::is_convertible_v<U*, T*>
-Ref<T>::Ref(const FoundComponent<U>& found) : Ref(static_cast<T*>(static_cast<U*>(found))) {
-    if (!target_) *this = Missing(found.WhatIsMissing());
-}
 
 // Destroys the target in the next phase Destruction or LastDestruction (FrameLoop.h). Until then it can be found and read, but is
 // no longer started, laid out, drawn or hit by touches. Destroying null, or twice, does nothing.

@@ -139,7 +139,7 @@ void SpriteMotion::Build() {
         parts_[i].object = object;
         if (!part.nested) continue;
         for (SceneObject* child : object->Children())
-            if (SpriteMotion* nested = child->Get<SpriteMotion>()) parts_[i].nested = nested;
+            if (SpriteMotion* nested = child->Part<SpriteMotion>()) parts_[i].nested = nested;
         if (parts_[i].nested) continue;
         SpriteMotion* nested = SceneObject::Create(part.nested->Name(), object)->Add<SpriteMotion>();
         nested->SetData(part.nested);

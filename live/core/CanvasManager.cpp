@@ -31,7 +31,7 @@ void CanvasManager::init() {
         return found != objDic_.end() && found->second == object;
     };
     Host()->Walk(Search::All, [&](SceneObject& object) {
-        if (object.Get<Control>()) objDic_[object.Name()] = &object;
+        if (object.Part<Control>()) objDic_[object.Name()] = &object;
         else if (object.place.Rect()) panels.push_back(&object);
         return false;
     });

@@ -45,7 +45,7 @@ void StartChildParticles(SceneObject& object, bool restart) {
 Vector2 GetPositionInCanvas(const SceneObject& object) {
     Vector2 position;
     for (const SceneObject* at = &object; at; at = at->Parent()) {
-        if (const Canvas* canvas = at->Get<Canvas>(); canvas && canvas->IsRoot()) break;
+        if (const Canvas* canvas = at->Part<Canvas>(); canvas && canvas->IsRoot()) break;
         position = position * Vector2(at->place.LocalScale()) + Vector2(at->place.LocalPosition());
     }
     return position;

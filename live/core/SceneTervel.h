@@ -28,10 +28,10 @@ namespace Ovra::Live::UtilTervel {
 // Calls `callback` with the components T of active objects, the object's own first. Doesn't search below a child without a T.
 template <class T, class F>
 void DoActionOnAllChildren(SceneObject& object, F&& callback, bool includeRoot = true, bool recursive = true) {
-    if (T* own = includeRoot && object.IsActive() ? object.Get<T>() : nullptr) callback(*own);
+    if (T* own = includeRoot && object.IsActive() ? object.Part<T>() : nullptr) callback(*own);
     for (size_t i = 0; i < object.Children().size(); ++i) {
         SceneObject& child = *object.Child(i);
-        T* found = child.Get<T>();
+        T* found = child.Part<T>();
         if (!found) continue;
         if (child.IsActive()) callback(*found);
         if (recursive) DoActionOnAllChildren<T>(child, callback, false, true);
@@ -43,16 +43,16 @@ void DoActionOnAllChildrenFromBottom(SceneObject& object, F&& callback, bool inc
     for (size_t i = 0; i < object.Children().size(); ++i) {
         SceneObject& child = *object.Child(i);
         if (recursive) DoActionOnAllChildrenFromBottom<T>(child, callback, false, true);
-        if (T* found = child.IsActive() ? child.Get<T>() : nullptr) callback(*found);
+        if (T* found = child.IsActive() ? child.Part<T>() : nullptr) callback(*found);
     }
-    if (T* own = includeRoot && object.IsActive() ? object.Get<T>() : nullptr) callback(*own);
+    if (T* own = includeRoot && object.IsActive() ? object.Part<T>() : nullptr) callback(*own);
 }
 // Calls `callback` with the components T of all children, also inactive ones, but not with the object's own.
 template <class T, class F>
 void DoActionOnAllChildrenDisActive(SceneObject& object, F&& callback, bool recursive = true) {
     for (size_t i = 0; i < object.Children().size(); ++i) {
         SceneObject& child = *object.Child(i);
-        if (T* found = child.Get<T>()) callback(*found);
+        if (T* found = child.Part<T>()) callback(*found);
         if (recursive) DoActionOnAllChildrenDisActive<T>(child, callback, true);
     }
 }

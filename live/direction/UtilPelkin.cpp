@@ -146,7 +146,7 @@ std::vector<SceneObject*> GetRoots(SceneObject& obj) {
 std::vector<SceneObject*> GetFineParts(SceneObject& topobj, bool includeInactive) {
     std::vector<SceneObject*> found;
     topobj.Walk(includeInactive ? Search::All : Search::ActiveOnly, [&](SceneObject& object) {
-        const Shape* shape = object.Get<Shape>();
+        const Shape* shape = object.Part<Shape>();
         if (const Material* material = shape ? shape->FirstMaterial() : nullptr; material && material->Shader()) found.push_back(&object);
         return false;
     });

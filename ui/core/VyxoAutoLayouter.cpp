@@ -6,7 +6,7 @@ namespace Vyxo::Components {
 
 void VyxoAutoLayouter::Refresh() {
     for (SceneObject* object = Host(); object; object = object->Parent())
-        if (const auto layouter = object->Get<VyxoAutoLayouter>()) layouter->Layout();
+        if (const auto layouter = object->Part<VyxoAutoLayouter>()) layouter->Layout();
 }
 
 void VyxoAutoLayouter::Layout() {
@@ -18,7 +18,7 @@ void VyxoAutoLayouter::Layout() {
     bool isFirst = true;
     for (SceneObject* child : Host()->Children()) {
         Rectangle* rect = child->place.Rect();
-        if (!rect || !child->IsActive() || child->IsDoomed() || child->Get<VyxoAutoLayouterIgnoreElement>()) continue;
+        if (!rect || !child->IsActive() || child->IsDoomed() || child->Part<VyxoAutoLayouterIgnoreElement>()) continue;
         if (!std::exchange(isFirst, false)) end += Spacing;
         Vector2 min = rect->AnchorMin(), max = rect->AnchorMax(), position = rect->AnchoredPosition(), pivot = rect->Pivot(), size = rect->Size();
         along(min) = along(max) = edge;

@@ -152,7 +152,7 @@ void VyxoGUI::SetRotateZ(float degrees) const {
 
 void VyxoGUI::SetAlpha(float alpha) const { GO->GetOrAdd<Group>()->alpha = std::clamp(alpha, 0.0f, 1.0f); }
 float VyxoGUI::GetAlpha() const {
-    const Group* group = GO->Get<Group>();
+    const Group* group = GO->Part<Group>();
     return group ? group->alpha : 1;
 }
 void VyxoGUI::SetEnableCollision(bool enable) const { GO->GetOrAdd<Group>()->takesTouches = enable; }

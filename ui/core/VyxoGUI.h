@@ -82,13 +82,13 @@ public:
 
     // ---- components ----
 
-    template <class T> Ref<T> GetComponent() const { return GO->Get<T>(); }
+    template <class T> Ref<T> GetComponent(std::source_location line = std::source_location::current()) const { return GO->Get<T>(line); }
     template <class T> std::vector<T*> GetComponents() const { return GO->GetAll<T>(); }
-    template <class T> bool HasComponent() const { return GO->Get<T>(); }
+    template <class T> bool HasComponent() const { return GO->Part<T>(); }
     template <class T> Ref<T> AddComponent() const { return GO->Add<T>(); }
     template <class T> Ref<T> GetSafeComponent() const { return GO->GetOrAdd<T>(); }
-    template <class T> void RemoveComponent() const { Destroy(GO->Get<T>()); }
-    template <class T> void RemoveComponentImmediate() const { DestroyNow(GO->Get<T>()); }
+    template <class T> void RemoveComponent() const { Destroy(GO->Part<T>()); }
+    template <class T> void RemoveComponentImmediate() const { DestroyNow(GO->Part<T>()); }
     // With inLeafChild, searches the object and all below it. Otherwise searches only its direct children, always including inactive ones.
     template <class T> std::vector<T*> GetComponentsInChildren(bool inLeafChild, bool includeInactive) const {
         if (inLeafChild) {
@@ -97,7 +97,7 @@ public:
         }
         std::vector<T*> found;
         for (SceneObject* child : GO->Children())
-            if (T* component = child->Get<T>()) found.push_back(component);
+            if (T* component = child->Part<T>()) found.push_back(component);
         return found;
     }
     template <class T> Ref<T> FindInParents() const { return GO ? GO->GetAbove<T>() : nullptr; }

@@ -21,7 +21,7 @@ void FlipstageInstance::Initialize(SpriteMotion& root, std::shared_ptr<Flipstage
 void FlipstageInstance::FindNested(::SceneObject& object) {
     Layers::Set(object, FlipstageEffectLayer::LayerName);
     for (::SceneObject* child : object.Children()) {
-        SpriteMotion* nested = child->Get<SpriteMotion>();
+        SpriteMotion* nested = child->Part<SpriteMotion>();
         if (!nested) {
             FindNested(*child);
             continue;
