@@ -35,6 +35,7 @@ Routine GashaEffect::OnRun() {
     co_await Step1();
     GashaLotteryView->IsCacheFree = false;
     if (GashaCard->Count() == 0) co_return;
+    BeginLoading(0);
     co_await Step2();
     co_await Step3();
     co_await Step4();
@@ -44,6 +45,7 @@ Routine GashaEffect::OnRun() {
 void GashaEffect::OnTerminate() {
     if (const auto button = SkipButtonObject ? SkipButtonObject->Get<Vyxo::CustomGUI::VyxoButton>() : nullptr) button->ClearOnClickEvent();
     effectListener_ = nullptr;  // the base class has removed it
+    loading_.Stop();
     ReleaseAllCardResource();
     GashaCharacter = nullptr;
     GashaLotteryView = nullptr;
@@ -106,7 +108,6 @@ Routine GashaEffect::WaitBeforeOpen(float seconds) {
 Routine GashaEffect::Step4() {
     const int count = GashaCard->Count();
     for (int i = 0; i < count; ++i) {
-        playCardIndex_ = i;
         const GashaEffectCardInfo& card = Card(i);
         const bool isSSR = card.IsSSR();
         if (isSSR) SetEnableSkipButton(false);
@@ -116,6 +117,7 @@ Routine GashaEffect::Step4() {
             OffCardBackAnimation(i);
         }
         cardInstance_ = nullptr;
+        co_await WaitForCard();
         if (isSSR) co_await PlayOpenCardSSR(i);
         else if (!isSkipMode_) co_await PlayOpenCardAny(i);
         GashaLotteryView->IsCacheFree = false;
@@ -147,7 +149,7 @@ Routine GashaEffect::PutAway(int index) {
         mainInstance_->Play("start5");
     }
     if (cardInstance_) cardInstance_->Stop("off");
-    playCardIndex_ = index + 1;  // so that the next card's pictures are fetched during the pause
+    BeginLoading(index + 1);
     if (!isSkipMode_) co_await WaitBeforeOpen(WaitTimeBeforeOpenRepeat);
     SetGroupActive(std::exchange(activeCardGroup_, Group::Idle), false);
     co_await NextFrame();

@@ -61,6 +61,9 @@ private:
     // How one card is opened, in GashaEffectCards.cpp.
     Routine PlayOpenCardAny(int cardIndex);
     Routine PlayOpenCardSSR(int cardIndex);
+    void BeginLoading(int cardIndex);
+    Routine LoadCard(int cardIndex);
+    Routine WaitForCard();
     Routine LoadCardAny(int cardIndex);
     Routine LoadCardSSR(int cardIndex);
     void FillCard(const GashaEffectCardInfo& card);
@@ -79,6 +82,7 @@ private:
     bool isSkipBeforeOpen_ = false;  // the next card is shown without its intro
     bool isTouchAction_ = false;
     Listener effectListener_;
+    RoutineHandle loading_;
     int loadCardIndex_ = -1, playCardIndex_ = 0;
     Group activeCardGroup_ = Group::Idle;
 };

@@ -20,15 +20,30 @@ const char* NameOf(const GashaEffectCardInfo& card) {
 
 }  // namespace
 
+// Loads the card while the player still sees the opening or the last card.
+void GashaEffect::BeginLoading(int cardIndex) {
+    playCardIndex_ = cardIndex;
+    loading_ = GashaLotteryView->StartRoutine(LoadCard(cardIndex));
+}
+
+Routine GashaEffect::LoadCard(int cardIndex) {
+    co_await RunReleaseOpenCardResource();
+    if (Card(cardIndex).IsSSR()) co_await LoadCardSSR(cardIndex);
+    else co_await LoadCardAny(cardIndex);
+    GashaLotteryView->IsCacheFree = true;
+}
+
+// Covers the screen if the card isn't loaded yet.
+Routine GashaEffect::WaitForCard() {
+    if (loading_.IsDone()) co_return;
+    ShowLoading();
+    co_await Until([this] { return loading_.IsDone(); });
+    HideLoading();
+}
+
 // Opens an R or SR card or a costume: shows its picture until a touch.
 Routine GashaEffect::PlayOpenCardAny(int cardIndex) {
     const GashaEffectCardInfo& card = Card(cardIndex);
-    co_await RunReleaseOpenCardResource();
-    ShowLoading();
-    co_await LoadCardAny(cardIndex);
-    GashaLotteryView->IsCacheFree = true;
-    HideLoading();
-
     activeCardGroup_ = card.is_costume ? Group::Dress : card.gasha_card.rarity == Rarity::SR ? Group::SR : Group::R;
     SetGroupActive(activeCardGroup_, true);
     co_await NextFrame();
@@ -72,10 +87,6 @@ Routine GashaEffect::LoadCardAny(int cardIndex) {
 // Opens an SSR card: shows a silhouette and parts of the picture, then the whole picture, then the 3D idol.
 Routine GashaEffect::PlayOpenCardSSR(int cardIndex) {
     const GashaEffectCardInfo& card = Card(cardIndex);
-    co_await RunReleaseOpenCardResource();
-    ShowLoading();
-    co_await LoadCardSSR(cardIndex);
-    HideLoading();
     activeCardGroup_ = Group::SSR;
     SetGroupActive(activeCardGroup_, true);
     co_await NextFrame();
@@ -120,7 +131,6 @@ Routine GashaEffect::LoadCardSSR(int cardIndex) {
     co_await view->SetCardCutTextures(card);
     co_await view->SetCardListTexture(card);
     loadCardIndex_ = cardIndex;
-    view->IsCacheFree = true;
 }
 
 Routine GashaEffect::ShowIdol() {
