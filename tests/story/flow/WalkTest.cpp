@@ -165,7 +165,7 @@ TEST_F(Walk, CinemaModeBetweenTwoSpeakersLeadsOn) {
 
 TEST_F(Walk, FaultsCostNoMoreThanTheirTurn) {
     const ExpectedFailure camera("PresetId not found"), jump("no label \"*nowhere\"");
-    Begin("Mirea: One.\n  camera nowhere @90\nMirea: Two.\nMirea: Three.");
+    Begin("Mirea: One.\n  actor_camera_set_position_preset nowhere @90\nMirea: Two.\nMirea: Three.");
     TapToNextLine();
     TapToNextLine();
     Begin("- One.\njump torn\nlabel torn\n- Two.");  // refused when it is loaded, not when the jump is reached
