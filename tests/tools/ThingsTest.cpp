@@ -51,7 +51,7 @@ TEST(ThingsTest, CopiesTakeTurnsAndStandWhereTheTextSays) {
 TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     const auto faultOf = [](const std::string& line) -> std::string {
         try {
-            Made("part tip\n  blob red 0.01\nprop it closed 0.01\n  " + line + "\npart later\n  blob red 0.01");
+            Made("part tip\n  blob red 0.01 turn 5\nprop it closed 0.01\n  " + line + "\npart later\n  blob red 0.01");
         } catch (const std::exception& fault) {
             return std::string(fault.what()).substr(std::string(fault.what()).find("props.txt") + 9);
         }
@@ -71,5 +71,8 @@ TEST(ThingsTest, ASlipInAThingsTextNamesItsLine) {
     EXPECT_EQ(faultOf("use tip\npart tip"), ":6: there is another \"tip\" above");
     EXPECT_EQ(faultOf("use tip\npaint blue #0000FF\n  use tip"), ":7: \"use\" is unknown here");  // the paint has ended the prop
     EXPECT_EQ(faultOf("use tip\nseat stool closed 0.01"), ":6: there is no option \"closed 0.01\"");
-    EXPECT_EQ(faultOf("tip=red"), ":5: the shape is missing");
+    EXPECT_EQ(faultOf("tip=red"), ":5: \"tip=red\" is unknown here");
+    EXPECT_EQ(faultOf("blob red 0.01 gloss=1"), ":5: \"gloss=1\" has no value");
+    EXPECT_EQ(faultOf("spike red 0.01 0,0,0/0,1,0/0,2,0"), ":5: \"0,0,0/0,1,0/0,2,0\" should be 2 points");
+    EXPECT_EQ(faultOf("use tip mirror x"), ":3: what is turned can't be mirrored");
 }

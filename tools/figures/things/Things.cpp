@@ -118,10 +118,10 @@ Solid MakeCopy(const TextLine& told, int copy, Context context) {
         const std::vector<std::string> choices = Strings::Split(word, "|");
         word = choices[copy % choices.size()];
     }
-    context.names = TakeNames(line, context.names);
-    const std::string& kind = line.Word(0, "the shape");
+    const std::string& kind = line.words[0];
     const Shape* const shape = FindShape(kind);
-    if (!shape && kind != "use") line.Fail("\"" + kind + "\" is unknown here");
+    if (kind == "use") context.names = TakeNames(line, context.names);
+    else if (!shape) line.Fail("\"" + kind + "\" is unknown here");
     Copies copies;
     const Options options{{"at", &copies.at}, {"turn", &copies.turn}, {"mirror", &copies.mirror}, {"copies", &copies.count}, {"from", &copies.from},
                           {"step", &copies.step}, {"around", &copies.around}, {"spin", &copies.spin}, {"circle", &copies.circle}, {"along", &copies.along},
