@@ -328,9 +328,9 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     const std::string table = folder + "/Bundles/chara_soul.engine3d";
     Files::CreateFolder(table), Files::CreateFolder(folder + "/figures");
     const auto know = [&](const std::string& idols) {
-        ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", R"({"means": ["CharacterId"], "characters": [)" + idols + "]}"));
+        ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", R"({"means": ["CharacterId", "BodyScale"], "characters": [)" + idols + "]}"));
     };
-    know(R"({"values": ["001mir"]}, {"values": ["002tov"]})");
+    know(R"({"values": ["001mir", "1"]}, {"values": ["002tov", "1"]})");
     const auto faultOf = [&](const std::string& told) -> std::string {
         EXPECT_TRUE(Files::Replace(file, "{\"idols\": [{\"id\": \"001mir\"},\n{\"id\": \"002tov\", " + told + "}]}"));
         try {
@@ -352,7 +352,9 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("hair": "blunt")"), ":2: \"blunt\" should be an object, such as {\"color\": \"#FF0000\"}");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");
     EXPECT_EQ(faultOf("\"hair\": {}},\n{\"id\": \"001mir\""), ":3: there is another 001mir above");
-    know(R"({"values": ["001mir"]})");
+    know(R"({"values": ["001mir", "1"]}, {"values": ["002tov", "1,1"]})");
+    EXPECT_EQ(faultOf(R"("hair": {})"), ":2: the BodyScale of chara_soul.json is not a number: \"1,1\"");
+    know(R"({"values": ["001mir", "1"]})");
     EXPECT_EQ(faultOf(R"("hair": {})"), ":2: chara_soul.json has no 002tov, so her size and colours are unknown");
 }
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/core/Numbers.h"
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Details.h"
 
@@ -60,7 +61,11 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
     idol.id = text["id"].Text();
     idol.manner = text.Choice("manner", {"cute", "cool", "passion"});
     idol.temper = ReadTemper(Details(text["temper"]), idol.manner);
-    const auto number = [&](const std::string& name, float usual) { return own.contains(name) ? std::strtof(own.at(name).c_str(), nullptr) : usual; };
+    const auto number = [&](const std::string& name, float usual) {
+        if (!own.contains(name)) return usual;
+        const auto told = Numbers::ParseFloat(own.at(name));
+        return told ? *told : throw std::runtime_error("the " + name + " of chara_soul.json is not a number: \"" + own.at(name) + "\"");
+    };
     idol.scale = number("BodyScale", 1);
     idol.size = number("BodySize", 0.5f);
     idol.skin = Color(number("SkinColorR", 255), number("SkinColorG", 231), number("SkinColorB", 223), 255) * (1 / 255.0f);
