@@ -20,13 +20,16 @@ Vector2 Mouth::Lower(float s) const { return LipAt(*this, s, -move.open * LipBow
 // From -1 to 1 along the lips, in smaller steps at the corners.
 static float Across(float t) { return t - 0.5f - 0.5f * std::cos(t * Maths::Pi); }
 
+constexpr Color LineColor{0.42f, 0.14f, 0.16f}, ToothColor{1, 0.98f, 0.97f};
+
+static void PatchMouth(FaceMaker& face, std::vector<Vector2> outline, float lift, const Color& color, int material = FaceSkin) {
+    for (Vector2& at : outline) at = OfMouth(face.cut, at);
+    face.Patch(outline, lift, color, material);
+}
+
 static void AddLips(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
-    const auto patch = [&](std::vector<Vector2> outline, float lift, const Color& color, int material = FaceSkin) {
-        for (Vector2& at : outline) at = OfMouth(face.cut, at);
-        face.Patch(outline, lift, color, material);
-    };
-    const Color line{0.42f, 0.14f, 0.16f}, red{0.86f, 0.34f, 0.40f}, white{1, 0.98f, 0.97f};
+    const Color red{0.86f, 0.34f, 0.40f};
     const float open = Maths::Clamp01(face.mouth.Open() / 0.004f);
     constexpr int steps = 14;
     std::vector<int> under, over, back, top;
@@ -34,9 +37,9 @@ static void AddLips(FaceMaker& face) {
         const float t = float(i) / steps, s = Across(t);
         const Vector2 at = face.mouth.Upper(s);
         const float height = 0.00115f * (0.25f + 0.75f * std::sqrt(std::sin(t * 3.14f))) * (1 - 0.35f * open);
-        back.push_back(put(at, -0.0068f, line));
-        under.push_back(put(at - Vector2(0, height * (1 - open)), 0.0006f, line));
-        over.push_back(put(at + Vector2(0, height), 0.0006f, line));
+        back.push_back(put(at, -0.0068f, LineColor));
+        under.push_back(put(at - Vector2(0, height * (1 - open)), 0.0006f, LineColor));
+        over.push_back(put(at + Vector2(0, height), 0.0006f, LineColor));
         if (face.cut.lips > 0)
             top.push_back(put(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s))), 0.0005f,
                               Maths::Lerp(face.cut.skin, red, face.cut.lips)));
@@ -59,19 +62,20 @@ static void AddLips(FaceMaker& face) {
     // A small shadow below the lower lip.
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.88f, 0.58f, 0.55f), 0.6f);
     const float below = face.mouth.Lower(0).y - 0.0050f;
-    patch({{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade);
-    if (face.cut.fang) {
-        const Vector2 at = face.mouth.Upper(0.5f) - Vector2(0, 0.0004f);
-        const float edge = 0.0007f - 0.0010f * open;  // a closed mouth's fang needs an outline
-        patch({at - Vector2(0.0014f + edge, 0), at - Vector2(0, 0.0033f + edge), at + Vector2(0.0016f + edge, 0.0003f)}, 0.0008f, line);
-        patch({at - Vector2(0.0014f, 0), at - Vector2(0, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, white, FaceLines);
-    }
+    PatchMouth(face, {{-0.0030f, below}, {0, below - 0.00045f}, {0.0030f, below}, {0, below + 0.0001f}}, 0.0004f, shade);
+}
+
+static void AddFang(FaceMaker& face) {
+    const float open = Maths::Clamp01(face.mouth.Open() / 0.004f), edge = 0.0007f - 0.0010f * open;  // a closed mouth's fang needs an outline
+    const Vector2 at = face.mouth.Upper(0.5f) - Vector2(0, 0.0004f);
+    PatchMouth(face, {at - Vector2(0.0014f + edge, 0), at - Vector2(0, 0.0033f + edge), at + Vector2(0.0016f + edge, 0.0003f)}, 0.0008f, LineColor);
+    PatchMouth(face, {at - Vector2(0.0014f, 0), at - Vector2(0, 0.0033f), at + Vector2(0.0016f, 0.0003f)}, 0.0011f, ToothColor, FaceLines);
 }
 
 // Behind the lips: a dark surface, the tongue and the upper teeth.
 static void AddInside(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
-    const Color dark{0.42f, 0.12f, 0.16f}, tongue{0.93f, 0.50f, 0.50f}, white{1, 0.98f, 0.97f};
+    const Color dark{0.42f, 0.12f, 0.16f}, tongue{0.93f, 0.50f, 0.50f};
     constexpr int steps = 14;
     std::vector<int> top, bottom, toothTop, toothBottom, tongueTop, tongueBottom;
     const float open = face.mouth.Open(), teeth = std::min(0.0032f, open * 0.28f);
@@ -83,8 +87,8 @@ static void AddInside(FaceMaker& face) {
         const float room = upper.y - lower.y;
         // The teeth don't reach the corners of the mouth, nor the upper lip: else they would look like fangs from a distance.
         const Vector2 tooth = face.mouth.Upper(in * 0.74f) - Vector2(0, std::min(0.0012f, open * 0.1f));
-        toothTop.push_back(put(tooth, -0.0030f, white));
-        toothBottom.push_back(put(tooth - Vector2(0, teeth * std::sqrt(std::max(0.0f, 1 - in * in))), -0.0030f, white));
+        toothTop.push_back(put(tooth, -0.0030f, ToothColor));
+        toothBottom.push_back(put(tooth - Vector2(0, teeth * std::sqrt(std::max(0.0f, 1 - in * in))), -0.0030f, ToothColor));
         const float hump = std::min(open * 0.42f, room * 0.8f) * std::sqrt(std::max(0.0f, 1 - in * in * 1.15f));
         tongueBottom.push_back(put(lower * Vector2(0.85f, 1) - Vector2(0, 0.0003f), -0.0034f, tongue));
         tongueTop.push_back(put(lower * Vector2(0.85f, 1) + Vector2(0, hump), -0.0034f, tongue));
@@ -96,6 +100,7 @@ static void AddInside(FaceMaker& face) {
 
 void AddMouth(FaceMaker& face) {
     AddLips(face);
+    if (face.cut.fang) AddFang(face);
     AddInside(face);
 }
 
