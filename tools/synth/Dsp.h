@@ -38,9 +38,9 @@ struct Stereo {
             right[at + i] += other.right[i] * gainRight;
         }
     }
+    void Scale(size_t i, float gain) { left[i] *= gain, right[i] *= gain; }  // one sample
     void Scale(float gain) {
-        for (float& sample : left) sample *= gain;
-        for (float& sample : right) sample *= gain;
+        for (size_t i = 0; i < Size(); ++i) Scale(i, gain);
     }
 };
 inline Stereo Silence(double seconds) {

@@ -131,8 +131,7 @@ void Compress(Stereo& sound, float amount) {
             slope = ((over > 1 ? std::pow(over, -amount) : 1) - gain) / Step;
         }
         gain += slope;
-        sound.left[i] *= gain;
-        sound.right[i] *= gain;
+        sound.Scale(i, gain);
     }
 }
 
@@ -295,8 +294,7 @@ void Limit(Stereo& sound, float gain, float peakDb) {
         sum += limit - oldest;
         oldest = limit;
         const float level = std::min(sum / Ahead, needed[i % Ring]) * gain;
-        sound.left[i] *= level;
-        sound.right[i] *= level;
+        sound.Scale(i, level);
     }
 }
 
@@ -304,8 +302,7 @@ void FadeEnd(Stereo& sound, double seconds) {
     const size_t count = std::min<size_t>(Samples(seconds), sound.Size());
     for (size_t i = 0; i < count; ++i) {
         const float level = float(i) / count;
-        sound.left[sound.Size() - 1 - i] *= level;
-        sound.right[sound.Size() - 1 - i] *= level;
+        sound.Scale(sound.Size() - 1 - i, level);
     }
 }
 

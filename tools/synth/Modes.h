@@ -60,8 +60,7 @@ inline void Shape(Stereo& sound, double length, float release, float attack = 0.
     Envelope envelope(attack, 1, 1, release, length);
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float level = envelope.Next();
-        sound.left[i] *= level;
-        sound.right[i] *= level;
+        sound.Scale(i, level);
     }
 }
 

@@ -128,8 +128,7 @@ Stereo Crowd(const Note& note, int take) {
     for (size_t i = 0; i < s.Size(); ++i) {
         const float share = Share(i, s);
         const float level = note.velocity * (note.glide > 0 ? 0.25f + 0.75f * share : note.glide < 0 ? 1 - 0.75f * share : 1);
-        s.left[i] *= level;
-        s.right[i] *= level;
+        s.Scale(i, level);
     }
     return s;
 }
@@ -145,8 +144,7 @@ Stereo Shout(const Note& note, int take) {
     for (size_t i = 0; i < s.Size(); ++i) {
         const float t = float(i) / Rate;
         const float level = note.velocity * std::min(1.0f, t * 60) * std::min(1.0f, std::exp(-(t - float(note.length)) * 9));
-        s.left[i] *= level;
-        s.right[i] *= level;
+        s.Scale(i, level);
     }
     return s;
 }
