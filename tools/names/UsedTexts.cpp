@@ -79,7 +79,6 @@ void EachQuoted(std::string_view text, F&& use) {
     }
 }
 
-
 }  // namespace
 
 UsedTexts::UsedTexts(Names texts, std::set<std::string> others) : texts_(std::move(texts)), others_(std::move(others)) {

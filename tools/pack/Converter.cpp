@@ -2,15 +2,6 @@
 
 #include "tools/shared/ReadText.h"
 
-namespace {
-std::vector<std::pair<std::string_view, Converter::Convert>>& All() {
-    static std::vector<std::pair<std::string_view, Converter::Convert>> all;
-    return all;
-}
-}  // namespace
-
-std::string Conversion::Stem() const { return path_.substr(0, path_.size() - ending.size()); }
-
 const std::string& Conversion::Text() {
     if (!text_) {
         text_ = Files::Read(file_);
@@ -34,11 +25,8 @@ void Conversion::Fault(std::string_view what, int line) {
     faults.push_back(file_ + (line ? ":" + std::to_string(line) : "") + ": " + std::string(what));
 }
 
-Converter::Converter(std::string_view ending, Convert convert) { All().emplace_back(ending, convert); }
-
-const std::pair<std::string_view, Converter::Convert>* Converter::For(std::string_view path) {
-    const std::pair<std::string_view, Convert>* best = nullptr;
-    for (const auto& known : All())
-        if (path.ends_with(known.first) && (!best || known.first.size() > best->first.size())) best = &known;
-    return best;
+const Converter* ConverterFor(std::string_view path) {
+    static constexpr Converter all[] = {{".svg", DrawPicture}, {".png", TakePicture}, {".jpg", TakePicture}, {".clip.json", PackClip}, {".controller.json", PackController}};
+    const auto* const found = std::ranges::find_if(all, [&](const Converter& each) { return path.ends_with(each.ending); });
+    return found == std::end(all) ? nullptr : found;
 }

@@ -1,9 +1,8 @@
-// Converts a source file of content/ into stored assets. Each converter handles the files with one ending, and is registered in a
-// .cpp file of this folder:
+// Converts a source file of content/ into stored assets. A converter is a function for files with one ending; Converter.cpp lists all:
 //
-//   const Converter sheets(".sheet.json", [](Conversion& source) {
+//   void PackSheet(Conversion& source) {
 //       source.Add({source.Stem() + ".cue", MakeCue(source.Text(), source.Beside("score.txt")), {}, {}});
-//   });
+//   }
 //
 // Without a converter, "x.KIND.json" is stored as "x.KIND" and every other file as it is. Converters run on several threads at once. A
 // file is converted again if it had a fault, or if it, a file read beside it or the converters' code has changed.
@@ -25,10 +24,10 @@ struct Output {
 
 class Conversion {
 public:
-    Conversion(std::string path, std::string file) : path_(std::move(path)), file_(std::move(file)) {}
+    // `ending`: of the files that the converter handles.
+    Conversion(std::string path, std::string file, std::string_view ending) : path_(std::move(path)), file_(std::move(file)), ending_(ending) {}
 
-    const std::string& Path() const { return path_; }  // the source file's path, without the folder of the bundle
-    std::string Stem() const;                          // the same without the ending that the converter handles
+    std::string Stem() const { return path_.substr(0, path_.size() - ending_.size()); }  // the file's path without its ending and the folder of the bundle
     const std::string& File() const { return file_; }
     const std::string& Text();
 
@@ -43,17 +42,18 @@ public:
     std::vector<Output> outputs;
     std::vector<std::string> beside;  // files requested, whether they exist or not
     std::vector<std::string> faults;
-    std::string_view ending;
 
 private:
     std::string path_, file_;
+    std::string_view ending_;
     std::optional<std::string> text_;
 };
 
-class Converter {
-public:
-    using Convert = void (*)(Conversion& source);
-    Converter(std::string_view ending, Convert convert);
-    // The converter with the longest ending that fits; null for files that need no converting.
-    static const std::pair<std::string_view, Convert>* For(std::string_view path);
+struct Converter {
+    std::string_view ending;
+    void (*convert)(Conversion& source);
 };
+const Converter* ConverterFor(std::string_view path);  // null for files that need no converting
+
+void DrawPicture(Conversion& source), TakePicture(Conversion& source);    // Pictures.cpp
+void PackClip(Conversion& source), PackController(Conversion& source);  // Motions.cpp

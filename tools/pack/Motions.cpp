@@ -2,17 +2,15 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/pack/Converter.h"
 
-namespace {
-
-const Converter clips(".clip.json", [](Conversion& source) {
+void PackClip(Conversion& source) {
     const JsonValue text = source.Json(source.File());
     const std::string stem = source.Stem();
     const auto fault = [&](std::string_view what, const JsonValue& place) { source.Fault(what, place.Exists() ? place.Line() : 0); };
     const Asset<Clip> clip = ClipFile::FromText(text, stem.substr(stem.rfind('/') + 1), fault);
     source.Add({stem + ".clip", ClipFile::Pack(*clip), {}, {}});
-});
+}
 
-const Converter controllers(".controller.json", [](Conversion& source) {
+void PackController(Conversion& source) {
     std::string list;
     for (const JsonValue& state : source.Json(source.File())["states"]) {
         const std::string_view clip = state[1].Text();
@@ -20,6 +18,4 @@ const Converter controllers(".controller.json", [](Conversion& source) {
     }
     source.Add({source.Stem() + ".controller", source.Text(), {}, {}});
     source.Add({source.Stem() + ".state_list", list, {}, {}});
-});
-
-}  // namespace
+}

@@ -157,10 +157,9 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
     item.source = item.file = place.file;
     item.stamp = place.stamp;
     item.path = place.path;
-    if (const auto* converter = Converter::For(place.path)) {
-        Conversion conversion(place.path, place.file);
-        conversion.ending = converter->first;
-        converter->second(conversion);
+    if (const Converter* converter = ConverterFor(place.path)) {
+        Conversion conversion(place.path, place.file, converter->ending);
+        converter->convert(conversion);
         Stamp stamp;
         stamp.Add(place.stamp).Add(converters_);
         for (const std::string& file : conversion.beside) {

@@ -117,7 +117,9 @@ std::string Paint(RsvgHandle* drawing, int width, int height, GError** error) {
     return png;
 }
 
-void Draw(Conversion& source) {
+}  // namespace
+
+void DrawPicture(Conversion& source) {
     const std::string& text = source.Text();
     GError* error = nullptr;
     RsvgHandle* drawing = rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error);
@@ -151,11 +153,7 @@ void Draw(Conversion& source) {
 }
 
 // Stores .png and .jpg files unchanged, both under the ending .png.
-void Take(Conversion& source) {
+void TakePicture(Conversion& source) {
     Pieces pieces(source);
     source.Add({source.Stem() + ".png", source.Text(), pieces.description, pieces.names});
 }
-
-const Converter drawings(".svg", Draw), pictures(".png", Take), photographs(".jpg", Take);
-
-}  // namespace
