@@ -139,9 +139,7 @@ Chart::Chart(const std::string& path) {
 
 void Chart::ReadEvent(const TextLine& line) {
     const double bar = line.Number(1, "the bar") - 1;
-    int bars = 0;
-    for (const synth::Score::Section& section : score_->sections) bars += section.bars;
-    if (bar < 0 || bar > bars) line.Fail("the song has " + std::to_string(bars) + " bars");
+    if (bar < 0 || bar > score_->Bars()) line.Fail("the song has " + std::to_string(score_->Bars()) + " bars");
     if (line.words[0] == "at") {
         const std::string& type = line.Word(2, "the event");
         const auto* const name = std::ranges::find(EventNames, type);
@@ -202,30 +200,21 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
 }
 
 void Chart::Place(Course& course, const std::map<std::string, Section>& sections) {
-    std::set<std::string> used;
     Holds holds;
-    int64_t begin = 0;
-    for (const synth::Score::Section& played : score_->sections) {
-        // "chorus+1" has notes of its own or those of "chorus".
-        auto found = sections.find(played.name);
-        if (found == sections.end()) found = sections.find(played.name.substr(0, played.name.find_first_of("+-")));
-        if (found != sections.end()) {
-            const auto& [name, section] = *found;
-            used.insert(name);
-            if (int(section.bars.size()) != played.bars)
-                section.head.Fail("the section has " + std::to_string(section.bars.size()) + " bars, but its music has " + std::to_string(played.bars));
-            for (size_t bar = 0; bar < section.bars.size(); ++bar) {
-                const auto& [line, tokens] = section.bars[bar];
-                for (size_t i = 0; i < tokens.size(); ++i) {
-                    if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be divided into " + std::to_string(tokens.size()) + " equal parts");
-                    PlaceToken(course, holds, line, tokens[i], begin + int64_t(bar) * BarTicks() + int64_t(i) * BarTicks() / int64_t(tokens.size()));
-                }
+    const std::vector<const Section*> matched = score_->Match(sections);
+    for (size_t k = 0; k < matched.size(); ++k) {
+        if (!matched[k]) continue;
+        const synth::Score::Section& played = score_->sections[k];
+        const auto& [head, bars] = *matched[k];
+        if (int(bars.size()) != played.bars) head.Fail("the section has " + std::to_string(bars.size()) + " bars, but its music has " + std::to_string(played.bars));
+        for (size_t bar = 0; bar < bars.size(); ++bar) {
+            const auto& [line, tokens] = bars[bar];
+            for (size_t i = 0; i < tokens.size(); ++i) {
+                if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be divided into " + std::to_string(tokens.size()) + " equal parts");
+                PlaceToken(course, holds, line, tokens[i], (played.firstBar + int64_t(bar)) * BarTicks() + int64_t(i) * BarTicks() / int64_t(tokens.size()));
             }
         }
-        begin += played.bars * BarTicks();
     }
-    for (const auto& [name, section] : sections)
-        if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
     for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
     std::ranges::stable_sort(course.notes, {}, &Note::tick);
 }

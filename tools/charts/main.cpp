@@ -46,13 +46,12 @@ void Show(const std::string& source) {
     const charts::Chart chart(source);
     std::printf("%-12s", "");
     for (const auto& course : chart.Courses()) std::printf("%10s", course.name.c_str());
-    const double tick = 60 / chart.Score().tempo / 480;
     for (const auto& section : chart.Score().sections) {
         std::printf("\n%-12s", section.name.c_str());
         for (const auto& course : chart.Courses()) {
-            int count = 0;
-            for (const auto& note : course.notes) count += double(note.tick) * tick >= section.begin - 0.001 && double(note.tick) * tick < section.end - 0.001;
-            std::printf("%4d %4.1f/s", count, count / (section.end - section.begin));
+            const auto isHere = [&](const auto& note) { return note.tick / chart.BarTicks() >= section.firstBar && note.tick / chart.BarTicks() < section.firstBar + section.bars; };
+            const auto count = std::ranges::count_if(course.notes, isHere);
+            std::printf("%4td %4.1f/s", count, double(count) / (section.end - section.begin));
         }
     }
     std::printf("\n%-12s", "all");

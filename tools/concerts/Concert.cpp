@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <set>
 
 #include "engine/core/Numbers.h"
 
@@ -58,24 +57,18 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
     if (colors_.empty()) first.Fail("a concert needs a line \"colors\"");
     if (const auto begin = chart.FindEvent("APPEAL_START"), end = chart.FindEvent("APPEAL_END"); begin && end) appealBegin_ = *begin, appealEnd_ = *end;
 
-    double bar = 0;
-    std::set<std::string> used{"appeal"};
-    for (const synth::Score::Section& played : chart.Score().sections) {
-        auto found = sections.find(played.name);
-        if (found == sections.end()) found = sections.find(played.name.substr(0, played.name.find_first_of("+-")));
-        if (found == sections.end()) first.Fail("nothing is written for the section \"" + played.name + "\"");
-        used.insert(found->first);
-        Play(found->second, bar, played.bars, false);
-        bar += played.bars;
+    const auto appeal = sections.extract("appeal");
+    const std::vector<const Section*> matched = chart.Score().Match(sections);
+    for (size_t i = 0; i < matched.size(); ++i) {
+        const synth::Score::Section& played = chart.Score().sections[i];
+        if (!matched[i]) first.Fail("nothing is written for the section \"" + played.name + "\"");
+        Play(*matched[i], played.firstBar, played.bars, false);
     }
-    for (const auto& [name, section] : sections)
-        if (!used.contains(name)) section.head.Fail("the score has no section \"" + name + "\"");
-    end_ = bar;
+    end_ = chart.Score().Bars();
     if (appealEnd_ > appealBegin_) {
-        const auto appeal = sections.find("appeal");
-        if (appeal == sections.end()) first.Fail("the song has a special appeal: write a section \"appeal\"");
+        if (!appeal) first.Fail("the song has a special appeal: write a section \"appeal\"");
         isAppeal_ = true;
-        Play(appeal->second, appealBegin_, appealEnd_ - appealBegin_, true);
+        Play(appeal.mapped(), appealBegin_, appealEnd_ - appealBegin_, true);
         isAppeal_ = false;
     }
     AddEffects();
@@ -140,9 +133,7 @@ void Concert::AddCut(const Line& line, size_t word, double bar, const Formation&
     cut.from = &from;
     cut.to = &to;
     size_t rest = word + 2;
-    if (cut.shot->isOfOne) {
-        cut.dancer = DancerAt(line, rest++, "whom it shows");
-    }
+    if (cut.shot->isOfOne) cut.dancer = DancerAt(line, rest++, "whom it shows");
     if (const auto fault = cut.Path().Fault(isAppeal_)) line.Fail("\"" + name + "\" in \"" + to.name + "\": " + *fault);
     const double end = bar + cut.bars;
     if (const auto& follow = cut.shot->follow) {  // the program's camera shows this shot

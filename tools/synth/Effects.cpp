@@ -247,22 +247,15 @@ float Loudness(const Stereo& sound) {
         }
         for (int k = 0; k < 8; k += 2) powers.push_back((sum[k] + sum[k + 1]) / Step);
     }
-    // The first pass computes the mean power. The second leaves out pauses: parts with less than a tenth of it.
-    double floor = 1e-7;
-    for (int pass = 0; pass < 2; ++pass) {
+    const auto meanFrom = [&](double floor) {  // of the parts that are not below it
         double total = 0;
         int count = 0;
-        for (const float power : powers) {
-            if (power < floor) continue;
-            total += power;
-            ++count;
-        }
-        if (!count) return -120;
-        const double mean = total / count;
-        if (pass) return float(-0.7 + 10 * std::log10(mean));
-        floor = mean * 0.1;
-    }
-    return -120;
+        for (const float power : powers)
+            if (power >= floor) total += power, ++count;
+        return count ? total / count : 0;
+    };
+    const double mean = meanFrom(1e-7);
+    return mean > 0 ? float(-0.7 + 10 * std::log10(meanFrom(mean * 0.1))) : -120;  // pauses are left out: what has less than a tenth of the mean power
 }
 
 // A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in about a tenth of a second.

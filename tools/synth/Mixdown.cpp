@@ -61,7 +61,7 @@ void Finish(PartGroup& group, const Score& score) {
 }  // namespace
 
 Mixdown Play(const Score& score, const MixOptions& options) {
-    const Score::Section* loop = score.loopFrom.empty() ? nullptr : score.Find(score.loopFrom);
+    const Score::Section* loop = score.Find(score.loopFrom);
     const double end = score.End(), seconds = std::min<double>(end, options.to) - options.from;
     if (seconds <= 0) throw std::runtime_error("the score has no music there");
     std::vector<PartGroup> groups;
@@ -74,7 +74,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         PlayPart(part, int(&part - score.parts.data()), NotesOf(part, loop, end, options), *group);
     }
 
-    Mixdown mixdown;
+    Mixdown mixdown{.files = score.files};
     size_t length = 0;
     for (PartGroup& group : groups) {
         Finish(group, score);

@@ -23,26 +23,19 @@ public:
         group.right[i] = level * std::sqrt((1 + pan) / 2) * 1.414f;
     }
 
-    void Next(float& left, float& right) {
-        Lanes sumLeft{}, sumRight{};
-        for (Group& group : groups_) {
-            const Lanes x = group.x * group.turnCos - group.y * group.turnSin;
-            group.y = group.x * group.turnSin + group.y * group.turnCos;
-            group.x = x;
-            sumLeft += group.y * group.left;
-            sumRight += group.y * group.right;
-        }
-        left = right = 0;
-        for (int i = 0; i < Width; ++i) {
-            left += sumLeft[i];
-            right += sumRight[i];
-        }
-    }
-
     Stereo Ring(double seconds) {
-        Stereo sound;
-        sound.Resize(Samples(seconds));
-        for (size_t i = 0; i < sound.Size(); ++i) Next(sound.left[i], sound.right[i]);
+        Stereo sound = Silence(seconds);
+        for (size_t i = 0; i < sound.Size(); ++i) {
+            Lanes left{}, right{};
+            for (Group& group : groups_) {
+                const Lanes x = group.x * group.turnCos - group.y * group.turnSin;
+                group.y = group.x * group.turnSin + group.y * group.turnCos;
+                group.x = x;
+                left += group.y * group.left;
+                right += group.y * group.right;
+            }
+            for (int k = 0; k < Width; ++k) sound.left[i] += left[k], sound.right[i] += right[k];
+        }
         return sound;
     }
 

@@ -251,7 +251,7 @@ Score::Score(const std::string& path) {
         const bool isLast = i + 1 == text.form.size();
         const auto [next, nextTranspose] = enter(!isLast ? text.form[i + 1] : loopFrom.empty() ? entry : loopFrom);
         const int bars = int(section.chords.size());
-        sections.push_back({entry, at, at + bars * BarSeconds(), bars});
+        sections.push_back({entry, at, at + bars * BarSeconds(), Bars(), bars});
         PlaySection(*this, text, section, next->second.chords[0][0].bass + nextTranspose - transpose, text.transpose + transpose, at);
         at = sections.back().end;
     }

@@ -1,5 +1,7 @@
 // Reads a piece of music from text, and gives its notes with their times. content/sound/README.md tells how to write one.
 #pragma once
+#include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -27,7 +29,7 @@ struct Score {
     struct Section {
         std::string name;
         double begin = 0, end = 0;  // seconds
-        int bars = 0;
+        int firstBar = 0, bars = 0;
     };
 
     explicit Score(const std::string& path);
@@ -41,7 +43,23 @@ struct Score {
     std::vector<Section> sections;
     double BarSeconds() const { return 60 / tempo * beats; }
     double End() const { return sections.empty() ? 0 : sections.back().end; }
-    const Section* Find(const std::string& name) const;
+    int Bars() const { return sections.empty() ? 0 : sections.back().firstBar + sections.back().bars; }
+    const Section* Find(const std::string& name) const;  // null if there is none
+
+    // For each section of the score, its part of another text; null if there is none. "chorus+1" has a part of its own or that of "chorus".
+    template <class Text>
+    std::vector<const Text*> Match(const std::map<std::string, Text>& texts) const {
+        std::vector<const Text*> matched;
+        for (const Section& section : sections) {
+            auto found = texts.find(section.name);
+            if (found == texts.end()) found = texts.find(section.name.substr(0, section.name.find_first_of("+-")));
+            matched.push_back(found == texts.end() ? nullptr : &found->second);
+        }
+        for (const auto& [name, text] : texts)
+            if (!std::ranges::count(matched, &text)) text.head.Fail("the score has no section \"" + name + "\"");
+        return matched;
+    }
+
     std::vector<std::string> files;  // the files from which the score was read
 };
 
