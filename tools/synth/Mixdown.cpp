@@ -74,7 +74,7 @@ Mixdown Play(const Score& score, const MixOptions& options) {
         PlayPart(part, int(&part - score.parts.data()), NotesOf(part, loop, end, options), *group);
     }
 
-    Mixdown mixdown{.files = score.files};
+    Mixdown mixdown;
     size_t length = 0;
     for (PartGroup& group : groups) {
         Finish(group, score);

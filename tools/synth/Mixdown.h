@@ -14,7 +14,6 @@ struct Mixdown {
     };
     std::vector<Layer> layers;  // the first one is always heard
     int64_t loopBegin = 0, loopEnd = 0;
-    std::vector<std::string> files;  // the score's
 };
 
 // `only` and `without` choose parts by name, for songs whose voices are in files of their own.

@@ -207,7 +207,7 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
     for (const TextLine& line : section.plays) {
         // The sections of an included file may name parts that only other scores have.
         const bool isKnown = std::ranges::count(score.parts, line.words[0], &Score::Part::name);
-        if (!isKnown && line.file == score.files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
+        if (!isKnown && line.file == text.files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
         const std::vector<Use> uses = ReadUses(line, text.patterns);  // repeated up to the section's end
         if (bars % uses.size() != 0) line.Fail("its " + std::to_string(uses.size()) + " bars can't be repeated to fill the section's " + std::to_string(bars));
         for (Score::Part& part : score.parts) {
@@ -257,7 +257,7 @@ Score::Score(const std::string& path) {
     }
     for (const auto& [name, section] : text.sections) {
         // An included file may have additions, such as "chorus+1", that only the forms of other scores use.
-        const bool isOwn = section.head.file == text.formLine.file || section.head.file == files.front();
+        const bool isOwn = section.head.file == text.formLine.file || section.head.file == text.files.front();
         if (isOwn && section.chords.empty() && !std::ranges::count(text.form, name)) section.head.Fail("the form has no \"" + name + "\"");
     }
     for (Part& part : parts) std::ranges::sort(part.notes, {}, &Note::at);

@@ -59,8 +59,6 @@ struct Score {
             if (!std::ranges::count(matched, &text)) text.head.Fail("the score has no section \"" + name + "\"");
         return matched;
     }
-
-    std::vector<std::string> files;  // the files from which the score was read
 };
 
 }  // namespace tools::synth

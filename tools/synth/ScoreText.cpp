@@ -135,8 +135,8 @@ float ParsePitch(const TextLine& line, const std::string& text) {
 
 void ReadScore(const std::filesystem::path& file, Score& score, ScoreText& text) {
     const std::string path = file.lexically_normal();
-    if (std::ranges::count(score.files, path)) return;
-    score.files.push_back(path);
+    if (std::ranges::count(text.files, path)) return;
+    text.files.push_back(path);
     const std::vector<TextLine> lines = ReadLines(path);
     for (size_t i = 0; i < lines.size();) {
         const TextLine& line = lines[i];

@@ -153,7 +153,6 @@ void AddNotes(Sheet& sheet, CueText& text) {
 }
 
 void AddScore(Sheet& sheet, CueText& text, Mixdown mixdown) {
-    sheet.files.insert(sheet.files.end(), mixdown.files.begin(), mixdown.files.end());
     text.cue.loopBegin = mixdown.loopBegin;
     text.cue.loopEnd = mixdown.loopEnd;
     for (Mixdown::Layer& layer : mixdown.layers) {
