@@ -43,7 +43,6 @@ tool_sources(background_sources backgrounds)
 set(drawings ${content}/backgrounds)
 file(GLOB backgrounds CONFIGURE_DEPENDS ${drawings}/[^.]*.svg)
 list(FILTER backgrounds EXCLUDE REGEX "/shared.svg$")
-sweep(places "${place_steps}" ${place_pictures})
 # Each step draws up to six backgrounds, so that the program starts less often.
 while(backgrounds)
     list(SUBLIST backgrounds 0 6 some)
