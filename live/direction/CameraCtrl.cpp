@@ -26,6 +26,9 @@ namespace {
 
 constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
+// In portrait, the program's camera stands that much lower, but looks in the same direction: so notes appear below the idol's face.
+constexpr float PortraitDrop = 0.18f;
+
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
 
 }  // namespace
@@ -59,7 +62,10 @@ Routine CameraCtrl::Begin() {
         const std::string& name = camera->Host()->Name();
         camera->SetEnabled(name == "StageCamera2");
         if (camera->IsEnabled()) evtCam = camera;
-        else if (name == "StageCamera") camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
+        else if (name == "StageCamera") {
+            camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
+            if (isUpright) camera->Place().SetLocalPosition(Vector3(0, -PortraitDrop, 0));
+        }
         if (stageCam_ == camera || camera->Target()) continue;
         camList_.push_back(camera);
         if (!dof || !bloom) continue;
