@@ -58,11 +58,6 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     reflect(std::move(all));
 }
 
-bool Light::IsFree(Vector3 from, Vector3 to) const {
-    const float way = Maths::Distance(from, to);
-    return !faces_.Any(from, (to - from) / way, way - Lift * 2);
-}
-
 void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
     at += normal * Lift;
     const auto add = [&](Source source, float light) { lit[source] += Vector3(light, light, light); };
@@ -80,7 +75,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
                 const float squared = Maths::Dot(way, way), distance = std::sqrt(squared);
                 float share = Maths::Dot(normal, way) / distance * -Maths::Dot(front, way) / distance;
                 if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes only light that the ground reflects
-                if (share > 0 && IsFree(at, to)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
+                if (share > 0 && !faces_.AnyBetween(at, to, Lift * 2)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
             }
         add(one.source, sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f));
     }
@@ -93,7 +88,7 @@ void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quart
         const Quaternion turn = Maths::Arc({0, 1, 0}, way * -1);
         const int rays = steps > 2 ? 4 : 1;
         for (int i = 0; i < rays; ++i)
-            if (isCast(i % 2, i / 2)) free += IsFree(at, bulb.at + turn * (rays > 1 ? shapes::DirectionAbove(i, rays) * bulb.radius : Vector3()));
+            if (isCast(i % 2, i / 2)) free += !faces_.AnyBetween(at, bulb.at + turn * (rays > 1 ? shapes::DirectionAbove(i, rays) * bulb.radius : Vector3()), Lift * 2);
         add(bulb.source, brought * (float(free) / float(quarter < 0 ? rays : 1)));
     }
     if (const float share = Maths::Dot(normal, room.toSun); share > 0) {

@@ -36,7 +36,6 @@ public:
     const Fineness fineness;
 
 private:
-    bool IsFree(Vector3 from, Vector3 to) const;
     bool IsBack(int face, Vector3 along) const { return Maths::Dot(normals_[size_t(face)], along) > 0; }
 
     std::vector<Vector3> normals_;  // one for each face

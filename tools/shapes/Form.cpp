@@ -1,7 +1,6 @@
 #include "tools/shapes/Form.h"
 
 #include <algorithm>
-#include <cmath>
 #include <stdexcept>
 #include <utility>
 

@@ -165,5 +165,9 @@ Obstacles::Hit Obstacles::Cast(Vector3 from, Vector3 along, float longest) const
 
 Obstacles::Hit Obstacles::First(Vector3 from, Vector3 along, float longest) const { return Cast<false>(from, along, longest); }
 bool Obstacles::Any(Vector3 from, Vector3 along, float longest) const { return Cast<true>(from, along, longest).triangle >= 0; }
+bool Obstacles::AnyBetween(Vector3 from, Vector3 to, float margin) const {
+    const float way = Maths::Distance(from, to);
+    return Any(from, (to - from) / way, way - margin);
+}
 
 }  // namespace tools::shapes

@@ -24,6 +24,7 @@ public:
 
     Hit First(Vector3 from, Vector3 along, float longest) const;  // along: unit length
     bool Any(Vector3 from, Vector3 along, float longest) const;
+    bool AnyBetween(Vector3 from, Vector3 to, float margin) const;  // margin: what is so close to `to` doesn't count
 
 private:
     static constexpr int AtOnce = 8;  // how many boxes or triangles are tested at once

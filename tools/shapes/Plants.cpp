@@ -64,17 +64,14 @@ void AddBroad(const Plant& p, int i) {
     AddLeaf(p.form, p.leaves, {tip, out + Up * p.chance(0.05f, 0.5f), Up, p.radius * p.chance(0.7f, 0.95f), p.radius * p.chance(0.5f, 0.68f), p.chance(0.7f, 1.3f), 0.2f, 5, 0.38f});
 }
 
-void AddFern(const Plant& p, int i) {
-    const Vector3 along = p.Way(i, p.chance(35, 82)), side = Maths::Normalize(Maths::Cross(along, Up));
+// A long leaf that bends down. rise: from how many degrees on it grows upwards
+void AddBlade(const Plant& p, int i, float rise, float width, float widthOfLength, float droop) {
+    const Vector3 along = p.Way(i, p.chance(rise, 82)), side = Maths::Normalize(Maths::Cross(along, Up));
     const float length = (p.high + p.radius) * p.chance(0.6f, 0.9f);
-    AddLeaf(p.form, p.leaves, {side * p.chance(-0.02f, 0.02f), along, Up, length, length * 0.14f, 1.7f, 0.3f, 6, 0.3f});
+    AddLeaf(p.form, p.leaves, {side * p.chance(-0.02f, 0.02f), along, Up, length, width + length * widthOfLength, droop, 0.3f, 6, 0.3f});
 }
-
-void AddGrass(const Plant& p, int i) {
-    const Vector3 along = p.Way(i, p.chance(62, 82)), side = Maths::Normalize(Maths::Cross(along, Up));
-    const float length = (p.high + p.radius) * p.chance(0.6f, 0.9f);
-    AddLeaf(p.form, p.leaves, {side * p.chance(-0.02f, 0.02f), along, Up, length, 0.014f + p.high * 0.02f, 0.7f, 0.3f, 6, 0.3f});
-}
+void AddFern(const Plant& p, int i) { AddBlade(p, i, 35, 0, 0.14f, 1.7f); }
+void AddGrass(const Plant& p, int i) { AddBlade(p, i, 62, 0.014f + p.high * 0.02f, 0, 0.7f); }
 
 // A curved rib with leaflets on both sides.
 void AddPalm(const Plant& p, int i) {

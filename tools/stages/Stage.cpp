@@ -1,7 +1,6 @@
 #include "tools/stages/Stage.h"
 
 #include <algorithm>
-#include <cmath>
 #include <filesystem>
 
 #include "engine/core/Strings.h"

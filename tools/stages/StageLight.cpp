@@ -40,20 +40,14 @@ StageLight::StageLight(const Stage& stage) : air_(stage.air), ground_(stage.grou
         glows_.push_back({(c[0].at + c[1].at + c[2].at) / 3, Maths::Normalize(across), Maths::Length(across) / 2, {glow.r, glow.g, glow.b}, paint.follows});
     }
     dull_ = shapes::Obstacles(dull);
-    for (int i = 0; i < Rays; ++i) directions_.push_back(shapes::DirectionAbove(i, Rays));
-}
-
-bool StageLight::IsHidden(Vector3 from, Vector3 to) const {
-    const float way = Maths::Distance(from, to);
-    return dull_.Any(from, (to - from) / way, way - Lift);
 }
 
 Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
     Lit lit{};
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
-    for (const Vector3 direction : directions_) {
-        const Vector3 along = turn * direction;
+    for (int i = 0; i < Rays; ++i) {
+        const Vector3 along = turn * shapes::DirectionAbove(i, Rays);
         const float open = dull_.First(at, along, FarEnough).way / FarEnough;
         const Color air = Maths::Lerp(ground_, air_, along.y * 0.5f + 0.5f) * (open * open / Rays);
         lit.own += {air.r, air.g, air.b};
@@ -65,7 +59,7 @@ Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
         const float distance = std::sqrt(squared);
         const float here = Maths::Dot(normal, way) / distance, there = std::abs(Maths::Dot(glow.normal, way)) / distance;
         const float part = here * (0.3f + 0.7f * there) * glow.area / (Maths::Pi * squared + glow.area);
-        if (part < TooLittle / 4 || IsHidden(at, glow.at)) continue;
+        if (part < TooLittle / 4 || dull_.AnyBetween(at, glow.at, Lift)) continue;
         lit.own += glow.color * part;
         for (size_t i = 0; i < lit.shares.size(); ++i) lit.shares[i] += glow.shares[i] * part;
     }
@@ -74,7 +68,7 @@ Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
         const float distance = Maths::Length(way), here = Maths::Dot(normal, way) / distance;
         const float aside = Maths::Angle(lamp.along, way * -1.0f) / lamp.cone;
         const float part = lamp.strength * std::max(here, 0.0f) * Maths::Clamp01(1.6f - aside) / (1 + distance * distance * 0.06f);
-        if (part < TooLittle || aside > 1.6f || IsHidden(at, lamp.at)) continue;
+        if (part < TooLittle || aside > 1.6f || dull_.AnyBetween(at, lamp.at, Lift)) continue;
         lit.shares[size_t(lamp.source)] += part;
     }
     return lit;

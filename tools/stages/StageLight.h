@@ -29,13 +29,11 @@ private:
         Vector3 color;
         Shares shares;
     };
-    bool IsHidden(Vector3 from, Vector3 to) const;
 
     shapes::Obstacles dull_;
     std::vector<Glow> glows_;
     std::vector<Lamp> lamps_;
     Color air_, ground_;
-    std::vector<Vector3> directions_;  // over a hemisphere, cosine-weighted
 };
 
 }  // namespace tools::stages
