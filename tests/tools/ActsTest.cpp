@@ -32,7 +32,7 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_EQ(refusal("  never 999any"), "acts.txt:2: there is no idol \"999any\"");
     EXPECT_EQ(refusal("act rest sit look"), "acts.txt:2: \"rest\" is already described in line 1");
     EXPECT_EQ(refusal("touched hi lie down"), "acts.txt:2: the pose must be \"stand\" or \"sit\"");
-    EXPECT_EQ(refusal("", "rest door 1 love x"), "room001.acts:1: \"x\" is not a number");
+    EXPECT_EQ(refusal("", "rest door x"), "room001.acts:1: \"x\" is not a number");
 
     // Each idol needs a voice line, as otherwise her lips move in silence. If several lines alternate, one of them is enough.
     EXPECT_TRUE(Files::Replace(folder + "/idols.json", R"({"idols": [{"id": "001mir", "manner": "cute"}, {"id": "002tov", "manner": "cool"}, {"id": "901kei", "manner": "cool"}]})"));

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/core/DateTime.h"
 #include "engine/core/Strings.h"
 
 namespace tools::acts {
@@ -13,26 +12,12 @@ struct Placed {
     std::string act, place;
 };
 
-// line: ACT POINT RATE [fix] [love N] [costume NAME,NUMBER] [from DATE] [to DATE]
+// line: ACT POINT RATE [fix]
 JsonPart SingleRow(const TextLine& line) {
-    const auto date = [&](size_t word) {
-        const std::string& text = line.Word(word, "the date");
-        if (!DateTime::Parse(text)) line.Fail("\"" + text + "\" is not a date; write it like 2026-12-31");
-        return text;
-    };
     JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often")))}};
-    for (size_t i = 3; i < line.words.size(); ++i) {
-        const std::string& what = line.words[i];
-        if (what == "fix") row.Add("fix", true);
-        else if (what == "love") row.Add("affectionLock", line.Whole(++i, "how much she loves", 0, 1'000'000));
-        else if (what == "from") row.Add("beginDate", date(++i));
-        else if (what == "to") row.Add("endDate", date(++i));
-        else if (what == "costume") {
-            const auto parts = Strings::Split(line.Word(++i, "the costume"), ",");
-            row.Add("costume", parts[0]).Add("costumeNumber", parts.size() > 1 ? ParseCount(line, parts[1]) : 1);
-        } else line.Fail("\"" + what + "\" is unknown here");
-    }
-    return row;
+    const bool isFixed = line.words.size() > 3 && line.words[3] == "fix";
+    line.MustEnd(isFixed ? 4 : 3);
+    return isFixed ? row.Add("fix", true) : row;
 }
 
 // line: together RATE ACT:POINT ..., for at most four idols

@@ -134,7 +134,7 @@ private:
         using enum TrackCommandType;
         const std::string &what = line.words[0], &value = line.Word(1, "what");
         const bool isTimed = line.words.size() > 2 && line.words[2] == "at";
-        if (const size_t end = isTimed ? 4 : 2; line.words.size() > end) line.Fail("\"" + line.Text(end) + "\" is unknown here");
+        line.MustEnd(isTimed ? 4 : 2);
         DataTrack &track = tracks[isTimed ? loop : Start], &end = tracks[End];
         const std::string eachTime = isTimed ? std::to_string(std::lround(line.Number(3, "the time", 0) * 60)) : "0", once = "a" + eachTime;  // frames
         const auto set = [&](TrackCommandType type, const std::string& on, const std::string& endFrame, const std::string& off) {

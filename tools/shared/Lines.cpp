@@ -44,6 +44,10 @@ int TextLine::Whole(size_t index, const char* what, int least, int most) const {
     return int(number);
 }
 
+void TextLine::MustEnd(size_t from) const {
+    if (words.size() > from) Fail("\"" + Text(from) + "\" is unknown here");
+}
+
 std::vector<TextLine> ReadLines(const std::string& path) {
     std::istringstream file(ReadText(path));
     std::vector<TextLine> lines;
@@ -64,8 +68,7 @@ void EachLine(const std::string& path, const std::function<void(const TextLine&)
 }
 
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most) {
-    const auto length = most.find(line.words[0]);
-    if (length != most.end() && line.words.size() > length->second) line.Fail("\"" + line.Text(length->second) + "\" is unknown here");
+    if (const auto length = most.find(line.words[0]); length != most.end()) line.MustEnd(length->second);
 }
 
 double ParseNumber(const TextLine& line, const std::string& text) {

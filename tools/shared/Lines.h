@@ -32,6 +32,7 @@ struct TextLine {
     const std::string& Word(size_t index, const char* what) const;
     double Number(size_t index, const char* what, double least = -HUGE_VAL) const;
     int Whole(size_t index, const char* what, int least, int most) const;
+    void MustEnd(size_t from) const;  // refuses words from this one on
 };
 
 // Leaves out empty lines and comments. A comment begins with a '#' that begins the line or stands alone between blanks.
@@ -39,7 +40,7 @@ std::vector<TextLine> ReadLines(const std::string& path);
 // Calls the function for each line; an error that it raises is reported with the line.
 void EachLine(const std::string& path, const std::function<void(const TextLine&)>& read);
 
-// Raises an error if the line has further words. most: how many it can have, by its first word; others have any number.
+// Refuses further words. most: how many a line can have, by its first word; other lines have any number.
 void CheckLength(const TextLine& line, const std::map<std::string_view, size_t>& most);
 
 double ParseNumber(const TextLine& line, const std::string& text);
