@@ -101,6 +101,7 @@ private:
         ReadOptions(line, 3, {{"light", &strength}});
         const bool isSide = side == "left" || side == "right";
         const Plane* first = nullptr;  // a wall can have several parts, one above the other
+        bool isCut = false;
         for (Wall& wall : walls_) {
             if (wall.side != side) continue;
             Plane& plane = wall.plane;
@@ -108,9 +109,9 @@ private:
             // Converts from the room's coordinates to the wall's.
             const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
             const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
-            plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
+            isCut |= plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
         }
-        if (!first) line.Fail("the window's wall must be defined before it");
+        if (!isCut) line.Fail("no wall above has room for this window");
         const Vector3 middle = isSide ? Vector3(first->corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, first->corner.z);
         if (strength > 0) room.openings.push_back({Sky, middle, first->across * (n[2] / 2), first->up * (n[3] / 2), strength});
     }

@@ -11,19 +11,22 @@ void CheckIsNear(Vector3 at) {
     if (!(Maths::Length(at) < Farthest)) throw std::runtime_error("this is too large, or too far away to be seen");
 }
 
-void Plane::Cut(Part hole) {
+bool Plane::Cut(Part hole) {
     std::vector<Part> left;
+    bool isCut = false;
     for (const Part& part : parts) {
         const Part in{std::max(part.left, hole.left), std::max(part.bottom, hole.bottom), std::min(part.right, hole.right), std::min(part.top, hole.top)};
         if (in.left >= in.right || in.bottom >= in.top) {
             left.push_back(part);
             continue;
         }
+        isCut = true;
         const Part around[] = {{part.left, part.bottom, in.left, part.top}, {in.right, part.bottom, part.right, part.top}, {in.left, part.bottom, in.right, in.bottom}, {in.left, in.top, in.right, part.top}};
         for (const Part& one : around)
             if (one.right - one.left > 1e-4f && one.top - one.bottom > 1e-4f) left.push_back(one);
     }
     parts = std::move(left);
+    return isCut;
 }
 
 void Form::Triangle(int paint, Corner a, Corner b, Corner c) {

@@ -38,7 +38,7 @@ struct Plane {
 
     Vector3 Normal() const { return Maths::Cross(up, across); }
     Vector3 At(float x, float y) const { return corner + across * x + up * y; }
-    void Cut(Part hole);
+    bool Cut(Part hole);  // false if the hole lies beside it
 };
 
 // The glow around a small lamp. Only stages show it.

@@ -23,7 +23,10 @@ struct Told {
         return paints;
     }
     float Number(size_t index, float usual = 0) const { return index < lists[0][0].size() ? lists[0][0][index] : usual; }
-    Vector3 Size() const { return {Number(0), Number(1), Number(2)}; }
+    Vector3 Size() const {
+        if (std::min({Number(0), Number(1), Number(2)}) < 0) line.Fail("a size can't be below 0");
+        return {Number(0), Number(1), Number(2)};
+    }
     Arc PartOfCircle() const { return {Number(2), Number(3, 360), int(Number(4, 40))}; }
     std::array<float, 4> PartOfPicture() const {  // left, bottom, width and height in sixteenths of the picture
         const std::vector<float>& n = lists[1][0];
@@ -190,6 +193,7 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Opt
         const Vector3 shift(off(), off(), off()), tilt(off() * 10, off() * 60 + (loose ? chance(-loose, loose) : 0), off() * 10);
         const Matrix own = Maths::Transform(at + step * float(i) + shift, Maths::Euler(turn + tilt), size);
         places.push_back(around ? Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * own : own);
+        CheckIsNear(Maths::Point(places.back(), {}));
         if (!mirror.empty()) places.push_back(Maths::Scaling({-1, 1, 1}) * places.back());
     }
     return places;

@@ -43,6 +43,8 @@ TEST(Rooms, NobodyWalksOrStandsInOthersOrInThings) {
     EXPECT_THAT(Refusal("backdrop room999 day 0,1,-3 0,1,3 35 shrap\n"), HasSubstr("room999.room:7: \"shrap\" is unknown here"));
     EXPECT_THAT(Refusal("backdrop cafe day 0,1,-3 0,1,3 35\n"), HasSubstr("room999.room:7: the names of this place's backdrops must begin with \"room999\""));
     EXPECT_THAT(Refusal("point tea stand -2,0,-2 180\n"), HasSubstr("room999.room:7: there are two with the name \"tea\""));
+    EXPECT_THAT(Refusal("side back wood\nwindow back 7.5,0.8,1.1,1.5\n"), HasSubstr("room999.room:8: no wall above has room for this window"));
+    EXPECT_THAT(Refusal("part tip\n  box wood 1,1,1\npiece tip tip copies 2\n"), HasSubstr("room999.room:9: this is one object"));
     EXPECT_EQ(Refusal("include room999.room\n"), "") << "each text is read only once";
 }
 
