@@ -3,8 +3,6 @@
 // the content of the game's files, the other files hold one subject each.
 #pragma once
 #include <array>
-#include <memory>
-#include <optional>
 #include <string>
 #include <tuple>
 #include <vector>

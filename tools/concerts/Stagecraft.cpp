@@ -1,7 +1,5 @@
 #include "tools/concerts/Stagecraft.h"
 
-#include <algorithm>
-
 namespace tools::concerts {
 
 namespace {

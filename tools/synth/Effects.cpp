@@ -1,8 +1,5 @@
 #include "tools/synth/Effects.h"
 
-#include <array>
-#include <numeric>
-
 namespace tools::synth::effects {
 
 namespace {

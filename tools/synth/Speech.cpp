@@ -1,7 +1,6 @@
 #include "tools/synth/Speech.h"
 
 #include <algorithm>
-#include <cmath>
 #include <map>
 
 #include "tools/shared/Lines.h"
