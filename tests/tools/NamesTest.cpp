@@ -45,6 +45,8 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
 
     Write("content/server/presents.json", "{\"list\": [{\"mst_item_id\": 6}, {\"mst_card_id\": 32},\n{\"mst_card_id\": 33}, {\"mst_item_id\": 6}]}");
     Write("made/texts/md/made.txt", "common_popup_made = By a tool\\nwith a \\satr\\");
+    Write("content/server/costumes.json", "{\"costume_list\": [{\"resource_id\": \"ex001\"}]}");
+    Write("content/stories/tea.story", "wears Ann ex 2\n- Hm.");
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
     Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
@@ -63,6 +65,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
                               "content/server/presents.json:1: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
                               "content/server/presents.json:2: there is no item \"6\": remove this, or add one, like \"5\" in content/server/items.json:1\n",
                               "content/server/presents.json:2: there is no card \"33\": remove this, or add one, like \"32\" in content/server/idols.json:1\n",
+                              "content/stories/tea.story:1: there is no costume \"ex002\": remove this, or add one, like \"ex001\" in content/server/costumes.json:1\n",
                               "content/sound/speech.txt:2: there is no text \"hello_001\": remove this, or add one\n",
                               "made/texts/md/made.txt:1: there is no sign \"satr\": remove this, or add one, like \"star\" in content/UI/PictgraphText/Pictgraphs.json:1\n",
                               "frame/A.cpp:2: there is no text \"common_popup_titel\"\n", "frame/A.cpp:3: there is no text \"titel_popup\"\n",

@@ -54,6 +54,7 @@ public:
         UsedTexts used(std::move(texts), std::move(others));
         CheckRules();
         CheckSpeech();
+        CheckClothes();
         CheckServer();
         CheckPosters();
         CheckFolders(used);
@@ -85,6 +86,7 @@ private:
             for (const char* key : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", key + place);
         }
         Know("cue", "off");
+        Know("costume", "pr001");  // for practice; all idols have it
         Know("bundle", "film_live");  // "film live" shows the camera's picture and needs no bundle
         for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // "say" in content/rooms/acts.txt names a story or one of these cue sheets
         for (const NameSource& source : NameSources)
@@ -200,6 +202,15 @@ private:
                 if (entry.value.find('_') == entry.value.npos || (!isNavigator && !entry.below.starts_with("sheet system_loginbonus "))) continue;
                 Check(file, {"", entry.value.substr(0, entry.value.find('@')), entry.line}, isNavigator ? "text system_navi_908rit_{0}_908rit" : "text {0}");
             }
+    }
+
+    // What idols wear in stories: "wears Mirea ex 2".
+    void CheckClothes() {
+        for (const std::string& file : FilesOf("stories/*.story")) {
+            const std::vector<NamedEntry>& entries = EntriesOf(file);
+            for (size_t i = 0; i + 1 < entries.size(); ++i)  // the number follows the kind
+                if (entries[i].member == "wears 2") Check(file, {"", Format("{0}{1:D3}", entries[i].value, Numbers::ParseInt(entries[i + 1].value).value_or(0)), entries[i].line}, "costume {0}");
+        }
     }
 
     // Names that the server's data tells in two members, or only in some entries; and the members that a new player's data needs.

@@ -7,6 +7,7 @@ static constexpr NameSource sources[] = {
     {"server/idols.json", "idol_list.mst_idol_id", "idol"},
     {"server/events.json", "event_master_list.mst_item_id", "item"},  // an event can have an item of its own
     {"server/costumes.json", "costume_list.first_id", "costume"},
+    {"server/costumes.json", "costume_list.resource_id", "costume"},
     {"server/songs.json", "song_list.mst_song_id", "song"},
     {"server/users.json", "user_list.user_id", "user"},
     {"sound/sheets/*.sheet", "cue", "cue"},
