@@ -85,10 +85,10 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     const std::vector<uint32_t> standIns = StandIns(part);
     const Skeleton& skeleton = Skeleton::Standard();
     Pose pose = skeleton.Rest();
-    pose.turns[Bones::UdeR] = pose.turns[Bones::UdeR] * Maths::AngleAxis(120, {0, 0, 1});
+    pose.turns[Bones::ForearmR] = pose.turns[Bones::ForearmR] * Maths::AngleAxis(120, {0, 0, 1});
     skeleton.Follow(pose);
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose), binds = skeleton.Binds();
-    const Vector3 shoulder = Maths::Point(worlds[Bones::KataR], {}), way = Maths::Normalize(Maths::Point(worlds[Bones::UdeR], {}) - shoulder);
+    const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}), way = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
@@ -188,7 +188,7 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
         const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
         drape.Fall(worlds, skeleton.Binds());
         const auto between = [&](int left, int right) { return (Maths::Point(worlds[left], {}) + Maths::Point(worlds[right], {})) / 2; };
-        const Vector3 hips = between(Bones::MomoL, Bones::MomoR), thighs = between(Bones::HizaL, Bones::HizaR) - hips;
+        const Vector3 hips = between(Bones::ThighL, Bones::ThighR), thighs = between(Bones::ShinL, Bones::ShinR) - hips;
         for (const float x : {-0.08f, 0.0f, 0.08f}) {
             const Vector3 hem(x, 0.74f, 0.22f), at = Maths::Point(drape.MoveOf(hem), hem);
             const float share = Maths::Dot(at - hips, thighs) / Maths::Dot(thighs, thighs);
@@ -200,12 +200,12 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
 
 TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     PoseValues dials = Standing();
-    const Vector3 shoulders = (PlaceOf(dials, Bones::KataL) + PlaceOf(dials, Bones::KataR)) / 2;
+    const Vector3 shoulders = (PlaceOf(dials, Bones::UpperArmL) + PlaceOf(dials, Bones::UpperArmR)) / 2;
     for (int side : {int(Dials::Left), int(Dials::Right)}) {
         dials[side + Dials::HandOut] = 12, dials[side + Dials::HandUp] = 10, dials[side + Dials::HandAhead] = 20;
         dials[side + Dials::FingersUp] = 1, dials[side + Dials::PalmAhead] = 1, dials[side + Dials::Aim] = 1;
     }
-    const Vector3 left = PlaceOf(dials, Bones::TeL), right = PlaceOf(dials, Bones::TeR);
+    const Vector3 left = PlaceOf(dials, Bones::HandL), right = PlaceOf(dials, Bones::HandR);
     EXPECT_NEAR(right.x, -left.x, 1e-4f);
     EXPECT_NEAR(right.x, 0.12f, 0.01f);
     EXPECT_NEAR(right.z - shoulders.z, 0.20f, 0.02f);
@@ -214,7 +214,7 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     // In the mirrored pose, one hand does what the other did.
     dials[Dials::Right + Dials::HandUp] = 30;
     const PoseValues other = Mirrored(dials);
-    EXPECT_NEAR(PlaceOf(other, Bones::TeL).y, PlaceOf(dials, Bones::TeR).y, 1e-4f);
+    EXPECT_NEAR(PlaceOf(other, Bones::HandL).y, PlaceOf(dials, Bones::HandR).y, 1e-4f);
 }
 
 TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
@@ -224,10 +224,10 @@ TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
     const std::vector<PoseValues> frames = Walked(walk, Manner());
     // The ball of the left foot stays in place from its landing until the heel goes up.
-    const auto toesAt = [&](float time) { return PlaceOf(frames[size_t(time * walk.framesPerSecond)], Bones::TsumasakiL); };
+    const auto toesAt = [&](float time) { return PlaceOf(frames[size_t(time * walk.framesPerSecond)], Bones::ToesL); };
     const Vector3 landed = toesAt(0.52f), later = toesAt(0.78f);
     EXPECT_LT(Maths::Distance(landed, later), 0.012f);
-    EXPECT_LT(std::abs(landed.y - Skeleton::Standard().bones[Bones::TsumasakiL].at.y), 0.01f);
+    EXPECT_LT(std::abs(landed.y - Skeleton::Standard().bones[Bones::ToesL].at.y), 0.01f);
     EXPECT_GT(PlaceOf(frames.back(), Bones::Base).z, 1.85f);
 }
 
@@ -280,12 +280,12 @@ TEST(FiguresTest, HandsTurnNoFurtherThanWristsDo) {
     const Skeleton& skeleton = Skeleton::Standard();
     for (const auto& [name, named] : book.poses) {
         const Pose pose = MakePose(skeleton, named.dials);
-        for (const int hand : {Bones::TeL, Bones::TeR}) {
+        for (const int hand : {Bones::HandL, Bones::HandR}) {
             const Quaternion turn = Maths::Inverse(skeleton.LocalTurn(hand)) * pose.turns[hand];
             const float twist = std::abs(2 * std::atan2(turn.x, turn.w)) * Maths::ToDegrees;
-            EXPECT_LT(std::min(twist, 360 - twist), 145) << name << (hand == Bones::TeL ? ", left" : ", right");
+            EXPECT_LT(std::min(twist, 360 - twist), 145) << name << (hand == Bones::HandL ? ", left" : ", right");
             const float bend = std::acos(std::min((pose.turns[hand] * Vector3(1, 0, 0)).x, 1.0f)) * Maths::ToDegrees;
-            EXPECT_LT(bend, named.dials[(hand == Bones::TeL ? Dials::Left : Dials::Right) + Dials::WristBend] + 1) << name;
+            EXPECT_LT(bend, named.dials[(hand == Bones::HandL ? Dials::Left : Dials::Right) + Dials::WristBend] + 1) << name;
         }
     }
 }
@@ -318,7 +318,7 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
                 EXPECT_GT(up.y, 0.999f) << what;
                 EXPECT_GT(at.y, Maths::Point(worlds[held.hand], {0.055f, 0, 0}).y) << what;
             }
-            const Vector3 other = Maths::Point(worlds[Bones::Side(Bones::TeL, isLeft)], {0.055f, 0, 0});
+            const Vector3 other = Maths::Point(worlds[Bones::Side(Bones::HandL, isLeft)], {0.055f, 0, 0});
             EXPECT_LT(Maths::Distance(other, at), radius + 0.09f) << what;  // around a thin thing, one hand is above the other
         }
 }
@@ -459,9 +459,9 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
         for (const PoseValues& frame : Played(motion, Manner())) {
             const std::vector<Matrix> bones = skeleton.ToWorld(MakePose(skeleton, frame));
             const auto at = [&](int bone) { return Maths::Point(bones[size_t(bone)], {}); };
-            for (const int hand : {int(Bones::TeL), Bones::Side(Bones::TeL, 1)})
+            for (const int hand : {int(Bones::HandL), Bones::Side(Bones::HandL, 1)})
                 for (float up = 0; up <= 1; up += 0.1f)
-                    nearest = std::min(nearest, Maths::Distance(at(hand), Maths::Lerp(at(Bones::Koshi), at(Bones::Mune2), up)));
+                    nearest = std::min(nearest, Maths::Distance(at(hand), Maths::Lerp(at(Bones::Hips), at(Bones::Chest), up)));
         }
         EXPECT_GT(nearest, 0.1f) << name;
     }

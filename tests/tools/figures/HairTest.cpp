@@ -23,7 +23,7 @@ TEST(HairTest, EachKindCanBeMadeInAllLengths) {
             const Hair hair = Made(kind + ", " + length, skeleton);
             for (const Vertex& v : hair.solid.vertices) {
                 ASSERT_LT(Maths::Distance(v.at, HeadShape::Middle), 0.9f) << kind;  // false for what isn't a number, too
-                ASSERT_TRUE(v.weights.bones[0] == Bones::Atama || v.weights.bones[0] >= own) << kind;
+                ASSERT_TRUE(v.weights.bones[0] == Bones::Head || v.weights.bones[0] >= own) << kind;
             }
         }
 }

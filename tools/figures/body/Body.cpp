@@ -4,8 +4,6 @@
 
 namespace tools::figures {
 
-using namespace Bones;
-
 namespace {
 
 constexpr int Around = 16, ArmAround = 10;
@@ -28,13 +26,13 @@ Weights TrunkWeights(float y, float x, float z) {
     const float outward = SmoothStep(0.05f, 0.115f, std::abs(x));
     if (y > 1.13f) {
         take(armpits[side], 0.45f * outward * SmoothStep(1.13f, 1.17f, y) * (1 - SmoothStep(1.22f, 1.25f, y)));
-        take(Bones::Side(SakotsuL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, y));
+        take(Bones::Side(Bones::CollarL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, y));
     }
     if (y < 0.92f) take(z > 0 ? creases[side] : seats[side], 0.5f * (1 - SmoothStep(0.83f, 0.92f, y)) * SmoothStep(0.01f, 0.08f, std::abs(x)));
-    take(Mune2, SmoothStep(1.03f, 1.11f, y));
-    take(Mune1, SmoothStep(0.92f, 1.02f, y));
-    take(Base, SmoothStep(0.87f, 0.95f, y));
-    w.Add(Koshi, rest);
+    take(Bones::Chest, SmoothStep(1.03f, 1.11f, y));
+    take(Bones::Waist, SmoothStep(0.92f, 1.02f, y));
+    take(Bones::Base, SmoothStep(0.87f, 0.95f, y));
+    w.Add(Bones::Hips, rest);
     return w;
 }
 
@@ -76,7 +74,7 @@ Trunk AddTrunk(Solid& body) {
     for (int row = 0; row + 1 < int(rows.size()); ++row)
         for (int k = 0; k < Around; ++k)
             if (!isArm(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % Around], rows[row + 1][(k + 1) % Around], rows[row + 1][k]);
-    crotch = body.Add(Vertex({0, 0.792f, -0.012f}, Koshi, OnTrunk));
+    crotch = body.Add(Vertex({0, 0.792f, -0.012f}, Bones::Hips, OnTrunk));
     return trunk;
 }
 
@@ -89,28 +87,29 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
     const int a = FirstArmRow;
     std::vector<int> ring{rows[a][first], rows[a][middle], rows[a][last], rows[a + 1][last], rows[a + 2][last],
                           rows[a + 3][last], rows[a + 3][middle], rows[a + 3][first], rows[a + 2][first], rows[a + 1][first]};
-    const int kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side), sakotsu = Bones::Side(SakotsuL, side);
+    const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
+    const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
     const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
     const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e), elbow = s.Find("HIJI" + e);
-    const Vector3 shoulder = s.bones[kata].at, x = s.bones[kata].turn * Vector3(1, 0, 0);
-    const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    const Vector3 shoulder = s.bones[upperArm].at, x = s.bones[upperArm].turn * Vector3(1, 0, 0);
+    const Vector3 palm = s.bones[hand].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     const Ring rings[] = {
-        {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {sakotsu, 0.25f}}},
-        {0.062f, {{root, 0.82f}, {half, 0.11f}, {sakotsu, 0.07f}}},
+        {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {collar, 0.25f}}},
+        {0.062f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
         {0.118f, half},
-        {0.166f, {{half, 0.35f}, {kata, 0.65f}}},
-        {0.200f, kata},
-        {0.2150f, {{kata, 0.90f}, {elbow, 0.10f}}, kata, s.Find("HIJI1" + e)},
-        {0.2240f, {{kata, 0.55f}, {elbow, 0.45f}}, kata, s.Find("HIJI2" + e)},
-        {0.2293f, elbow, kata, s.Find("HIJI3" + e)},
-        {0.2347f, elbow, ude, s.Find("HIJI4" + e)},
-        {0.2400f, {{ude, 0.55f}, {elbow, 0.45f}}, ude, s.Find("HIJI5" + e)},
-        {0.2490f, {{ude, 0.90f}, {elbow, 0.10f}}, ude, s.Find("HIJI6" + e)},
-        {0.266f, ude},
-        {0.294f, {{ude, 0.82f}, {lowerHalf, 0.18f}}},
+        {0.166f, {{half, 0.35f}, {upperArm, 0.65f}}},
+        {0.200f, upperArm},
+        {0.2150f, {{upperArm, 0.90f}, {elbow, 0.10f}}, upperArm, s.Find("HIJI1" + e)},
+        {0.2240f, {{upperArm, 0.55f}, {elbow, 0.45f}}, upperArm, s.Find("HIJI2" + e)},
+        {0.2293f, elbow, upperArm, s.Find("HIJI3" + e)},
+        {0.2347f, elbow, forearm, s.Find("HIJI4" + e)},
+        {0.2400f, {{forearm, 0.55f}, {elbow, 0.45f}}, forearm, s.Find("HIJI5" + e)},
+        {0.2490f, {{forearm, 0.90f}, {elbow, 0.10f}}, forearm, s.Find("HIJI6" + e)},
+        {0.266f, forearm},
+        {0.294f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
         {0.345f, lowerHalf},
-        {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {te, 0.18f}}},
-        {0.426f, {{wrist, 0.55f}, {te, 0.45f}}},
+        {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
+        {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}},
     };
     for (int corner : ring) body.vertices[corner].along = AtShoulder;
     for (const Ring& each : rings) {
@@ -129,7 +128,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
 
 // Slices, beginning at the heel. The leg's lower end lies inside the foot.
 void AddFoot(Solid& body, int side) {
-    const int ashi = Bones::Side(AshiL, side), toes = Bones::Side(TsumasakiL, side);
+    const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     struct Slice {
         float z, width, top, low;
     };
@@ -148,7 +147,7 @@ void AddFoot(Solid& body, int side) {
             const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
             const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
             const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
-            next.push_back(body.Add(Vertex(at, {{ashi, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y)));
+            next.push_back(body.Add(Vertex(at, {{foot, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y)));
         }
         if (last.empty()) body.Cap(next, true);
         else body.Bridge(last, next, true);
@@ -164,27 +163,27 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
     std::vector<int> ring;
     for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % Around]);
     ring.push_back(trunk.crotch);
-    const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
+    const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
     const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e);
     const int ankle = s.Find("ASHIKUBI" + e), knee = s.Find("HIZAKOZO" + e);
     const Ring rings[] = {  // here `along` is the height above the floor
         {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
         {0.725f, {{root, 0.85f}, {half, 0.15f}}},
         {0.655f, half},
-        {0.575f, {{half, 0.3f}, {momo, 0.7f}}},
-        {0.535f, momo},
-        {0.502f, {{momo, 0.90f}, {knee, 0.10f}}, momo, s.Find("HIZAKOZO1" + e)},
-        {0.486f, {{momo, 0.55f}, {knee, 0.45f}}, momo, s.Find("HIZAKOZO2" + e)},
-        {0.475f, knee, momo, s.Find("HIZAKOZO3" + e)},
-        {0.465f, knee, hiza, s.Find("HIZAKOZO4" + e)},
-        {0.454f, {{hiza, 0.55f}, {knee, 0.45f}}, hiza, s.Find("HIZAKOZO5" + e)},
-        {0.438f, {{hiza, 0.90f}, {knee, 0.10f}}, hiza, s.Find("HIZAKOZO6" + e)},
-        {0.395f, hiza},
-        {0.310f, hiza},
-        {0.190f, hiza},
-        {0.115f, {{hiza, 0.75f}, {ankle, 0.25f}}},
-        {0.080f, {{ankle, 0.5f}, {ashi, 0.5f}}},
-        {0.055f, ashi},
+        {0.575f, {{half, 0.3f}, {thigh, 0.7f}}},
+        {0.535f, thigh},
+        {0.502f, {{thigh, 0.90f}, {knee, 0.10f}}, thigh, s.Find("HIZAKOZO1" + e)},
+        {0.486f, {{thigh, 0.55f}, {knee, 0.45f}}, thigh, s.Find("HIZAKOZO2" + e)},
+        {0.475f, knee, thigh, s.Find("HIZAKOZO3" + e)},
+        {0.465f, knee, shin, s.Find("HIZAKOZO4" + e)},
+        {0.454f, {{shin, 0.55f}, {knee, 0.45f}}, shin, s.Find("HIZAKOZO5" + e)},
+        {0.438f, {{shin, 0.90f}, {knee, 0.10f}}, shin, s.Find("HIZAKOZO6" + e)},
+        {0.395f, shin},
+        {0.310f, shin},
+        {0.190f, shin},
+        {0.115f, {{shin, 0.75f}, {ankle, 0.25f}}},
+        {0.080f, {{ankle, 0.5f}, {foot, 0.5f}}},
+        {0.055f, foot},
     };
     for (const Ring& each : rings) {
         const float height = each.along;
@@ -249,7 +248,7 @@ static void WidenLimb(Vertex& v) {
     const int side = v.at.x > 0;
     if (!IsLeg(v)) {
         static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
-        const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, side)];
+        const Bone& upper = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
         const Vector3 outward = v.at - upper.at - upper.turn * Vector3(DownArm(v), 0, 0);
         const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, DownArm(v)), 0, 0};  // soft figures have narrow shoulders
         v.full = outward * fuller(DownArm(v)) + narrower, v.slight = outward * (fuller(DownArm(v)) * -0.85f);
@@ -279,7 +278,7 @@ static float ShareOfForm(const Vertex& v) {
 static Vertex Shaped(Vertex v) {
     if (const float share = ShareOfForm(v); share > 0) {
         v.at = Maths::Lerp(v.at, NearestOnBody(v.at), share);
-        const Bone& upper = Skeleton::Standard().bones[Bones::Side(KataL, v.at.x > 0)];
+        const Bone& upper = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, v.at.x > 0)];
         if (DownLeg(v) >= 0) v.along = AtHip + HipHeight - v.at.y;
         else if (IsArm(v) && DownArm(v) > 0.02f) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }

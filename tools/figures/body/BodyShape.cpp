@@ -91,7 +91,7 @@ float TrunkForm(Vector3 at) {
 }
 
 float ArmForm(Vector3 at) {
-    static const Bone& shoulder = Skeleton::Standard().bones[Bones::KataR];
+    static const Bone& shoulder = Skeleton::Standard().bones[Bones::UpperArmR];
     static const Quaternion back = Maths::Inverse(shoulder.turn);
     static const Outline outline{  // by the distance from the shoulder
         {-0.030f, 0.0020f, -0.0310f, 0.0260f, -0.0300f},

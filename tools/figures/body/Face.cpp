@@ -208,7 +208,7 @@ Solid MakeFace(const FaceCut& cut, const Expression& expression, bool isShape) {
     AddNose(face);
     AddMarks(face);
     DropJaw(face);
-    for (Vertex& vertex : face.solid.vertices) vertex.weights = Bones::Atama;
+    for (Vertex& vertex : face.solid.vertices) vertex.weights = Bones::Head;
     return std::move(face.solid);
 }
 

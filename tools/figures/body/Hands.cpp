@@ -2,8 +2,6 @@
 
 namespace tools::figures {
 
-using namespace Bones;
-
 constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};  // halves
 
 // Connects two rings with quads that face outward.
@@ -24,7 +22,7 @@ static void AddWall(Solid& body, const std::vector<int>& ring, const std::vector
 
 // `ring`: the hand's four vertices around the finger's root. Except for the thumb, the first two are on the back of the hand, the
 // others on the palm, and the first and the last are nearer to the thumb.
-static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int te) {
+static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int hand) {
     const Skeleton& s = Skeleton::Standard();
     const Vector3 root = s.bones[bone].at, way = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
     Vector3 across = Maths::Normalize(Maths::Cross(way, bend)), out = bend;
@@ -43,7 +41,7 @@ static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width,
     if (!isThumb)
         for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
     const Row rows[] = {
-        {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{te, 0.3f}, {bone, 0.7f}} : Weights{{te, 0.25f}, {bone, 0.75f}}},
+        {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{hand, 0.3f}, {bone, 0.7f}} : Weights{{hand, 0.25f}, {bone, 0.75f}}},
         {1, -0.0030f, 1.0f, {{bone, 0.80f}, {bone + 1, 0.20f}}},
         {1, 0.0030f, 0.98f, {{bone, 0.20f}, {bone + 1, 0.80f}}},
         {2, 0, 0.88f, {{bone + 1, 0.5f}, {bone + 2, 0.5f}}},
@@ -71,10 +69,11 @@ static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width,
 
 void AddHand(Solid& body, int side, std::vector<int> ring) {
     const Skeleton& s = Skeleton::Standard();
-    const int te = Bones::Side(TeL, side), forearm = s.Find(side ? "TEKUBI_R" : "TEKUBI_L");
-    const int fingers = side ? FingersR : FingersL, outer = fingers + 9;
-    const Vector3 x = s.bones[Bones::Side(KataL, side)].turn * Vector3(1, 0, 0), wrist = s.bones[Bones::Side(KataL, side)].at + x * Wrist;
-    const Vector3 palm = s.bones[te].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    const int hand = Bones::Side(Bones::HandL, side), forearm = s.Find(side ? "TEKUBI_R" : "TEKUBI_L");
+    const int fingers = side ? Bones::FingersR : Bones::FingersL, outer = fingers + 9;
+    const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
+    const Vector3 x = upperArm.turn * Vector3(1, 0, 0), wrist = upperArm.at + x * Wrist;
+    const Vector3 palm = s.bones[hand].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     const int count = int(ring.size());
     std::vector<int> thumb;
     constexpr int inside[] = {9, 0, 1, 2, 3}, outside[] = {8, 7, 6, 5, 4};  // vertices on the palm and on the back of the hand, the thumb's side first
@@ -91,7 +90,7 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
             const float edge = 1 - 0.35f * t * t * (row == 2 ? 0.4f : 1);
             const Vector3 middle = wrist + x * (r.along + bow) + ahead * (t * r.spread + r.shift);
             const float pulled = row == 0 ? 0 : std::max(0.0f, -t * 0.6f);  // by the outer fingers
-            const Weights weights = row == 0 ? Weights{{te, 0.76f}, {forearm, 0.24f}} : Weights{{te, 1 - pulled}, {outer, pulled}};
+            const Weights weights = row == 0 ? Weights{{hand, 0.76f}, {forearm, 0.24f}} : Weights{{hand, 1 - pulled}, {outer, pulled}};
             next[inside[j]] = body.Add(Vertex(middle + palm * (r.thick * edge), weights, Wrist + r.along));
             next[outside[j]] = body.Add(Vertex(middle - palm * (r.thick * edge * 0.9f), weights, Wrist + r.along));
         }
@@ -103,11 +102,11 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
         }
         ring = next;
     }
-    AddFinger(body, thumb, fingers, ThumbWidth, 0.0185f, true, te);
+    AddFinger(body, thumb, fingers, ThumbWidth, 0.0185f, true, hand);
     constexpr int bones[] = {3, 6, 10, 13};
     for (int j = 0; j < 4; ++j)
         AddFinger(body, {ring[outside[j]], ring[outside[j + 1]], ring[inside[j + 1]], ring[inside[j]]},
-                  fingers + bones[j], FingerWidths[j], 0.0190f, false, te);
+                  fingers + bones[j], FingerWidths[j], 0.0190f, false, hand);
 }
 
 // The nail of the finger whose last joint this is.
@@ -129,7 +128,7 @@ static Solid Nail(int joint, float finger) {
 
 Solid MakeNails() {
     Solid nails;
-    for (const int hand : {int(FingersL), int(FingersR)})
+    for (const int hand : {int(Bones::FingersL), int(Bones::FingersR)})
         for (const auto& [joint, width] : {std::pair(2, ThumbWidth), {5, FingerWidths[0]}, {8, FingerWidths[1]}, {12, FingerWidths[2]}, {15, FingerWidths[3]}})
             nails.Append(Nail(hand + joint, width));
     return nails;

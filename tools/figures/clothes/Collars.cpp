@@ -6,7 +6,7 @@ namespace tools::figures {
 
 // How far a place is from the middle of the arm, away from the body.
 static float OutsideArm(const Vertex& v) {
-    const Bone& arm = Skeleton::Standard().bones[Bones::KataR];
+    const Bone& arm = Skeleton::Standard().bones[Bones::UpperArmR];
     const Vector3 outer = Maths::Cross({0, 0, 1}, arm.turn * Vector3(1, 0, 0));
     return Maths::Dot(Vector3(std::abs(v.at.x), v.at.y, v.at.z) - arm.at, outer);
 }

@@ -30,7 +30,7 @@ void AddSocks(Outfit& outfit, const Details& piece) {
 // The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel
 static Solid Sole(int side, float arch, const Dye& dye) {
     const float out = side ? 1.0f : -1.0f;
-    const int foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
+    const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
         float z, width, low;
     } slices[] = {{-0.053f, 0.010f, 0}, {-0.047f, 0.0215f, 0}, {-0.020f, 0.0255f, 0}, {-0.012f, 0.0255f, arch}, {0.026f, 0.0280f, arch * 0.9f},

@@ -48,7 +48,7 @@ Vector2 PlaceOnPanel(Panel panel, const Vertex& v, const Dye& dye) {
     const auto turned = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
     if (panel == Panel::Leg) return OnPanel(panel, turned(v.at.z, 0.0735f - std::abs(v.at.x)), v.at.y);
     if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.z, v.at.x), v.at.y);
-    const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::KataR : Bones::KataL];
+    const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];
     const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
     const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, way));
     if (dye.HasFolds()) return OnPanel(panel, turned(std::abs(outward), across.z), DownArm(v));
@@ -277,7 +277,7 @@ std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float along
     const float middle = -0.022f * SmoothStep(1.17f, 1.26f, along);  // the neck lies farther back than the trunk
     if (limb == Limb::Trunk) return FindEnd(limb, {0, along, middle}, {std::sin(a) * out, 0, std::cos(a)});
     if (limb == Limb::Leg) return FindEnd(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});
-    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::TeL, side)];
+    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::HandL, side)];
     const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
     return FindEnd(limb, arm.at + arm.turn * Vector3(along * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(a) - palm * std::sin(a)));
 }

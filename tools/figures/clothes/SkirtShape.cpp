@@ -81,7 +81,7 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));
         int parent = int(skeleton.bones.size());
         const std::string hem = "HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0";
-        skeleton.bones.push_back({hem, Bones::Koshi, top, skeleton.bones[side == "R" ? Bones::MomoR : Bones::MomoL].turn});
+        skeleton.bones.push_back({hem, Bones::Hips, top, skeleton.bones[side == "R" ? Bones::ThighR : Bones::ThighL].turn});
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
             const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
@@ -92,14 +92,14 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
 }
 
 Weights SkirtLayers::Swinging(Vector3 at) const {
-    if (chains.empty()) return Bones::Koshi;
+    if (chains.empty()) return Bones::Hips;
     const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
     const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - 0.12f) / 0.44f);
     const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
     Weights weights;
     for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
         const std::vector<int>& bones = chains[panel % Panels].bones;
-        weights.Add(Bones::Koshi, part * (1 - first));
+        weights.Add(Bones::Hips, part * (1 - first));
         weights.Add(bones[0], part * first * (1 - second));
         weights.Add(bones[1], part * first * second);
     }

@@ -151,7 +151,7 @@ void AddCape(Outfit& outfit, const Details& piece) {
         v.Paint(color * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi))), 0.9f);
         v.place = dye.PatternAt(share * 3, t * length * 14);
         const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
-        v.weights = {{Bones::Mune2, chest}, {Bones::Mune1, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
+        v.weights = {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
         return v;
     };
     const float end = 1 - trim.width / length;  // of the cloth above the trim

@@ -65,7 +65,7 @@ struct ArmFrame {
     std::array<Vector3, Around> across;
 
     explicit ArmFrame(int side) {
-        const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)];
+        const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
         shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
         const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * (side ? 1.0f : -1.0f);
         for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
@@ -197,7 +197,7 @@ void AddDrop(Outfit& outfit, const Details& piece) {
     const Trim trim = outfit.TrimOf(piece, 0.014f);
     constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
     for (const int side : {0, 1}) {
-        const int lower = Bones::Side(Bones::UdeL, side);
+        const int lower = Bones::Side(Bones::ForearmL, side);
         const Vector3 way = Skeleton::Standard().bones[lower].turn * Vector3(1, 0, 0);
         std::vector<Vertex> tops;
         for (int column = 0; column < columns; ++column) {

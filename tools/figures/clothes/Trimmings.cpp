@@ -151,7 +151,7 @@ static Seam AroundArm(int side, float where, float lift, Vector2 way) {
     middle = middle / float(found);
     for (const Vertex& v : FineBody().vertices)
         if (isThere(v)) far = std::max(far, Maths::Distance(v.at, middle));
-    const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::KataL, side)].turn;
+    const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)].turn;
     Seam seam;
     for (int i = 0; i < 45; ++i) {
         const float angle = 2 * Maths::Pi * i / 45;
@@ -171,7 +171,7 @@ static Seam AroundTrunk(const Outfit& outfit, float where, float lift, Vector2 w
         const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, angle * Maths::ToDegrees, where);
         const float radius = std::max(TrunkRadius(angle, where) + lift, cloth ? Maths::Dot(cloth->at, away) + 0.001f : 0);
         Vertex& v = seam.line.emplace_back(away * radius + Vector3(0, where, 0));
-        v.weights = where > 1.08f ? Weights(Bones::Mune2) : where > 0.96f ? Weights{{Bones::Mune1, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Koshi);
+        v.weights = where > 1.08f ? Weights(Bones::Chest) : where > 0.96f ? Weights{{Bones::Waist, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Hips);
         seam.out.push_back(Maths::Normalize(away * way.y - Vector3(0, way.x, 0)));
     }
     return seam;

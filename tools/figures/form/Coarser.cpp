@@ -160,7 +160,7 @@ private:
         const Vertex &a = vertices_[from], &b = vertices_[to];
         // Weights of limbs count more: elbows and knees bend far, while fingers are small and the rest bends little from bone to bone.
         static const int own = int(Skeleton::Standard().bones.size());
-        const auto isLimb = [](int bone) { return (bone > Bones::Koshi && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
+        const auto isLimb = [](int bone) { return (bone > Bones::Hips && bone < Bones::FingersL) || (bone >= Bones::Helpers && bone < own); };
         float turned = 0;
         for (int i = 0; i < 8; ++i)
             if (const int bone = a.weights.bones[i]; a.weights.shares[i] > 0)

@@ -62,7 +62,7 @@ Skinned Make(const Model& model, const Part& part) {
         if (places[bone] < 0) places[bone] = int(result.bones.size()), result.bones.push_back(bone);
         return uint16_t(places[bone]);
     };
-    if (model.isHead) boneAt(Bones::Kubi), boneAt(Bones::Atama);
+    if (model.isHead) boneAt(Bones::Neck), boneAt(Bones::Head);
     // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
     const std::vector<uint32_t> standIns = StandIns(part);
     std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());
@@ -114,8 +114,8 @@ void WriteModel(const Model& model, const std::string& folder) {
     if (model.isHead)
         for (size_t i = 0; i < skeleton.bones.size(); ++i) {
             Bone& bone = skeleton.bones[i];
-            if (int(i) == Bones::Kubi) bone.parent = -1;
-            else if (int(i) != Bones::Atama && i < Skeleton::Standard().bones.size()) bone.parent = -2;
+            if (int(i) == Bones::Neck) bone.parent = -1;
+            else if (int(i) != Bones::Head && i < Skeleton::Standard().bones.size()) bone.parent = -2;
         }
     JsonList roots, group, info;
     for (size_t i = 0; i < skeleton.bones.size(); ++i)

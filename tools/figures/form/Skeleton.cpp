@@ -4,8 +4,6 @@
 
 namespace tools::figures {
 
-using namespace Bones;
-
 Quaternion Frame(Vector3 x, Vector3 y) {
     const Vector3 z = Maths::Cross(x, y);
     return Maths::LookRotation(z, Maths::Cross(z, x));
@@ -19,14 +17,14 @@ const std::string Ends[] = {"_L", "_R"};  // of the names of bones
 void AddMiddle(Skeleton& s) {
     const auto plain = [&](const char* name, int parent, Vector3 at) { s.bones.push_back({name, parent, at, {}}); };
     plain("POSITION", -1, {});
-    plain("SCALE_POINT", Position, {});
+    plain("SCALE_POINT", Bones::Position, {});
     plain("MODEL_00", -1, {});
-    plain("BASE", Root, {0, 0.9f, 0});
-    s.Add("MUNE1", Base, {0, 0.985f, -0.005f}, Up, Ahead);
-    s.Add("MUNE2", Mune1, {0, 1.115f, -0.012f}, Up, Ahead);
-    s.Add("KUBI", Mune2, {0, Heights::Neck, -0.018f}, Up, Ahead);
-    s.Add("ATAMA", Kubi, {0, Heights::Head, -0.004f}, {0, 0, -1}, {-1, 0, 0});
-    plain("KOSHI", Base, {0, 0.9f, 0});
+    plain("BASE", Bones::Root, {0, 0.9f, 0});
+    s.Add("MUNE1", Bones::Base, {0, 0.985f, -0.005f}, Up, Ahead);
+    s.Add("MUNE2", Bones::Waist, {0, 1.115f, -0.012f}, Up, Ahead);
+    s.Add("KUBI", Bones::Chest, {0, Heights::Neck, -0.018f}, Up, Ahead);
+    s.Add("ATAMA", Bones::Neck, {0, Heights::Head, -0.004f}, {0, 0, -1}, {-1, 0, 0});
+    plain("KOSHI", Bones::Base, {0, 0.9f, 0});
 }
 
 // The following add the bones of one side: 0 is left, 1 is right.
@@ -34,7 +32,7 @@ void AddMiddle(Skeleton& s) {
 void AddArm(Skeleton& s, int side) {
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), out = side ? 1.0f : -1.0f;
     const Vector3 along{out * c, -d, 0}, palm{-out * d, -c, 0}, collar{out * 0.018f, 1.226f, -0.004f}, shoulder{out * 0.099f, 1.223f, -0.016f};
-    const int first = s.Add("SAKOTSU" + Ends[side], Mune2, collar, Maths::Normalize(shoulder - collar), Ahead);
+    const int first = s.Add("SAKOTSU" + Ends[side], Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
     s.Add("KATA" + Ends[side], first, shoulder, along, Ahead);
     s.Add("UDE" + Ends[side], first + 1, shoulder + along * 0.232f, along, Ahead);
     s.Add("TE" + Ends[side], first + 2, shoulder + along * 0.432f, along, palm);
@@ -43,7 +41,7 @@ void AddArm(Skeleton& s, int side) {
 void AddLeg(Skeleton& s, int side) {
     const float out = side ? 1.0f : -1.0f;
     const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
-    const int first = s.Add("MOMO" + Ends[side], Koshi, hip, Maths::Normalize(knee - hip), Ahead);
+    const int first = s.Add("MOMO" + Ends[side], Bones::Hips, hip, Maths::Normalize(knee - hip), Ahead);
     s.Add("HIZA" + Ends[side], first, knee, Maths::Normalize(ankle - knee), Ahead);
     s.Add("ASHI" + Ends[side], first + 1, ankle, Maths::Normalize(ball - ankle), Up);
     s.Add("TSUMASAKI" + Ends[side], first + 2, ball, Ahead, Up);
@@ -51,7 +49,7 @@ void AddLeg(Skeleton& s, int side) {
 
 // At rest, the thumb's side of the hand is in front.
 void AddFingers(Skeleton& s, int side) {
-    const int hand = Bones::Side(TeL, side);
+    const int hand = Bones::Side(Bones::HandL, side);
     const Quaternion turn = s.bones[hand].turn;
     const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
     const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
@@ -76,8 +74,9 @@ void AddFingers(Skeleton& s, int side) {
 // The bones that follow others. They start with the turns that Skeleton::Follow gives them at rest.
 void AddHelpers(Skeleton& s, int side) {
     const std::string& e = Ends[side];
-    const int momo = Bones::Side(MomoL, side), hiza = Bones::Side(HizaL, side), ashi = Bones::Side(AshiL, side);
-    const int sakotsu = Bones::Side(SakotsuL, side), kata = Bones::Side(KataL, side), ude = Bones::Side(UdeL, side), te = Bones::Side(TeL, side);
+    const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
+    const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
+    const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
     const auto between = [&](int a, int b) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, 0.5f); };
     const auto add = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
     // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the
@@ -92,24 +91,24 @@ void AddHelpers(Skeleton& s, int side) {
             add(name + (i ? std::to_string(i) : "") + e + "__rot_" + joined + e + "__z" + rings[i].percent, parent,
                 s.bones[joint].at + along * rings[i].along + fold * rings[i].inner, joint);
     };
-    add("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Koshi, s.bones[momo].at, momo);
-    hinge("HIZAKOZO", momo, hiza, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
+    add("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Bones::Hips, s.bones[thigh].at, thigh);
+    hinge("HIZAKOZO", thigh, shin, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
                                                    {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
-    add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Koshi, s.bones[momo].at, momo);
-    hinge("HIJI", kata, ude, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
+    add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Bones::Hips, s.bones[thigh].at, thigh);
+    hinge("HIJI", upperArm, forearm, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
                                             {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
-    add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", sakotsu, s.bones[kata].at, kata);
-    add("MOMO_MD" + e + "__twist_x50", momo, between(momo, hiza), momo);
-    add("MOMO_RT" + e + "__twist_x0", momo, s.bones[momo].at, momo);
-    add("KATA_MD" + e + "__twist_x50", kata, between(kata, ude), kata);
-    add("KATA_RT" + e + "__twist_x0", kata, s.bones[kata].at, kata);
-    add("ASHIKUBI" + e + "__rot_ASHI" + e + "__x100", hiza, s.bones[ashi].at, hiza);
-    add("TEKUBI" + e + "__rot_TE" + e + "__x100", ude, s.bones[te].at, ude);
-    add("UDE_MD" + e + "__rot_TE" + e + "__x50", ude, between(ude, te), ude);
+    add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", collar, s.bones[upperArm].at, upperArm);
+    add("MOMO_MD" + e + "__twist_x50", thigh, between(thigh, shin), thigh);
+    add("MOMO_RT" + e + "__twist_x0", thigh, s.bones[thigh].at, thigh);
+    add("KATA_MD" + e + "__twist_x50", upperArm, between(upperArm, forearm), upperArm);
+    add("KATA_RT" + e + "__twist_x0", upperArm, s.bones[upperArm].at, upperArm);
+    add("ASHIKUBI" + e + "__rot_ASHI" + e + "__x100", shin, s.bones[foot].at, shin);
+    add("TEKUBI" + e + "__rot_TE" + e + "__x100", forearm, s.bones[hand].at, forearm);
+    add("UDE_MD" + e + "__rot_TE" + e + "__x50", forearm, between(forearm, hand), forearm);
     const std::string like = e + "__const_KATA" + e + "__rot_SAKOTSU" + e + "__x0";
-    const Vector3 chest{side ? 0.045f : -0.045f, 1.11f, 0.05f}, collar = s.bones[sakotsu].at, shoulder = s.bones[kata].at;
-    s.Add("MUNE" + like, Mune2, chest, Maths::Normalize(chest - shoulder), Ahead);
-    s.Add("SAKOTSU_RT" + like, Mune2, collar, Maths::Normalize(collar - shoulder), Ahead);
+    const Vector3 chest{side ? 0.045f : -0.045f, 1.11f, 0.05f}, inner = s.bones[collar].at, shoulder = s.bones[upperArm].at;
+    s.Add("MUNE" + like, Bones::Chest, chest, Maths::Normalize(chest - shoulder), Ahead);
+    s.Add("SAKOTSU_RT" + like, Bones::Chest, inner, Maths::Normalize(inner - shoulder), Ahead);
 }
 
 Skeleton Make() {
@@ -117,7 +116,7 @@ Skeleton Make() {
     AddMiddle(s);
     for (const auto add : {AddArm, AddLeg, AddFingers, AddHelpers})
         for (const int side : {0, 1}) add(s, side);
-    s.bones.push_back({"KUBI_RT__twist_x0", Kubi, s.bones[Kubi].at, s.bones[Kubi].turn});
+    s.bones.push_back({"KUBI_RT__twist_x0", Bones::Neck, s.bones[Bones::Neck].at, s.bones[Bones::Neck].turn});
     return s;
 }
 
@@ -155,7 +154,7 @@ Quaternion Skeleton::LocalTurn(int bone) const {
 Vector3 Skeleton::LocalAt(int bone) const {
     const int parent = bones[bone].parent;
     const Vector3 at = parent < 0 ? bones[bone].at : Maths::Inverse(bones[parent].turn) * (bones[bone].at - bones[parent].at);
-    return bone == Atama ? at - Vector3(Heights::Sunk, 0, 0) : at;  // along the neck
+    return bone == Bones::Head ? at - Vector3(Heights::Sunk, 0, 0) : at;  // along the neck
 }
 
 Pose Skeleton::Rest() const {
@@ -169,7 +168,7 @@ Pose Skeleton::Rest() const {
 
 void Skeleton::Follow(Pose& pose) const {
     const auto number = [](const std::string& text, size_t at) { return std::atoi(text.c_str() + at) / 100.0f; };
-    for (size_t i = Helpers; i < bones.size(); ++i) {
+    for (size_t i = Bones::Helpers; i < bones.size(); ++i) {
         const std::string& name = bones[i].name;
         const size_t mark = name.find("__");
         if (mark == name.npos) continue;

@@ -18,17 +18,20 @@ struct Bone {
     Quaternion turn;
 };
 
-// The left arm comes before the right one; the same goes for legs and hands.
+// Numbers of bones. The left arm comes before the right one; the same goes for legs and hands. Files call the bones
+//   MUNE1 waist       KUBI  neck    SAKOTSU_L/_R collar      UDE_L/_R  forearm    MOMO_L/_R thigh   ASHI_L/_R      foot
+//   MUNE2 chest       ATAMA head    KATA_L/_R    upper arm   TE_L/_R   hand       HIZA_L/_R shin    TSUMASAKI_L/_R toes
+//   KOSHI hips
 namespace Bones {
 enum : int {
-    Position, ScalePoint, Root, Base, Mune1, Mune2, Kubi, Atama, Koshi,
-    SakotsuL, KataL, UdeL, TeL, SakotsuR, KataR, UdeR, TeR,
-    MomoL, HizaL, AshiL, TsumasakiL, MomoR, HizaR, AshiR, TsumasakiR,
+    Position, ScalePoint, Root, Base, Waist, Chest, Neck, Head, Hips,
+    CollarL, UpperArmL, ForearmL, HandL, CollarR, UpperArmR, ForearmR, HandR,
+    ThighL, ShinL, FootL, ToesL, ThighR, ShinR, FootR, ToesR,
     FingersL,                   // 3 bones each for thumb, index and middle finger, 1 in the palm, 3 each for ring and little finger; tips last
     FingersR = FingersL + 16,
     Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
 };
-constexpr int Side(int left, int side) { return side == 0 ? left : left < MomoL ? left + SakotsuR - SakotsuL : left + MomoR - MomoL; }
+constexpr int Side(int left, int side) { return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left + ThighR - ThighL; }
 }  // namespace Bones
 
 // Heights of parts of a standing figure, in metres above the floor.

@@ -6,8 +6,6 @@ namespace tools::figures {
 
 namespace {
 
-using namespace Bones;
-
 // A part of the body that hair and clothes stay out of: its middle in the bone's space, and how far they stay away from there.
 struct Shape {
     Vector3 at;
@@ -29,7 +27,7 @@ constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: i
 
 // aside: from -1 to 1 along its axis
 Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float aside = 0) {
-    const Bone& waist = skeleton.bones[Mune1];
+    const Bone& waist = skeleton.bones[Bones::Waist];
     return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.wide * aside, 0, 0) - waist.at);
 }
 
@@ -49,14 +47,15 @@ std::string Colliders(const std::vector<std::string>& places) {
 // The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
 //   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
 std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
-    const std::string atama = skeleton.PathOf(Atama);
-    std::string text = "SwayManager:" + atama + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
+    const std::string head = skeleton.PathOf(Bones::Head);
+    std::string text = "SwayManager:" + head + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
     for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks.inGame.at, swaying.cheeks - 0.013f}})
-        text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", atama, radius, at.x, at.y, at.z);
-    text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", atama, Neck.inGame.radius, Neck.inGame.at.z);
-    std::vector<std::string> met{atama + "#0", atama + "#1", atama + "#2"};
+        text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", head, radius, at.x, at.y, at.z);
+    text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", head, Neck.inGame.radius, Neck.inGame.at.z);
+    std::vector<std::string> met{head + "#0", head + "#1", head + "#2"};
     const std::string ofHead = Colliders(met);
-    for (const auto& [bone, number] : {std::pair(Mune2, "#0"), {Mune1, "#0"}, {Mune1, "#1"}, {KataL, "#0"}, {KataR, "#0"}}) met.push_back(skeleton.PathOf(bone) + number);
+    for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"), {Bones::Waist, "#0"}, {Bones::Waist, "#1"}, {Bones::UpperArmL, "#0"}, {Bones::UpperArmR, "#0"}})
+        met.push_back(skeleton.PathOf(bone) + number);
     const std::string all = Colliders(met);
     for (const SwayChain& chain : swaying.hair)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
@@ -69,24 +68,24 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     std::string text;
     const auto place = [&](int bone) { return skeleton.PathOf(bone); };
     if (!skirt.empty() || !ribbons.empty())
-        text += "SwayManager:" + place(Koshi) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
-    if (!drops.empty()) text += "SwayManager:" + place(Mune2) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
+        text += "SwayManager:" + place(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
+    if (!drops.empty()) text += "SwayManager:" + place(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
     const auto across = [&](int bone, const Shape& part, float length) {
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F3},{4:F3},0\n",
                        place(bone), part.radius, length, part.at.x, part.at.y);
     };
-    across(Mune2, Chest.inGame, 0.11f);
-    across(Mune1, Waist.inGame, 0.08f);
+    across(Bones::Chest, Chest.inGame, 0.11f);
+    across(Bones::Waist, Waist.inGame, 0.08f);
     if (bow) {
         const Vector3 at = PlaceOf(*bow, skeleton);
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
-                       place(Mune1), bow->radius, bow->wide * 2, at.x, at.y, at.z);
+                       place(Bones::Waist), bow->radius, bow->wide * 2, at.x, at.y, at.z);
     }
-    for (const auto& [left, part] : {std::pair(KataL, UpperArm.inGame), {MomoL, Thigh.inGame}, {HizaL, Knee}})
+    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
         for (const int side : {0, 1})  // a capsule from the joint on
             text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
                            place(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
-    const std::vector<std::string> legs{place(MomoL) + "#0", place(MomoR) + "#0", place(HizaL) + "#0", place(HizaR) + "#0"};
+    const std::vector<std::string> legs{place(Bones::ThighL) + "#0", place(Bones::ThighR) + "#0", place(Bones::ShinL) + "#0", place(Bones::ShinR) + "#0"};
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i) {
@@ -105,23 +104,23 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     for (const SwayChain& chain : drops)
         for (size_t i = 0; i + 1 < chain.bones.size(); ++i)
             text += SwayBone(place(chain.bones[i]), chain.radius, chain.stiff, chain.drag, 0.6f, 0.002f) +
-                    Colliders({place(Mune2) + "#0", place(Mune1) + "#0", place(MomoL) + "#0", place(MomoR) + "#0"});
+                    Colliders({place(Bones::Chest) + "#0", place(Bones::Waist) + "#0", place(Bones::ThighL) + "#0", place(Bones::ThighR) + "#0"});
     return text;
 }
 
 std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow) {
     std::vector<BodyBall> balls;
     const auto add = [&](int bone, const Shape& part, float aside = 0) { balls.push_back({bone, part.at + Vector3(0, 0, aside), part.radius}); };
-    for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Atama, part.inPictures);
-    for (const float aside : {-0.06f, 0.0f, 0.06f}) add(Mune2, Chest.inPictures, aside), add(Mune2, Shoulders, aside);
-    for (const float aside : {-0.04f, 0.04f}) add(Mune1, Waist.inPictures, aside);
+    for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Bones::Head, part.inPictures);
+    for (const float aside : {-0.06f, 0.0f, 0.06f}) add(Bones::Chest, Chest.inPictures, aside), add(Bones::Chest, Shoulders, aside);
+    for (const float aside : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, aside);
     for (const int side : {0, 1})
         for (int i = 0; i <= 4; ++i) {
-            balls.push_back({Bones::Side(KataL, side), {0.058f * i, 0, 0}, UpperArm.inPictures.radius});
-            balls.push_back({Bones::Side(MomoL, side), {0.08f * i, 0, 0}, Thigh.inPictures.radius - 0.006f * i});
+            balls.push_back({Bones::Side(Bones::UpperArmL, side), {0.058f * i, 0, 0}, UpperArm.inPictures.radius});
+            balls.push_back({Bones::Side(Bones::ThighL, side), {0.08f * i, 0, 0}, Thigh.inPictures.radius - 0.006f * i});
         }
     if (bow)
-        for (const float aside : {-0.8f, 0.0f, 0.8f}) balls.push_back({Mune1, PlaceOf(*bow, skeleton, aside), bow->radius});
+        for (const float aside : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PlaceOf(*bow, skeleton, aside), bow->radius});
     return balls;
 }
 

@@ -47,7 +47,7 @@ void AddDrawn(HairMaker& hair) {
                 const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
                 const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
                 const Vector3 place = way(2 + (end - 2) * t);
-                Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Atama);
+                Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
                 vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
                 vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
                 vertex.Paint(shape.style.color, 0.6f);

@@ -65,7 +65,7 @@ Solid Blade(const Spot& spot, const std::vector<Vector2>& rim, const Color& colo
     return Polished(Facing(std::move(blade), spot), color);
 }
 Solid Wire(const std::vector<Vector3>& path, float width, int rings, const Color& metal) {
-    return Polished(Cord(path, width, Bones::Atama, metal, Metal, rings, 4), metal);
+    return Polished(Cord(path, width, Bones::Head, metal, Metal, rings, 4), metal);
 }
 
 Spot Leaning(Spot spot, float lean) {  // lean: degrees toward her left
@@ -96,7 +96,7 @@ Solid Plate(const Spot& spot, float size, const Color& color, std::initializer_l
 Solid Gem(const Spot& spot, float size, const Colors& colors) { return Stone(Raised(spot, size * 0.5f), size, 1, colors.stones); }
 Solid Drop(const Spot& spot, float size, const Colors& colors) { return Stone(Raised(spot, size * 0.5f), size, 0.66f, colors.stones); }
 Solid Pearl(const Spot& spot, float size, const Colors&) {
-    return Ball(spot.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Atama, Pearls, Metal, 6);
+    return Ball(spot.On(0, size * 0.5f, 0.001f), Vector3(1, 1, 1) * (size / 2), Bones::Head, Pearls, Metal, 6);
 }
 Solid MetalStar(const Spot& spot, float size, const Colors& colors) {
     return Polished(Star(Raised(spot, size * 0.5f), colors.metal, size * 0.55f, Metal), colors.metal);
@@ -123,7 +123,7 @@ Solid Moon(const Spot& spot, float size, const Colors& colors) {
         const float angle = (-150 + 300 * i / 8.0f) * Maths::ToRadians;
         path.push_back(spot.On(std::sin(angle + 0.9f) * size * 0.42f, size * 0.46f - std::cos(angle + 0.9f) * size * 0.42f, 0.002f));
     }
-    Solid moon = Cord(path, size * 0.10f, Bones::Atama, colors.metal, Metal, 12, 5);
+    Solid moon = Cord(path, size * 0.10f, Bones::Head, colors.metal, Metal, 12, 5);
     for (size_t i = 0; i < moon.vertices.size(); ++i) {  // thin at both ends
         const float t = std::clamp(float(int(i) / 5) / 12, 0.0f, 1.0f);
         moon.vertices[i].at = Maths::Lerp(Along(path, t), moon.vertices[i].at, 0.15f + 0.85f * std::sin(t * Maths::Pi));
@@ -190,7 +190,7 @@ void AddCrown(HairMaker& hair) {
     const auto spotAt = [&](float angle) {  // it faces ahead, as she does, and a little to its side
         const Vector3 way = wayAt(angle), up = Maths::Normalize(way + Vector3(0, 0.5f, -0.1f));
         const Vector3 ahead(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1);
-        return Spot{surface(way, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Atama};
+        return Spot{surface(way, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Head};
     };
     Solid crown;
     std::vector<Vector3> hoop;

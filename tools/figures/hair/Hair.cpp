@@ -43,7 +43,7 @@ static void AddCap(HairMaker& hair) {
         const float up = edge + (88 - edge) * row / rows;
         const Vector3 skin = hair.shape.head.Toward(Way(around, up), 0.009f);
         const Vector3 locks = hair.shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
-        Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Atama);
+        Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Head);
         vertex.place = {0.37f, hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
         vertex.Paint(hair.style.color * 0.96f, 0.5f);
         return vertex;

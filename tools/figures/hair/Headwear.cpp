@@ -13,14 +13,14 @@ namespace {
 
 Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
     const Vector3 way = Way(around, up);
-    return {hair.shape.OnLocks(way, lift), way, {0, 1, 0}, Bones::Atama};
+    return {hair.shape.OnLocks(way, lift), way, {0, 1, 0}, Bones::Head};
 }
 
 void AddClip(HairMaker& hair, const Color& color, float out) {
     for (int i = 0; i < 2; ++i) {
         std::vector<Vector3> path;
         for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.OnLocks(Way(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f), 0.0165f));
-        hair.solid.Append(Cord(path, 0.0026f, Bones::Atama, color, Ornaments, 6));
+        hair.solid.Append(Cord(path, 0.0026f, Bones::Head, color, Ornaments, 6));
     }
 }
 
@@ -43,7 +43,7 @@ void AddLeaf(HairMaker& hair, const Color& color, float out) {
     for (int i = 0; i < 2; ++i) {
         Spot s = SpotOn(hair, out * (58 + i * 9), 34 - i * 8, 0.018f);
         s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
-        Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Atama, color * (i ? 0.9f : 1), Ornaments, 12);
+        Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Head, color * (i ? 0.9f : 1), Ornaments, 12);
         for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
         hair.solid.Append(leaf);
     }
@@ -59,7 +59,7 @@ void PutBand(HairMaker& hair, const Color& color, float wide) {
         const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
         const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-        return Vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Atama).Paint(color, 0.8f);
+        return Vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Head).Paint(color, 0.8f);
     });
     band.Face(steps / 2 * 6 + 1, {0, 1, 0});
     hair.solid.Append(band);
@@ -75,7 +75,7 @@ void AddBandana(HairMaker& hair, const Color& color, float out) {
 void PutRings(HairMaker& hair, int columns, Vector3 way, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
-        return Vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Atama).Paint(colorOf(ring), 0.8f);
+        return Vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
     });
     hat.Cap(top, false, Ornaments);
     hat.Face(hat.vertices.size() - 1, way);
@@ -93,7 +93,7 @@ void AddBeret(HairMaker& hair, const Color& color, float out) {
         const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
         return hair.shape.OnLocks(at, lifts[ring] * hangs);
     }, [&](int ring) { return ring < 2 ? color * 0.82f : color; });
-    hair.solid.Append(Ball(hair.shape.OnLocks(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Atama, color * 0.8f, Ornaments, 6));
+    hair.solid.Append(Ball(hair.shape.OnLocks(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Head, color * 0.8f, Ornaments, 6));
 }
 
 void AddHat(HairMaker& hair, const Color& color, float out) {
@@ -110,7 +110,7 @@ void AddHat(HairMaker& hair, const Color& color, float out) {
 void AddGlasses(HairMaker& hair, const Color& color, float) {
     const auto before = [&](float x, float up, float lift) { return hair.shape.head.OnFront(x * 0.001f, up * 0.001f, lift); };  // x, up: in millimetres
     const auto cord = [&](const std::vector<Vector3>& path, int steps) {
-        Solid wire = Cord(path, 0.0012f, Bones::Atama, color, Ornaments, steps, 5);
+        Solid wire = Cord(path, 0.0012f, Bones::Head, color, Ornaments, steps, 5);
         for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a thin outline, else the wire's colour is lost
         hair.solid.Append(wire);
     };

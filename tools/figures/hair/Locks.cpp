@@ -16,7 +16,7 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
     SwayChain& chain = chains.emplace_back();
     chain.stiff = stiff, chain.radius = radius;
     chain.isShort = path.back().y > Chin - 0.03f;
-    int parent = Bones::Atama;
+    int parent = Bones::Head;
     const Path along(path);
     for (int i = 0; i <= count; ++i) {
         const auto place = [&](int k) { return along(from + (1 - from) * k / count); };
@@ -28,12 +28,12 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
 }
 
 Weights Swinging(const std::vector<int>& chain, float share) {
-    if (chain.empty() || share <= 0) return Bones::Atama;
+    if (chain.empty() || share <= 0) return Bones::Head;
     // A bone's rotation moves only the hair between this bone and the tip.
     const float place = share * (chain.size() - 1);
     const int i = std::min(int(place), int(chain.size()) - 2);
     const float u = place - i;
-    return Weights{{i == 0 ? int(Bones::Atama) : chain[i - 1], 1 - u}, {chain[i], u}};
+    return Weights{{i == 0 ? int(Bones::Head) : chain[i - 1], 1 - u}, {chain[i], u}};
 }
 
 namespace {

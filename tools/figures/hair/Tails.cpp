@@ -45,13 +45,13 @@ void TieTail(HairMaker& hair, Vector3 tie, const std::vector<Vector3>& path) {
     if (style.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
         const Vector3 way = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
-        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + way * 0.034f, way, {0, 1, 0}, Bones::Atama}, style.ribbon, 0.058f, Ornaments));
+        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + way * 0.034f, way, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
     const Vector3 at = (path[1] + path[2]) / 2, way = Maths::Normalize((path[2] - path[1]) * 100), side = Maths::Normalize(Maths::Cross(way, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
     for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, way) * side * (0.0125f + 0.0075f * style.tailWidth));
-    hair.solid.Append(Cord(ring, 0.0048f, Bones::Atama, style.ornamentColor, Ornaments, 12, 5));
+    hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
 }
 
 struct TailForm {
@@ -142,7 +142,7 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
     for (const float side : {-1.0f, 0.0f, 1.0f})  // what is left below the tie
         put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat,
             {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
-    const int bone = chain.empty() ? int(Bones::Atama) : chain[chain.size() - 2];
+    const int bone = chain.empty() ? int(Bones::Head) : chain[chain.size() - 2];
     hair.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, hair.style.TieColor(), Ornaments, 8));
 }
 
@@ -179,7 +179,7 @@ void AddSideBraid(HairMaker& hair, Vector3, const std::string& bones) {
     const float out = shape.flip;
     const Vector3 root = shape.On(out * 92, -20, 0.008f);
     PutBraid(hair, bones, {root, {out * 0.088f, Chin - 0.03f, 0.018f}, {out * 0.082f, Chin - 0.09f, 0.052f}, {out * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
-    const Spot tie{shape.On(out * 96, 6, 0.026f), Way(out * 96, 6), {0, 1, 0}, Bones::Atama};
+    const Spot tie{shape.On(out * 96, 6, 0.026f), Way(out * 96, 6), {0, 1, 0}, Bones::Head};
     hair.solid.Append(Bow(tie, hair.style.TieColor(), 0.026f, Ornaments, OnHair(shape, 1)));
 }
 
@@ -195,7 +195,7 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
         const float t = float(row) / rows, from = (6 + 134 * t) * Maths::ToRadians;  // from its outer end
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
         const Vector3 way = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
-        Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Atama);
+        Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
         vertex.place = {turn * strands, (way.y - 0.78f) * 5 + 0.4f * t};
         vertex.normal = way;
         vertex.Paint(style.color, 0.8f);
@@ -204,14 +204,14 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     hair.PutFacing(std::move(ball));
     if (style.ribbon.a <= 0) return;
     const Vector3 below = shape.Out(tie, 0.004f) - up * (size * 0.95f) + tie * (size * 0.3f);
-    hair.solid.Append(Bow({below, Maths::Normalize(tie - up * 0.4f), up, Bones::Atama}, style.ribbon, size * 0.95f, Ornaments, 0.8f));
+    hair.solid.Append(Bow({below, Maths::Normalize(tie - up * 0.4f), up, Bones::Head}, style.ribbon, size * 0.95f, Ornaments, 0.8f));
 }
 
 // Two locks lead from the temples to a bow behind.
 void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
     const HairShape& shape = hair.shape;
     const Vector3 tie = Way(180, 22 + hair.style.high);
-    hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Atama}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
+    hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Head}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
     for (const float out : {-1.0f, 1.0f}) {
         Lock lock{.width = 0.026f, .thick = 0.008f, .wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
         shape.Over(lock.path, Way(out * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);

@@ -13,7 +13,7 @@ namespace {
 void TurnArmsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
     const float most = std::cos(720 / framesPerSecond / 2 * Maths::ToRadians);  // 720 degrees a second
     const int last = int(poses.size()) - 1;
-    for (int bone : {int(Bones::KataL), int(Bones::UdeL), int(Bones::TeL), int(Bones::KataR), int(Bones::UdeR), int(Bones::TeR)}) {
+    for (int bone : {int(Bones::UpperArmL), int(Bones::ForearmL), int(Bones::HandL), int(Bones::UpperArmR), int(Bones::ForearmR), int(Bones::HandR)}) {
         const auto at = [&](int i) -> Quaternion& { return poses[loops ? (i + last) % last : std::clamp(i, 0, last)].turns[bone]; };
         const auto isFast = [&](int i) { return std::abs(Maths::Dot(at(i), at(i + 1))) < most; };
         bool isCalm = false;
@@ -30,7 +30,7 @@ void TurnArmsSlowly(std::vector<Pose>& poses, float framesPerSecond, bool loops)
 void BendKneesEarly(std::vector<Pose>& poses, float framesPerSecond, bool loops) {
     const int last = int(poses.size()) - 1, reach = std::max(1, int(std::lround(0.1f * framesPerSecond)));
     for (int side : {0, 1}) {
-        const int thigh = Bones::Side(Bones::MomoL, side), knee = Bones::Side(Bones::HizaL, side), foot = Bones::Side(Bones::AshiL, side);
+        const int thigh = Bones::Side(Bones::ThighL, side), knee = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
         std::vector<float> bends;
         for (const Pose& pose : poses) bends.push_back(std::remainder(-2 * std::atan2(pose.turns[knee].z, pose.turns[knee].w) * Maths::ToDegrees, 360.0f));
         for (int i = 0; i <= last; ++i) {

@@ -15,9 +15,9 @@ class Lap {
 public:
     Lap(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
         const auto at = [&](int bone) { return Maths::Point(worlds[bone], {}); };
-        const Vector3 left = at(Bones::MomoL), right = at(Bones::MomoR), leftKnee = at(Bones::HizaL), rightKnee = at(Bones::HizaR);
+        const Vector3 left = at(Bones::ThighL), right = at(Bones::ThighR), leftKnee = at(Bones::ShinL), rightKnee = at(Bones::ShinR);
         const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
-        const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+        const Matrix hips = worlds[Bones::Hips] * binds[Bones::Hips];
         upright_ = Maths::Direction(hips, {0, 1, 0}).y;
         raised_ = std::min(leftThigh.y, rightThigh.y);
         ahead_ = Level(leftThigh + rightThigh);
@@ -110,7 +110,7 @@ std::vector<Pull> PullsOf(const std::vector<SwayChain>& panels, const Net& resti
             const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
             const auto moved = [&](int bone, Vector3 at) { return Maths::Point(worlds[bone] * binds[bone], at); };
             const auto carried = [&](Vector3 at) {
-                Vector3 sum = moved(Bones::Koshi, at) * hips;
+                Vector3 sum = moved(Bones::Hips, at) * hips;
                 for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
                     const std::vector<int>& bones = panels[panel % count].bones;
                     sum += (moved(bones[0], at) * (1 - lower) + moved(bones[1], at) * lower) * (part * (1 - hips));
@@ -131,12 +131,12 @@ struct Leg {
 };
 std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     const float angle = 2 * Maths::Pi * column / Columns;
-    const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Koshi] * binds[Bones::Koshi], way) * 100); };
+    const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Hips] * binds[Bones::Hips], way) * 100); };
     const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
     std::vector<Leg> legs;
     for (int side = 0; side < 2; ++side)
         for (const bool isThigh : {true, false}) {
-            const int joint = Bones::Side(isThigh ? Bones::MomoL : Bones::HizaL, side);
+            const int joint = Bones::Side(isThigh ? Bones::ThighL : Bones::ShinL, side);
             const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
             if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
             // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
@@ -275,7 +275,7 @@ Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) : pa
 
 void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     if (panels_.empty()) return;
-    const Matrix hips = worlds[Bones::Koshi] * binds[Bones::Koshi];
+    const Matrix hips = worlds[Bones::Hips] * binds[Bones::Hips];
     const Lap lap(worlds, binds);
     const float sits = lap.Share();
     Net net = sits < 1 ? Hung(panels_, rest_, worlds, binds) : Net(rest_.size());

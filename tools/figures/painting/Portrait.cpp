@@ -14,11 +14,11 @@ namespace {
 void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
     constexpr float most = 14, share = 0.55f;  // degrees; the part of the way that her head goes
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
-    const Matrix toNeck = Maths::Inverse(worlds[Bones::Kubi]);
-    const Vector3 ahead = Maths::Direction(worlds[Bones::Atama], Maths::Inverse(skeleton.bones[Bones::Atama].turn) * Vector3(0, 0, 1));
+    const Matrix toNeck = Maths::Inverse(worlds[Bones::Neck]);
+    const Vector3 ahead = Maths::Direction(worlds[Bones::Head], Maths::Inverse(skeleton.bones[Bones::Head].turn) * Vector3(0, 0, 1));
     const float angle = std::acos(std::clamp(Maths::Dot(Maths::Normalize(ahead), viewer), -1.0f, 1.0f)) * Maths::ToDegrees;
     const Quaternion whole = Maths::Arc(Maths::Direction(toNeck, ahead), Maths::Direction(toNeck, viewer));
-    pose.turns[Bones::Atama] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Atama];
+    pose.turns[Bones::Head] = Maths::Slerp({}, whole, std::min(share, most / std::max(angle, 1.0f))) * pose.turns[Bones::Head];
 }
 
 // A posed figure and the camera before her. Hair and skirts fall straight down; to let them fly in the wind, the figure leans aside, and
@@ -79,7 +79,7 @@ void PosedShot::Keep(const Margins& margins, int width, int height, Raster& rast
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) see(figure.PlaceOf(first + i), margins.hand);
-    const Vector3 head = figure.PlaceOf(Bones::Atama), up = OnPicture({0, 1, 0});
+    const Vector3 head = figure.PlaceOf(Bones::Head), up = OnPicture({0, 1, 0});
     see(head + up * margins.crown, 0.02f), see(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
@@ -125,7 +125,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     const Vector3 face(0, 0.072f, 0.04f);  // its middle, from the head
-    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Atama) + her.lean * face - face);
+    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * face - face);
     const auto sizeOf = [&](Vector3 middle, float metres) {
         return Maths::Length(raster.PlaceOf(middle + her.OnPicture({0, metres, 0})) - raster.PlaceOf(middle));
     };
@@ -136,7 +136,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     const float above = std::sin(wanted.shot.up * Maths::ToRadians);
     for (const int foot : Dials::Sides) {
         if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
-        const Vector3 toes = her.figure.PlaceOf(Bones::Side(Bones::TsumasakiL, foot == Dials::Right));
+        const Vector3 toes = her.figure.PlaceOf(Bones::Side(Bones::ToesL, foot == Dials::Right));
         const float wide = sizeOf(toes, 0.17f);
         portrait.shadows.push_back({raster.PlaceOf(toes), {wide, wide * above}});
     }

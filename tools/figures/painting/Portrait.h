@@ -14,7 +14,7 @@ struct Shot {
     float away = 1.7f;                   // its distance from the picture's middle
     float high = 0.8f;                   // how much fits into the picture's height there
     Vector2 at;                          // where the picture's middle is: to the right and up from the bone `from`
-    int from = Bones::Atama;
+    int from = Bones::Head;
     std::optional<Vector3> wind{};  // instead of the setting's
 };
 

@@ -148,8 +148,8 @@ void PosedFigure::Hang(float seconds) {
 void PosedFigure::SetFace(const FaceWeights& face) { face_ = Felt(idol_.temper, face); }
 
 void PosedFigure::LookAt(Vector3 at) {
-    const Matrix& head = worlds_[Bones::Atama];
-    const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Atama].turn);
+    const Matrix& head = worlds_[Bones::Head];
+    const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Head].turn);
     const auto direction = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(head, upright * way) * 10); };
     const Vector3 way = Maths::Normalize(at - Maths::Point(head, {}));
     const float ahead = std::max(Maths::Dot(way, direction({0, 0, 1})), 0.3f);

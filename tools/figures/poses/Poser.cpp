@@ -58,7 +58,7 @@ Vector3 Bend(Vector3 from, Vector3& to, float first, float second, Vector3 pole,
     return from + along * at + side * high;
 }
 
-Vector3 BetweenShoulders(const Skeleton& s) { return {0, s.bones[Bones::KataL].at.y, s.bones[Bones::KataL].at.z}; }
+Vector3 BetweenShoulders(const Skeleton& s) { return {0, s.bones[Bones::UpperArmL].at.y, s.bones[Bones::UpperArmL].at.z}; }
 
 class Builder {
 public:
@@ -78,17 +78,17 @@ public:
         places_[Bones::Base] = s_.bones[Bones::Base].at + Vector3(d_[HipX], d_[HipY], d_[HipZ]) * Centimetre;
         places_[Bones::Base].y -= Sinking(places_[Bones::Base], hips);
         pose_.moves[Bones::Base] = places_[Bones::Base];
-        Turn(Bones::Koshi, hips * s_.LocalTurn(Bones::Koshi));
-        Place(Bones::Koshi);
+        Turn(Bones::Hips, hips * s_.LocalTurn(Bones::Hips));
+        Place(Bones::Hips);
 
         // The bones of the spine share the turn from hips to chest.
         const Quaternion chest = Turned(d_[ChestTurn], d_[ChestTilt], d_[ChestLean]);
         const auto upright = [&](int bone) { return s_.bones[bone].turn; };
-        PlaceAndTurn(Bones::Mune1, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Mune1));
-        PlaceAndTurn(Bones::Mune2, chest * upright(Bones::Mune2));
+        PlaceAndTurn(Bones::Waist, Maths::Slerp(hips, chest, 0.42f) * upright(Bones::Waist));
+        PlaceAndTurn(Bones::Chest, chest * upright(Bones::Chest));
         const Quaternion head = chest * Turned(d_[HeadTurn], d_[HeadTilt], d_[HeadNod]);
-        PlaceAndTurn(Bones::Kubi, Maths::Slerp(chest, head, 0.4f) * upright(Bones::Kubi));
-        PlaceAndTurn(Bones::Atama, head * upright(Bones::Atama));
+        PlaceAndTurn(Bones::Neck, Maths::Slerp(chest, head, 0.4f) * upright(Bones::Neck));
+        PlaceAndTurn(Bones::Head, head * upright(Bones::Head));
 
         for (int side = 0; side < 2; ++side) {
             Arm(side, chest);
@@ -114,9 +114,9 @@ private:
     void Arm(int side, const Quaternion& chest) {
         const float out = side ? 1.0f : -1.0f;
         const auto outward = [&](float x, float y, float z) { return Vector3(out * x, y, z); };
-        const int collar = Bones::Side(Bones::SakotsuL, side), upper = Bones::Side(Bones::KataL, side);
-        const int lower = Bones::Side(Bones::UdeL, side), hand = Bones::Side(Bones::TeL, side);
-        const Vector3 middle = places_[Bones::Mune2] + chest * (BetweenShoulders(s_) - s_.bones[Bones::Mune2].at);
+        const int collar = Bones::Side(Bones::CollarL, side), upper = Bones::Side(Bones::UpperArmL, side);
+        const int lower = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
+        const Vector3 middle = places_[Bones::Chest] + chest * (BetweenShoulders(s_) - s_.bones[Bones::Chest].at);
         const Vector3 wanted = outward(At(side, HandOut), At(side, HandUp), At(side, HandAhead)) * Centimetre;
         const float aim = Maths::Clamp01(At(side, Aim)), rests = SmoothStep(0.5f, 1, At(side, Resting));  // it first comes near
         const Lying lying = OnClothes(BetweenShoulders(s_) + wanted, chest);
@@ -167,7 +167,7 @@ private:
         const float out = side ? 1.0f : -1.0f, spread = SmoothStep(0.1f, 0.45f, out * hand.x) * SmoothStep(-0.3f, 0, hand.y);
         const float lift = 26 * SmoothStep(-0.05f, 0.42f, hand.y) + 4 * spread + At(side, Shoulder);
         const float ahead = 16 * SmoothStep(0.15f, 0.45f, hand.z) - 10 * SmoothStep(0, -0.2f, hand.z) + 10 * SmoothStep(0.05f, -0.15f, out * hand.x);
-        const Quaternion& rest = s_.bones[Bones::Side(Bones::SakotsuL, side)].turn;
+        const Quaternion& rest = s_.bones[Bones::Side(Bones::CollarL, side)].turn;
         return chest * Maths::AngleAxis(-out * ahead, {0, 1, 0}) * Maths::AngleAxis(out * lift, {0, 0, 1}) * rest;
     }
 
@@ -193,7 +193,7 @@ private:
         const auto carried = [&](int bone, const Quaternion& turn) { return places_[bone] + turn * (at - s_.bones[bone].at); };
         const float high = SmoothStep(0.93f, 1.15f, at.y);  // between the hips, which carry the waist, and the chest
         const Quaternion& hips = turns_[Bones::Base];
-        return {Maths::Lerp(carried(Bones::Base, hips), carried(Bones::Mune2, chest), high), Maths::Slerp(hips, chest, high)};
+        return {Maths::Lerp(carried(Bones::Base, hips), carried(Bones::Chest, chest), high), Maths::Slerp(hips, chest, high)};
     }
 
     // By how many degrees the elbow turns around the line from shoulder to wrist, so that the hand continues the forearm's line more nearly.
@@ -204,7 +204,7 @@ private:
         if (away < 1e-4f) return 0;
         const float toward = Maths::Dot(line, Maths::Cross(aside / away, fingers * -1)), turn = 30 * std::clamp(toward * 1.5f, -1.0f, 1.0f) * SmoothStep(20, 60, bend);
         const float inward = -turn * Maths::Dot(Maths::Cross(line, aside / away), outward) / 30;
-        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - places_[Bones::Mune2], outward)));
+        return turn * (1 - SmoothStep(0, 0.3f, inward) * SmoothStep(0.24f, 0.10f, Maths::Dot(elbow - places_[Bones::Chest], outward)));
     }
 
     // How a hand is turned whose fingers and palm should point there, as far as the wrist bends. loose: its turn if it only follows the arm
@@ -250,7 +250,7 @@ private:
         constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}};
         constexpr Vector3 bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
         const int first = side ? Bones::FingersR : Bones::FingersL;
-        const Quaternion hand = s_.bones[Bones::Side(Bones::TeL, side)].turn;
+        const Quaternion hand = s_.bones[Bones::Side(Bones::HandL, side)].turn;
         const auto way = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
         Quaternion parent = hand;
         for (int i = 0; i < 3; ++i) {
@@ -264,7 +264,7 @@ private:
 
     Vector3 Ankle(int side) const {
         const float out = side ? 1.0f : -1.0f, heel = At(side, Heel);
-        const Vector3 rest = s_.bones[Bones::Side(Bones::AshiL, side)].at, ball = s_.bones[Bones::Side(Bones::TsumasakiL, side)].at;
+        const Vector3 rest = s_.bones[Bones::Side(Bones::FootL, side)].at, ball = s_.bones[Bones::Side(Bones::ToesL, side)].at;
         // When the heel is raised, the foot turns about its ball; when the toes are raised, about the heel.
         const Vector3 pivot = heel > 0 ? Vector3(0, 0, ball.z) : Vector3(0, 0, rest.z - 0.03f);
         const Vector3 inFoot = Maths::AngleAxis(heel, {1, 0, 0}) * (Vector3(0, rest.y, rest.z) - pivot) + pivot;
@@ -276,7 +276,7 @@ private:
         float most = 0;
         for (int side = 0; side < 2; ++side) {
             const auto at = [&](int left) { return s_.bones[Bones::Side(left, side)].at; };
-            const Vector3 hip = at(Bones::MomoL), knee = at(Bones::HizaL), foot = at(Bones::AshiL);
+            const Vector3 hip = at(Bones::ThighL), knee = at(Bones::ShinL), foot = at(Bones::FootL);
             const Vector3 way = base + hips * (hip - s_.bones[Bones::Base].at) - Ankle(side);
             const float leg = (Maths::Distance(hip, knee) + Maths::Distance(knee, foot)) * 0.9985f;
             const float high = std::sqrt(std::max(0.0f, leg * leg - way.x * way.x - way.z * way.z));
@@ -288,8 +288,8 @@ private:
 
     void Leg(int side) {
         const float out = side ? 1.0f : -1.0f;
-        const int upper = Bones::Side(Bones::MomoL, side), lower = Bones::Side(Bones::HizaL, side);
-        const int foot = Bones::Side(Bones::AshiL, side), toes = Bones::Side(Bones::TsumasakiL, side);
+        const int upper = Bones::Side(Bones::ThighL, side), lower = Bones::Side(Bones::ShinL, side);
+        const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
         const float heel = At(side, Heel);
         const Quaternion around = Maths::AngleAxis(out * At(side, Toe), {0, 1, 0}), raised = Maths::AngleAxis(heel, {1, 0, 0});
         Vector3 ankle = Ankle(side);
@@ -297,7 +297,7 @@ private:
         Place(upper);
         const Vector3 hip = places_[upper];
         const float first = Maths::Distance(s_.bones[upper].at, s_.bones[lower].at), second = Maths::Distance(s_.bones[lower].at, s_.bones[foot].at);
-        const Quaternion hips = turns_[Bones::Koshi];
+        const Quaternion hips = turns_[Bones::Hips];
         Vector3 pole = Maths::Normalize(hips * Vector3(0, 0.15f, 1) + around * Vector3(0, 0, 1));
         if (const float swivel = At(side, Knee); swivel != 0) pole = Maths::AngleAxis(out * swivel, {0, 1, 0}) * pole;
         const Vector3 knee = Bend(hip, ankle, first, second, pole, 0.997f, 0.9998f);
@@ -324,7 +324,7 @@ private:
 // The middle of her head, in the same coordinates as her right hand.
 Vector3 HeadPlace(const PoseValues& dials) {
     const Skeleton& s = Skeleton::Standard();
-    const Vector3 neck = s.bones[Bones::Kubi].at, skull = s.bones[Bones::Atama].at - Vector3(0, Heights::Sunk, 0), shoulders = BetweenShoulders(s);
+    const Vector3 neck = s.bones[Bones::Neck].at, skull = s.bones[Bones::Head].at - Vector3(0, Heights::Sunk, 0), shoulders = BetweenShoulders(s);
     const Quaternion head = Turned(dials[HeadTurn], dials[HeadTilt], dials[HeadNod]);
     return (neck - shoulders + Maths::Slerp({}, head, 0.4f) * (skull - neck) + head * Vector3(0, 0.094f, -0.002f)) / Centimetre;
 }

@@ -21,8 +21,8 @@ class Gripper {
 public:
     Gripper(const Model& body, PoseValues& pose, bool isLeft)
         : body_(body), bones_(body.skeleton.bones), pose_(pose), side_(isLeft ? 0 : 1), depth_(PalmDepth()),
-          chest_(Worlds()[Bones::Mune2] * Maths::Inverse(Maths::Transform(bones_[Bones::Mune2].at, bones_[Bones::Mune2].turn, {1, 1, 1}))),
-          shoulders_(Maths::Point(chest_, {0, bones_[Bones::KataL].at.y, bones_[Bones::KataL].at.z})) {}
+          chest_(Worlds()[Bones::Chest] * Maths::Inverse(Maths::Transform(bones_[Bones::Chest].at, bones_[Bones::Chest].turn, {1, 1, 1}))),
+          shoulders_(Maths::Point(chest_, {0, bones_[Bones::UpperArmL].at.y, bones_[Bones::UpperArmL].at.z})) {}
 
     Held Close(const Grasp& grasp) {
         const float radius = std::max(grasp.closed, grasp.hanging);
@@ -72,7 +72,7 @@ private:
 
     static Vector3 Level(Vector3 v) { return Maths::Normalize(Vector3(v.x, 0, v.z) * 100); }
     std::vector<Matrix> Worlds() const { return body_.skeleton.ToWorld(MakePose(body_.skeleton, pose_)); }
-    int HandOf(int side) const { return Bones::Side(Bones::TeL, side); }
+    int HandOf(int side) const { return Bones::Side(Bones::HandL, side); }
 
     Hand HandOn(int side) const {
         const Matrix world = Worlds()[HandOf(side)];

@@ -33,7 +33,7 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
     const Vector3 at = hips - Vector3(0, 0.09f, 0);
     const std::vector<Matrix> worlds = body.skeleton.ToWorld(MakePose(body.skeleton, pose));
     const auto within = [&](int hand) { return Maths::Point(worlds[hand], {0.075f, 0.030f, 0}) - at; };
-    Hands hands{within(Bones::TeL), within(Bones::TeR)};
+    Hands hands{within(Bones::HandL), within(Bones::HandR)};
     if (hands[0].x > hands[1].x) std::swap(hands[0], hands[1]);
     Solid solid = MakeThing(texts, texts.Of("seat", seat), own, hands);
     for (Vertex& vertex : solid.vertices) vertex.at += at;
