@@ -183,7 +183,7 @@ TEST(FiguresTest, SkirtsCoverTheLapOfWhoSits) {
     book.Read("content/figures/motions/poses.txt");
     book.Read("content/figures/cards/poses.txt");
     for (const char* name : {"moon", "ridge", "swing"}) {
-        Pose pose = MakePose(skeleton, *book.FindPose(name));
+        Pose pose = MakePose(skeleton, book.GetPose(name));
         skeleton.Follow(pose);
         const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
         drape.Fall(worlds, skeleton.Binds());
@@ -301,7 +301,7 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
         for (const Grasp& grasp : {Grasp{.closed = 0.004f}, {.closed = 0.013f}, {.closed = 0.036f}, {.standing = 0.02f}, {.standing = 0.08f}}) {
             const bool isClosed = grasp.closed > 0;
             const float radius = isClosed ? grasp.closed : grasp.standing;
-            PoseValues pose = isLeft ? Mirrored(*book.FindPose("offer")) : *book.FindPose("offer");
+            PoseValues pose = isLeft ? Mirrored(book.GetPose("offer")) : book.GetPose("offer");
             const Held held = Grip(body, pose, grasp, isLeft);
             const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, pose));
             const Bone& rest = skeleton.bones[held.hand];

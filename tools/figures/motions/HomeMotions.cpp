@@ -96,25 +96,15 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     ClipBundle login(folder, "chr_anim_test_login", plain);
     const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
     add("zoq_std_cut_01z_all", "01z_lop");
-    Walk walk;
-    walk.length = 1.1166667f;
-    walk.loops = true;
-    walk.way = [](float time) { return Vector3(0, 0, 114 * time); };
-    walk.steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}};
+    const Walk walk{.length = 1.1166667f, .loops = true, .way = [](float time) { return Vector3(0, 0, 114 * time); },
+                    .steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}}};
     login.Add("zoq_walk_aisatu", Walked(walk, plain), true, 60);
     add("zoq_talk_r_aisatu", "talk_r"), add("zoq_talk_l_aisatu", "talk_l"), add("zoq_talk_r_aisatu2", "talk_r2"), add("zoq_talk_l_aisatu2", "talk_l2");
     add("zoq_log_std_wnd_all_srt", "window_str"), add("zoq_log_std_wnd_all_lop", "window_lop"), add("zoq_log_std_wnd_all_end", "window_end");
-    Walk turn;
-    turn.length = 1.2f;
-    turn.framesPerSecond = FramesPerSecond;
-    turn.way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); };
-    turn.steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}};
+    const Walk turn{.length = 1.2f, .framesPerSecond = FramesPerSecond, .way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); },
+                    .steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}}};
     login.Add("zoq_turn180_r", Walked(turn, plain), false);
-    Walk run;
-    run.runs = true;
-    run.length = 0.62f;
-    run.way = [](float time) { return Vector3(0, 0, 260 * time); };
-    run.steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}};
+    const Walk run{.length = 0.62f, .way = [](float time) { return Vector3(0, 0, 260 * time); }, .steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}}, .runs = true};
     login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
     login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
 

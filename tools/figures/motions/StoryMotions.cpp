@@ -66,8 +66,8 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
         const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
         rest.Add(base + "_01z_lop", staying);
         for (const std::string& idol : set.idols)
-            if (const PoseValues* own = book.FindPose("like_" + idol))
-                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(*own, Played(staying, manner)), true);
+            if (book.poses.contains("like_" + idol))
+                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(book.GetPose("like_" + idol), Played(staying, manner)), true);
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
         constexpr struct {
@@ -83,7 +83,7 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
             const std::string name = number + variation;
             if (!isUsed("p" + number, variation)) continue;
             ClipBundle bundle = make(variation + "_" + number);
-            if (book.FindPose(name)) AddPose(bundle, book, name, base + "_" + name);
+            if (book.poses.contains(name)) AddPose(bundle, book, name, base + "_" + name);
             if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
         }
         for (const int number : {10, 12, 14, 16, 21}) {  // the pose in which an action can end has the next number
@@ -91,7 +91,7 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
             if (!book.Find(action + "_act") || !isUsed("a" + std::to_string(number), variation)) continue;
             ClipBundle bundle = make(variation + "_" + std::to_string(number));
             bundle.Add(base + "_" + action + "_act", Visit(book, action));
-            if (!book.FindPose(pose)) continue;
+            if (!book.poses.contains(pose)) continue;
             AddPose(bundle, book, pose, base + "_" + pose);
             bundle.Add(base + "_" + action + "_swt", Into(book, action, pose));
         }

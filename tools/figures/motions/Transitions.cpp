@@ -15,23 +15,18 @@ std::vector<std::string> HoldingPoses(const MotionBook& book) {
 
 // The head goes first, then the body; the hands follow.
 Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
-    Motion motion;
-    motion.length = seconds;
-    motion.start = from;
+    Motion motion{.length = seconds, .start = from, .breathe = 0, .sway = 0};
     for (int dial = 0; dial < Count; ++dial) {
         if (from[dial] == to[dial]) continue;
         const bool isHead = dial >= HeadTurn && dial < TravelX, isArm = dial >= Left && (dial - Left) % PerSide < FootOut;
         motion.keys.push_back({isArm ? seconds * 0.07f : 0, dial, from[dial]});
         motion.keys.push_back({seconds * (isHead ? 0.72f : isArm ? 0.9f : 0.82f), dial, to[dial]});
     }
-    motion.breathe = motion.sway = 0;
     return motion;
 }
 
 Motion Nod(const PoseValues& from, bool isYes) {
-    Motion motion;
-    motion.length = 1.2f;
-    motion.start = from;
+    Motion motion{.length = 1.2f, .start = from};
     const int dial = isYes ? HeadNod : HeadTurn;
     const float amounts[] = {0, isYes ? 13.0f : -14.0f, isYes ? -2.0f : 13.0f, isYes ? 9.0f : -9.0f, 0}, times[] = {0, 0.24f, 0.48f, 0.7f, 0.95f};
     for (int i = 0; i < 5; ++i) motion.keys.push_back({times[i], dial, from[dial] + amounts[i]});
@@ -41,12 +36,8 @@ Motion Nod(const PoseValues& from, bool isYes) {
 
 Motion Staying(const MotionBook& book, const std::string& name) {
     if (const Motion* own = book.Find(name + "_lop")) return *own;
-    Motion motion;
-    motion.length = 4;
-    motion.loops = true;
-    motion.start = book.GetPose(name);
-    motion.keys = {{0, HeadTilt, motion.start[HeadTilt]}, {2, HeadTilt, motion.start[HeadTilt] + 2.5f}};
-    return motion;
+    const PoseValues& pose = book.GetPose(name);
+    return {.length = 4, .loops = true, .start = pose, .keys = {{0, HeadTilt, pose[HeadTilt]}, {2, HeadTilt, pose[HeadTilt] + 2.5f}}};
 }
 
 Motion Visit(const MotionBook& book, const std::string& name) {
@@ -65,11 +56,10 @@ Motion Into(const MotionBook& book, const std::string& action, const std::string
     float begin = 0;
     for (const MotionKey& key : motion.keys)
         if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
-    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= motion.length * 0.97f || key.time >= begin; });
+    std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= begin; });
     motion.length = begin + 0.3f;
     for (int dial = 0; dial < Count; ++dial) {
-        const bool isTouched = std::any_of(motion.keys.begin(), motion.keys.end(), [&](const MotionKey& key) { return key.dial == dial; });
-        if (isTouched || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
+        if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
     }
     return motion;
 }

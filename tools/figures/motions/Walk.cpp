@@ -149,12 +149,8 @@ std::vector<PoseValues> JoinedToRest(std::vector<PoseValues> frames, const PoseV
 std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bool isIn, bool isRight, bool runs) {
     const float side = isRight ? -1.0f : 1.0f, far = 170;  // isRight: on the viewer's right, which is at -x
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
-    Walk walk;
-    walk.runs = runs;
-    const float turn = 0.5f, going = far / speed;
-    walk.length = std::ceil((going + turn + 0.35f) * 30) / 30;
-    walk.framesPerSecond = FramesPerSecond;
-    const float length = walk.length;
+    const float turn = 0.5f, going = far / speed, length = std::ceil((going + turn + 0.35f) * 30) / 30;
+    Walk walk{.length = length, .framesPerSecond = FramesPerSecond, .runs = runs};
     walk.way = [=](float time) {
         const float t = isIn ? time : length - time;  // she goes out on the path on which she comes in, backwards in time
         const float x = side * Through({{0, far, -speed}, {going * 0.8f, far * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);

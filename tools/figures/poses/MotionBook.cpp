@@ -196,11 +196,6 @@ const Motion& MotionBook::Get(std::string_view name) const {
     throw std::runtime_error("there is no motion \"" + std::string(name) + "\"");
 }
 
-const PoseValues* MotionBook::FindPose(std::string_view name) const {
-    const auto found = poses.find(name);
-    return found == poses.end() ? nullptr : &found->second.dials;
-}
-
 const PoseValues& MotionBook::GetPose(std::string_view name) const { return PoseNamed(*this, name).dials; }
 
 MotionBook ReadMotions(const std::string& folder, const std::string& stance) {

@@ -38,7 +38,6 @@ struct MotionBook {
     void Read(const std::string& file);               // raises an error with file and line
     const Motion* Find(std::string_view name) const;  // null if there is none
     const Motion& Get(std::string_view name) const;   // raises an error instead
-    const PoseValues* FindPose(std::string_view name) const;
     const PoseValues& GetPose(std::string_view name) const;
 };
 
