@@ -1,7 +1,6 @@
 #include "tools/figures/Previews.h"
 
 #include <cstdio>
-#include <optional>
 #include <stdexcept>
 
 #include "engine/core/Numbers.h"

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "tools/figures/form/Solid.h"
 #include "tools/figures/form/Sway.h"
 
 namespace tools::figures {

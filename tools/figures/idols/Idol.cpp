@@ -6,6 +6,7 @@
 #include "engine/core/Numbers.h"
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Details.h"
+#include "tools/shared/ReadText.h"
 
 namespace tools::figures {
 

@@ -1,12 +1,10 @@
 // Reads from content/figures/idols.json what idols look like.
 #pragma once
-#include <map>
 #include <string>
 #include <vector>
 
 #include "engine/data/JsonValue.h"
 #include "tools/figures/body/Face.h"
-#include "tools/figures/form/Model.h"
 #include "tools/figures/hair/Hair.h"
 
 namespace tools::figures {

@@ -1,5 +1,6 @@
 // Makes the models of idols, and the files that these share.
 #pragma once
+#include "tools/figures/form/Model.h"
 #include "tools/figures/idols/Idol.h"
 
 namespace tools::figures {

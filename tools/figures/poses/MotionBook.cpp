@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/data/Files.h"
+#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 

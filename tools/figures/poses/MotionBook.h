@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "tools/figures/poses/Poser.h"
-#include "tools/shared/Lines.h"
 
 namespace tools::figures {
 
