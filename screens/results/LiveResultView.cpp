@@ -58,8 +58,6 @@ int Vitality() {
 
 }  // namespace
 
-std::string LiveResultView::PlaceFor(const std::any&) const { return SongUtility::GetStageName(Host()->Get<Live::LiveSceneParameter>()->data->songId); }
-
 Routine LiveResultView::OnInitialize() {
     const auto sounds = Sonex::SoundManager::Instance();
     sounds->stopAll();

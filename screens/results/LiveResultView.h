@@ -15,8 +15,6 @@ class LiveResultView : public ResultViewBase {
 public:
     Ref<LiveResultSongReward> irLiveResultSongReared_;
 
-    std::string PlaceFor(const std::any& jumpParam) const override;
-
 protected:
     Routine OnInitialize() override;
     Routine Play() override;

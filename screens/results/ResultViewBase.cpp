@@ -1,11 +1,13 @@
 #include "screens/results/ResultViewBase.h"
 
+#include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "engine/draw/Afterimage.h"
 #include "screens/results/CountUp.h"
 #include "screens/results/LiveResultFan.h"
 #include "screens/results/LiveResultPlayScore.h"
 #include "screens/results/LiveResultReward.h"
+#include "session/LiveSceneParameter.h"
 #include "shell/views/UIManager.h"
 #include "sound/SoundManager.h"
 #include "ui/controls/FitWidth.h"
@@ -17,6 +19,8 @@ namespace Ovra::Lumeth::LiveResult {
 namespace {
 constexpr float SlideSeconds = 0.4f, EffectSeconds = 0.15f, OKSeconds = 0.15f;
 }
+
+std::string ResultViewBase::PlaceFor(const std::any&) const { return SongUtility::GetStageName(Host()->Get<Live::LiveSceneParameter>()->data->songId); }
 
 void ResultViewBase::OnWake() { FitWidth(*Host()->Find("Body")); }
 

@@ -25,6 +25,7 @@ public:
     Ref<LiveResultReward> irLiveResultReward_;
     Ref<LiveResultFan> irLiveResultFan_;
 
+    std::string PlaceFor(const std::any& jumpParam) const override;  // the live's stage
     void OnClickOK();
     void OnClickViewReturn() override {}  // the player can't go back
     void OnWake() override;

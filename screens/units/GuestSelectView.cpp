@@ -35,6 +35,8 @@ constexpr int sortType2CardTypePriority_[4][4] = {{0, 3, 2, 1}, {0, 1, 3, 2}, {0
 
 }  // namespace
 
+std::string GuestSelectView::PlaceFor(const std::any&) const { return SongUtility::GetStageName(Last().songId); }
+
 Routine GuestSelectView::OnInitialize() {
     FitWidth(*body);
     if (ViewManager::Instance()->GetViewStack().empty()) EnableBack = false;

@@ -26,6 +26,7 @@ public:
     void OnUpdateBtn();  // fetches other guests
     void RefreshElementEvent(int iElementIndex, int iPageIndex, Ref<SceneObject> iElementObject);
 
+    std::string PlaceFor(const std::any& jumpParam) const override;  // the stage of the chosen song
     void OnClickViewReturn() override;
 
 protected:

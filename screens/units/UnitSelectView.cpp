@@ -61,6 +61,8 @@ Ref<CommonPopupWindow> ShowUnitMessage(std::string_view title, std::string_view 
 
 // ---- opening ----
 
+std::string UnitSelectView::PlaceFor(const std::any&) const { return SongUtility::GetStageName(LastLive().songId); }
+
 Routine UnitSelectView::OnInitialize() {
     FitWidth(*body);
     rule_ = AppealRule::Load();

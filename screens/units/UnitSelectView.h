@@ -54,6 +54,7 @@ public:
     void OnClickSupportMemberButton();
     void OnClickLiveStartButton();
 
+    std::string PlaceFor(const std::any& jumpParam) const override;  // the stage of the chosen song
     void OnClickViewReturn() override;
 
 protected:

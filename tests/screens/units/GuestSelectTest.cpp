@@ -1,3 +1,4 @@
+#include "catalog/SongUtility.h"
 #include "engine/data/Resources.h"
 #include "screens/units/GuestSelectView.h"
 #include "session/GameData.h"
@@ -22,6 +23,7 @@ TEST_F(GuestSelect, ThoseWhoAreThereStayUntilOthersCome) {
     Settle();
     auto* view = Cast<Lumeth::GuestSelectView>(ViewManager::Instance()->CurrentView().Get());
     ASSERT_TRUE(view);
+    EXPECT_EQ(UIManager::Instance()->Place->sprite, UIManager::PictureOf(SongUtility::GetStageName(1), false));  // though no song list came before
 
     ASSERT_TRUE(server->Order("fail LiveService.GetRandomGuestList drop always"));
     view->OnUpdateBtn();
