@@ -3,15 +3,11 @@
 
 using namespace tools;
 
-namespace {
-
-void Make(const std::string& text, const std::string& bundles) {
+static void Make(const std::string& text, const std::string& bundles) {
     if (text.ends_with(".stage")) stages::WriteStage(stages::ReadStage(text), bundles);
     else if (text.ends_with(".svg")) stages::WriteBackdrops(text, bundles);
     else stages::WriteSticks(text, bundles), stages::WriteCards(bundles);
 }
-
-}  // namespace
 
 int main(int count, char** arguments) {
     return RunCommand({{"films", "BUNDLES", "the moving pictures that songs put on the screen", [](const Words& words) { stages::WriteFilms(words[0]); }},
