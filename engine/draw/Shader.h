@@ -1,5 +1,5 @@
 // Code that computes vertices and pixels on the graphics device. It is a text with properties, keywords and passes.
-// content/Shaders/README.txt shows the form of these texts.
+// content/Shaders/README.md shows the form of these texts.
 #pragma once
 #include <memory>
 #include <string>

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Declarations for all shaders, described in content/Shaders/README.txt.
+// Declarations for all shaders, described in content/Shaders/README.md.
 constexpr const char* Preamble = R"(precision highp float;
 precision highp int;
 precision highp sampler2D;

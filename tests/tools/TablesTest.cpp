@@ -28,7 +28,7 @@ struct TablesTest : ::testing::Test {
 TEST_F(TablesTest, FilesOfAFolderMakeOneTable) {
     Write("texts/BI/a.txt", "# a remark\n\n  ok = OK  \nsum = 1 + 1 = 2\\nor ^ | so");
     Write("texts/BI/deep/b.txt", "empty =\r\n");
-    Write("texts/README.txt", "no table");
+    Write("texts/README.md", "no table");
     Write("texts/gasha/a.txt", "ok = Draw");
     Write("localdata/BMD/a.txt", "Error += one\nk = 5\nError += two, three");
     Write("localdata/BMD/b.txt", "Error += four");

@@ -1,5 +1,5 @@
 // The parts of hair, each in a file of its own. For a new hat, tail or haircut, add a function there, and a line to the table in that file: then
-// idols.json can name it. For a new fringe, the line is enough. content/figures/README.txt lists all names.
+// idols.json can name it. For a new fringe, the line is enough. content/figures/README.md lists all names.
 #pragma once
 #include "tools/figures/form/Ornaments.h"
 #include "tools/figures/hair/Locks.h"
