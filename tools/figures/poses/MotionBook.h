@@ -1,5 +1,5 @@
 // Reads poses and motions from texts. A text defines poses, and the times at which a figure takes them.
-// content/figures/README.md tells how to write them. Dials (see Poser.h) describe a figure; a pose sets those that it names.
+// content/figures/motions/README.md tells how to write them. Dials (see Poser.h) describe a figure; a pose sets those that it names.
 #pragma once
 #include <map>
 #include <string>
