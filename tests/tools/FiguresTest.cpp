@@ -220,9 +220,9 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
 TEST(FiguresTest, FeetStandWhileTheBodyWalksOn) {
     Walk walk;
     walk.length = 2.4f;
-    walk.way = [](float time) { return Vector3(0, 0, 80 * time); };
-    walk.steps = {{0, 0.0f, 0.4f}, {1, 0.5f, 0.9f}, {0, 1.0f, 1.4f}, {1, 1.5f, 1.9f}};
-    const std::vector<PoseValues> frames = Walked(walk, Manner());
+    walk.path = [](float time) { return Vector3(0, 0, 80 * time); };
+    walk.steps = {{Dials::Left, 0.0f, 0.4f}, {Dials::Right, 0.5f, 0.9f}, {Dials::Left, 1.0f, 1.4f}, {Dials::Right, 1.5f, 1.9f}};
+    const std::vector<PoseValues> frames = Walked(walk, Manner()).poses;
     // The ball of the left foot stays in place from its landing until the heel goes up.
     const auto toesAt = [&](float time) { return PlaceOf(frames[size_t(time * walk.framesPerSecond)], Bones::ToesL); };
     const Vector3 landed = toesAt(0.52f), later = toesAt(0.78f);
@@ -257,7 +257,7 @@ TEST(FiguresTest, KneesDontSnapWhenAJumpEnds) {
     std::vector<PoseValues> frames(24, Standing());
     // First she is in the air, on straight legs.
     for (int i = 0; i < 24; ++i) frames[i][Dials::HipY] = std::max(12 - 4.0f * float(std::max(i - 8, 0)), -24.0f);
-    const Asset<Clip> clip = MakeClip("landing", frames, FramesPerSecond, false);
+    const Asset<Clip> clip = MakeClip("landing", {frames});
     for (const Clip::Track& track : clip->Tracks()) {
         if (!track.node.ends_with("HIZA_R")) continue;
         const auto turnAt = [&](size_t key) {

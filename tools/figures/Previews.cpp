@@ -156,7 +156,7 @@ void LookAtMotions(const Words& words) {
     Sheet sheet(isLarge ? 7 : 12, count * int(names.size()), width, height);
     for (const std::string& name : names) {
         const Motion& motion = book.Get(name);
-        const Asset<Clip> clip = MakeClip(name, Played(motion, MannerOf(idol.manner)), FramesPerSecond, motion.loops);
+        const Asset<Clip> clip = MakeClip(name, Frames{.poses = Played(motion, MannerOf(idol.manner)), .loops = motion.loops});
         for (int i = 0; i < count; ++i) {
             shown.SetPose(PoseAt(*clip, clip->Length() * (i + 1) / count), 0.5f);
             sheet.Add(isLarge ? Seen(shown, width, height, {0.5f, 1.35f, 5}, 1.32f, 0.95f) : Seen(shown, width, height, {1.2f, 1.1f, 5}, 0.92f, 2.05f));

@@ -5,8 +5,8 @@
 
 namespace tools::figures {
 
-Asset<Clip> MakeClip(const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops);
-void WriteClip(const std::string& folder, const std::string& name, const std::vector<PoseValues>& frames, float framesPerSecond, bool loops);
+Asset<Clip> MakeClip(const std::string& name, const Frames& frames);
+void WriteClip(const std::string& folder, const std::string& name, const Frames& frames);
 
 // Writes the clips of one bundle.
 class ClipBundle {
@@ -15,12 +15,12 @@ public:
     ClipBundle(std::string folder, std::string name, const Manner& manner, std::string set = "")
         : folder_(std::move(folder)), name_(std::move(name)), set_(std::move(set)), manner_(manner) {}
 
-    void Add(std::string clip, const std::vector<PoseValues>& frames, bool loops, float framesPerSecond = FramesPerSecond) {
+    void Add(std::string clip, const Frames& frames) {
         if (!set_.empty()) clip += "_" + set_;
-        WriteClip(folder_ + "/" + name_ + ".engine3d", clip, frames, framesPerSecond, loops);
+        WriteClip(folder_ + "/" + name_ + ".engine3d", clip, frames);
         clips_ += " " + clip;
     }
-    void Add(const std::string& clip, const Motion& motion) { Add(clip, Played(motion, manner_), motion.loops); }
+    void Add(const std::string& clip, const Motion& motion) { Add(clip, Frames{.poses = Played(motion, manner_), .loops = motion.loops}); }
     void AddForAll(const std::string& clip, const Motion& motion) {
         if (set_.empty()) Add(clip, motion);
     }

@@ -206,7 +206,7 @@ void WriteDance(const std::string& texts, const std::string& name, const std::st
             frames = WithFlair(frames, flair);
             for (const Shift& shift : shifts) StepAlong(frames, shift);
             KeepTime(frames, {float(score.tempo), sinkBeats, sinks, rests}, flair.size);
-            WriteClip(folder + "/" + stem + ".engine3d", stem + ending, frames, FramesPerSecond, false);
+            WriteClip(folder + "/" + stem + ".engine3d", stem + ending, Frames{frames});
         };
         write("_dan", Performed(song, score, ready, place, manner), allShifts[size_t(place)], song.groove, float(score.End()));
         if (place > 0) continue;

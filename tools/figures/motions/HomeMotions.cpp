@@ -8,16 +8,25 @@
 
 namespace tools::figures {
 
+using namespace Dials;
+
 namespace {
 
-// A quarter turn on the spot to either side, in two small steps.
+// She goes ahead, through these places at these times.
+std::function<Vector3(float)> Ahead(std::vector<PathPoint> points) {
+    return [points = std::move(points)](float time) { return Vector3(0, 0, Through(points, time)); };
+}
+// She turns on the spot, by this angle.
+std::function<Vector3(float)> Turning(float degrees, float end) {
+    return [=](float time) { return Vector3(0, degrees * SmoothStep(0.08f, end, time), 0); };
+}
+
+// A quarter turn to either side, in two small steps.
 void AddTurns(ClipBundle& bundle, const std::string& stance, const PoseValues& start) {
-    Walk turn{.length = 0.9f, .framesPerSecond = FramesPerSecond, .start = start, .carries = true};
-    for (int side = 0; side < 2; ++side) {
-        const float way = side ? 90.0f : -90.0f;
-        turn.way = [=](float time) { return Vector3(0, way * SmoothStep(0.08f, 0.78f, time), 0); };
-        turn.steps = {{side, 0.1f, 0.42f}, {1 - side, 0.42f, 0.76f}};
-        bundle.Add(stance + (side ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, Manner()), start, true), false);
+    for (const int side : Sides) {
+        const Walk turn{.length = 0.9f, .framesPerSecond = FramesPerSecond, .path = Turning(90 * SignOf(side), 0.78f),
+                        .steps = {{side, 0.1f, 0.42f}, {side == Left ? Right : Left, 0.42f, 0.76f}}, .start = start, .carries = true};
+        bundle.Add(stance + (side == Right ? "_trnr90_act_ver02" : "_trnl90_act_ver02"), JoinedToRest(Walked(turn, Manner()), start, Joint::End));
     }
 }
 
@@ -28,47 +37,65 @@ struct Gait {
     float first;             // and in her first step
     float frames;            // the loop's length, in 1/60 s
     bool carries = false;
+
+    // Each foot makes a step in a round of the loop.
+    float Round() const { return frames / 60; }
+    float Speed() const { return loop / Round(); }
+    float StepTakes() const { return Round() / 2; }
+    float FootIsUp() const { return StepTakes() * 0.78f; }
 };
 constexpr Gait gaits[] = {{"cut01", "cute", 94.00239f, 127.274f, 75.70891f, 34.56805f, 67}, {"col01", "cool", 87.91016f, 113.061f, 76.34907f, 36.71535f, 71},
                           {"pas01", "passion", 79.63356f, 128.073f, 84.7441f, 34.56805f, 61}, {"ver01", "cute", 87.45848f, 118.1f, 226.7387f, 26.8231f, 76, true}};
 
+float WholeFrames(float seconds) { return std::round(seconds * 60) / 60; }
+
+// From standing, she steps with the left foot, then with the right one. The loop begins when the right foot lands.
+Walk Beginning(const Gait& gait) {
+    constexpr float first = 0.5833333f;
+    const float length = WholeFrames(first + gait.StepTakes());
+    return {.length = length, .path = Ahead({{0, 0, 0}, {first, gait.first, gait.Speed() * 0.9f}, {length, gait.start, gait.Speed()}}),
+            .steps = {{Left, first - 0.36f, first}, {Right, length - gait.FootIsUp(), length}}};
+}
+
+Walk GoingOn(const Gait& gait) {
+    const float half = gait.StepTakes(), length = gait.Round();
+    return {.length = length, .loops = true, .path = Ahead({{0, 0, gait.Speed()}}),
+            .steps = {{Left, half - gait.FootIsUp(), half}, {Right, length - gait.FootIsUp(), length}}};
+}
+
+// At its begin, the right foot has just landed.
+Walk Stopping(const Gait& gait) {
+    const float steps = gait.carries ? 3 : 1, stop = 0.5f + gait.StepTakes() * (steps - 1), length = WholeFrames(stop + 0.75f);
+    Walk walk{.length = length, .path = Ahead({{0, 0, gait.Speed()}, {stop, gait.end - gait.end * 0.305f / steps, gait.Speed() * 0.55f},
+                                               {length - 0.12f, gait.end, 0}, {length, gait.end, 0}}),
+              .steps = {{Right, -gait.FootIsUp(), 0}}};
+    int side = Left;
+    for (float land = 0.5f; land < stop + 0.01f; land += gait.StepTakes()) {
+        walk.steps.push_back({side, land - gait.FootIsUp(), land});
+        side = side == Left ? Right : Left;
+    }
+    walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
+    return walk;
+}
+
 // Returns the bundle's line for the lists.
 std::string WriteGait(const MotionBook& book, const Gait& gait, const std::string& folder) {
-    const bool carries = gait.carries;
-    const std::string stem = carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
+    const std::string stem = gait.carries ? "zoq_stdcry_walk_" : "zoq_standd_walk_", ending = std::string("_") + gait.ending;
     const Manner manner = MannerOf(gait.manner);
+    const PoseValues start = gait.carries ? book.GetPose("carry") : Standing();
+    const PoseValues rest = Played(gait.carries ? Staying(book, "carry") : book.Get("01z_lop"), Manner())[0];
+    const auto walked = [&](Walk walk) {
+        walk.start = start;
+        walk.carries = gait.carries;
+        return Walked(walk, manner);
+    };
     ClipBundle bundle(folder, "chr_anim_" + stem + gait.ending, manner);
-    const float cycle = gait.frames / 60, speed = gait.loop / cycle, half = cycle / 2, air = half * 0.78f;
-    Walk walk;
-    if (carries) walk.start = book.GetPose("carry"), walk.carries = true;
-    // From standing, she steps with the left foot, then with the right one. The loop begins when the right foot lands.
-    const float first = 0.5833333f;
-    walk.length = std::round((first + half) * 60) / 60;
-    const std::vector<Place> start{{0, 0, 0}, {first, gait.first, speed * 0.9f}, {walk.length, gait.start, speed}};
-    walk.way = [&](float time) { return Vector3(0, 0, Through(start, time)); };
-    walk.steps = {{0, first - 0.36f, first}, {1, walk.length - air, walk.length}};
-    const PoseValues rest = Played(carries ? Staying(book, "carry") : book.Get("01z_lop"), Manner())[0];
-    bundle.Add(stem + "str" + ending, JoinedToRest(Walked(walk, manner), rest, false, 60), false, 60);
-    walk.length = cycle;
-    walk.loops = true;
-    walk.way = [&](float time) { return Vector3(0, 0, speed * time); };
-    walk.steps = {{0, half - air, half}, {1, cycle - air, cycle}};
-    bundle.Add(stem + "lop" + ending, Walked(walk, manner), true, 60);
-    walk.loops = false;
-    const float steps = carries ? 3 : 1, stop = 0.5f + half * (steps - 1);
-    walk.length = std::round((stop + 0.75f) * 60) / 60;
-    const std::vector<Place> end{{0, 0, speed}, {stop, gait.end - gait.end * 0.305f / steps, speed * 0.55f},
-                                 {walk.length - 0.12f, gait.end, 0}, {walk.length, gait.end, 0}};
-    walk.way = [&](float time) { return Vector3(0, 0, Through(end, time)); };
-    // The right foot has just landed.
-    walk.steps = {{1, -air, 0}};
-    int side = 0;
-    for (float land = 0.5f; land < stop + 0.01f; land += half, side = 1 - side) walk.steps.push_back({side, land - air, land});
-    walk.steps.push_back({side, stop + 0.08f, stop + 0.5f});
-    bundle.Add(stem + "end" + ending, JoinedToRest(Walked(walk, manner), rest, true, 60), false, 60);
-    if (carries) {  // she also carries things while she stands and turns
+    bundle.Add(stem + "str" + ending, JoinedToRest(walked(Beginning(gait)), rest, Joint::Begin));
+    bundle.Add(stem + "lop" + ending, walked(GoingOn(gait)));
+    bundle.Add(stem + "end" + ending, JoinedToRest(walked(Stopping(gait)), rest, Joint::End));
+    if (gait.carries) {  // she also carries things while she stands and turns
         bundle.Add("zoq_stdcry_base_lop_ver01", Staying(book, "carry"));
-        AddTurns(bundle, "zoq_stdcry", walk.start);
+        AddTurns(bundle, "zoq_stdcry", start);
     }
     return bundle.Line();
 }
@@ -94,26 +121,21 @@ std::string WriteAct(const MotionBook& book, const std::string& act, const std::
 void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
     const Manner plain;
     ClipBundle login(folder, "chr_anim_test_login", plain);
-    const auto add = [&](const char* clip, const char* motion) { login.Add(clip, book.Get(motion)); };
-    add("zoq_std_cut_01z_all", "01z_lop");
-    const Walk walk{.length = 1.1166667f, .loops = true, .way = [](float time) { return Vector3(0, 0, 114 * time); },
-                    .steps = {{0, 0.12f, 0.5583f}, {1, 0.68f, 1.1166667f}}};
-    login.Add("zoq_walk_aisatu", Walked(walk, plain), true, 60);
-    add("zoq_talk_r_aisatu", "talk_r"), add("zoq_talk_l_aisatu", "talk_l"), add("zoq_talk_r_aisatu2", "talk_r2"), add("zoq_talk_l_aisatu2", "talk_l2");
-    add("zoq_log_std_wnd_all_srt", "window_str"), add("zoq_log_std_wnd_all_lop", "window_lop"), add("zoq_log_std_wnd_all_end", "window_end");
-    const Walk turn{.length = 1.2f, .framesPerSecond = FramesPerSecond, .way = [](float time) { return Vector3(0, 180 * SmoothStep(0.08f, 1.0f, time), 0); },
-                    .steps = {{1, 0.1f, 0.45f}, {0, 0.45f, 0.8f}, {1, 0.8f, 1.05f}}};
-    login.Add("zoq_turn180_r", Walked(turn, plain), false);
-    const Walk run{.length = 0.62f, .way = [](float time) { return Vector3(0, 0, 260 * time); }, .steps = {{0, -0.02f, 0.31f}, {1, 0.29f, 0.62f}}, .runs = true};
-    login.Add("zoq_run_aisatu_srt", Walked(run, plain), false, 60);
-    login.Add("zoq_run_aisatu_lop", Walked(run, plain), false, 60);
+    constexpr std::pair<const char*, const char*> clips[] = {
+        {"zoq_std_cut_01z_all", "01z_lop"}, {"zoq_talk_r_aisatu", "talk_r"}, {"zoq_talk_l_aisatu", "talk_l"}, {"zoq_talk_r_aisatu2", "talk_r2"},
+        {"zoq_talk_l_aisatu2", "talk_l2"}, {"zoq_log_std_wnd_all_srt", "window_str"}, {"zoq_log_std_wnd_all_lop", "window_lop"},
+        {"zoq_log_std_wnd_all_end", "window_end"}};
+    for (const auto& [clip, motion] : clips) login.Add(clip, book.Get(motion));
+    const Walk walk{.length = 1.1166667f, .loops = true, .path = Ahead({{0, 0, 114}}), .steps = {{Left, 0.12f, 0.5583f}, {Right, 0.68f, 1.1166667f}}};
+    login.Add("zoq_walk_aisatu", Walked(walk, plain));
+    const Walk turn{.length = 1.2f, .framesPerSecond = FramesPerSecond, .path = Turning(180, 1),
+                    .steps = {{Right, 0.1f, 0.45f}, {Left, 0.45f, 0.8f}, {Right, 0.8f, 1.05f}}};
+    login.Add("zoq_turn180_r", Walked(turn, plain));
+    const Walk run{.length = 0.62f, .path = Ahead({{0, 0, 260}}), .steps = {{Left, -0.02f, 0.31f}, {Right, 0.29f, 0.62f}}, .runs = true};
+    for (const char* clip : {"zoq_run_aisatu_srt", "zoq_run_aisatu_lop"}) login.Add(clip, Walked(run, plain));
 
-    const auto built = [&](const std::string& name, const char* motionName) {
-        const Motion& motion = book.Get(motionName);
-        WriteClip(folder + "/../Motion/Etc", name, Played(motion, MannerOf("cute")), FramesPerSecond, motion.loops);
-    };
-    built("com_cut_01z_lop", "shown_lop");
-    built("res_grd_gut_1_srt", "guts");
+    for (const auto& [clip, motion] : {std::pair("com_cut_01z_lop", "shown_lop"), {"res_grd_gut_1_srt", "guts"}})
+        WriteClip(folder + "/../Motion/Etc", clip, Frames{.poses = Played(book.Get(motion), MannerOf("cute")), .loops = book.Get(motion).loops});
 }
 
 }  // namespace
@@ -148,7 +170,7 @@ void WriteHomeMotions(const std::string& texts, const std::string& folder) {
     {
         // She walks from the side to a place in front of the camera.
         ClipBundle coming(folder, "chr_anim_zoq_standd_comein_ver01", plain);
-        coming.Add("zoq_standd_comein_act_ver01", Passing(plain, Played(book.Get("01z_lop"), plain)[0], true, false, false), false);
+        coming.Add("zoq_standd_comein_act_ver01", Passing({.isIn = true, .isRight = false}, plain, Played(book.Get("01z_lop"), plain)[0]));
         stand += coming.Line();
     }
     const std::string lists = folder + "/chr_anim_ctrl_zoq.engine3d/";

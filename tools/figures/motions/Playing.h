@@ -4,14 +4,22 @@
 
 namespace tools::figures {
 
-constexpr float FramesPerSecond = 30;
+constexpr float FramesPerSecond = 30;  // of played motions
+
+// What a clip is made of: how the figure is posed in each frame. A loop's last frame is like the first one.
+struct Frames {
+    std::vector<PoseValues> poses;
+    float perSecond = FramesPerSecond;
+    bool loops = false;
+};
 
 // How a kind of idol moves. Played() adapts motions to this.
 struct Manner {
-    float size = 1;        // factor for the size of gestures
-    float stance = 0;      // how much farther out each foot stands, in centimetres
-    float inward = 0;      // how far knees and toes turn inward, roughly in degrees
-    float tilt = 0, chest = 0;  // how far the head tilts, and the chest leans forward, in degrees
+    float size = 1;    // factor for the size of gestures
+    float stance = 0;  // how much farther out each foot stands, in centimetres
+    float inward = 0;  // how far knees and toes turn inward, roughly in degrees
+    float tilt = 0;    // of the head, in degrees
+    float chest = 0;   // how far it leans forward, in degrees
 };
 Manner MannerOf(std::string_view name);  // cute, cool, passion
 

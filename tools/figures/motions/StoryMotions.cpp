@@ -67,7 +67,7 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
         rest.Add(base + "_01z_lop", staying);
         for (const std::string& idol : set.idols)
             if (book.poses.contains("like_" + idol))
-                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, With(book.GetPose("like_" + idol), Played(staying, manner)), true);
+                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, Frames{.poses = With(book.GetPose("like_" + idol), Played(staying, manner)), .loops = true});
         rest.Add(base + "_01z_yes", Nod(pose, true));
         rest.Add(base + "_01z_noo", Nod(pose, false));
         constexpr struct {
@@ -76,7 +76,7 @@ void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set
         } ways[] = {{'i', true, true}, {'n', true, false}, {'t', false, true}, {'o', false, false}};
         for (const bool runs : {false, true})
             for (const auto& [letter, isIn, isRight] : ways)
-                rest.Add(base + (runs ? "_23" : "_20") + letter + "_act", Passing(manner, stance, isIn, isRight, runs), false);
+                rest.Add(base + (runs ? "_23" : "_20") + letter + "_act", Passing({isIn, isRight, runs}, manner, stance));
     }
     for (const std::string variation : {"a", "b", "c", "d"}) {
         for (const std::string number : {"02", "03", "04", "05", "06", "07", "08", "09"}) {

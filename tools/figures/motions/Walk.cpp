@@ -15,106 +15,112 @@ struct Print {  // where a foot stands
 class Walker {
 public:
     Walker(const Walk& walk, const Manner& manner) : walk_(walk), manner_(manner) {
-        if (walk.loops)
-            for (int turn = -2; turn <= 2; ++turn)
-                for (Step step : walk.steps) step.lift += turn * walk.length, step.land += turn * walk.length, steps_.push_back(step);
-        else steps_ = walk.steps;
+        const int rounds = walk.loops ? 2 : 0;  // a loop's steps also count before and after it
+        for (int round = -rounds; round <= rounds; ++round)
+            for (const Step& step : walk.steps) steps_.push_back({step.side, step.lift + round * walk.length, step.land + round * walk.length});
     }
 
-    std::vector<PoseValues> Make() {
-        const int count = int(std::lround(walk_.length * walk_.framesPerSecond));
-        std::vector<PoseValues> frames;
-        for (int i = 0; i <= count; ++i) frames.push_back(At(i / walk_.framesPerSecond));
-        return frames;
+    PoseValues At(float time) const {
+        PoseValues dials = walk_.start;
+        const Vector3 body = walk_.path(time), ahead = walk_.path(time + 0.02f) - body;
+        const float speed = Maths::Length(Vector2(ahead.x, ahead.z)) / 0.02f;  // centimetres a second
+        const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
+        if (!walk_.loops) {
+            dials[TravelX] = body.x;
+            dials[TravelZ] = body.z;
+            dials[TravelTurn] = body.y;
+        }
+        for (const int side : Sides) SetFoot(dials, side, FootAt(side, time, going), body);
+        const float swing = std::clamp((dials[Right + FootAhead] - dials[Left + FootAhead]) / (walk_.runs ? 110.0f : 64.0f), -1.1f, 1.1f);
+        MoveTrunk(dials, swing, going);
+        if (!walk_.carries) SwingArms(dials, swing * (manner_.size * going));
+        return dials;
     }
 
 private:
     // Where a foot stands after a step: beside the body's place halfway between landing and lifting, or at the walk's end after the last step.
-    Print Standing(int side, size_t step) const {
-        const float landed = steps_[step].land;
-        const auto next = std::find_if(steps_.begin() + ptrdiff_t(step) + 1, steps_.end(), [&](const Step& later) { return later.side == side; });
-        if (next == steps_.end() && !walk_.loops) return Below(side, walk_.way(walk_.length));
-        const float lifted = next == steps_.end() ? landed + walk_.length / 2 : next->lift;
-        return Below(side, walk_.way(landed * 0.5f + lifted * 0.5f));
+    Print PrintAfter(const Step& step) const {
+        const auto next = std::ranges::find_if(steps_, [&](const Step& later) { return later.side == step.side && later.land > step.land; });
+        if (next == steps_.end() && !walk_.loops) return PrintBeside(walk_.path(walk_.length), step.side);
+        const float lifted = next == steps_.end() ? step.land + walk_.length / 2 : next->lift;
+        return PrintBeside(walk_.path(step.land * 0.5f + lifted * 0.5f), step.side);
     }
-    Print Below(int side, Vector3 body) const {
-        const float out = side ? 1.0f : -1.0f, wide = (walk_.start[(side ? Right : Left) + FootOut] + manner_.stance) * (walk_.runs ? 0.4f : 0.62f) + 0.4f;
+    Print PrintBeside(Vector3 body, int side) const {
+        const float outward = SignOf(side) * ((walk_.start[side + FootOut] + manner_.stance) * (walk_.runs ? 0.4f : 0.62f) + 0.4f);
         const float turn = body.y * Maths::ToRadians;
-        return {body.x + out * wide * std::cos(turn), body.z - out * wide * std::sin(turn), body.y};
+        return {body.x + outward * std::cos(turn), body.z - outward * std::sin(turn), body.y};
+    }
+    Print FirstPrint(int side) const {
+        if (walk_.loops) return PrintBeside(walk_.path(0), side);
+        return {SignOf(side) * (walk_.start[side + FootOut] + manner_.stance), walk_.start[side + FootAhead], 0};
     }
 
-    // Sets the dials of a foot, which are relative to the moving body. going: how fast she goes, from 0 to 1
-    void PlaceFoot(PoseValues& d, int side, float time, Vector3 body, float going) const {
-        const int foot = side ? Right : Left;
-        const float out = side ? 1.0f : -1.0f;
-        int last = -1, next = -1;  // the latest step that has landed, and the one after it, which may have begun
-        for (size_t i = 0; i < steps_.size(); ++i) {
-            if (steps_[i].side != side) continue;
-            if (steps_[i].land <= time) last = int(i);
-            else if (next < 0) next = int(i);
-        }
-        Print from = last >= 0 ? Standing(side, size_t(last)) : Below(side, walk_.way(0));
-        if (last < 0 && !walk_.loops) from = {out * (walk_.start[foot + FootOut] + manner_.stance), walk_.start[foot + FootAhead], 0};
-        Print at = from;
+    // A foot on the floor or in the air. up: in centimetres; heel: how far it is raised, in degrees
+    struct Foot {
+        Print at;
         float up = 0, heel = 0;
-        if (next >= 0) {
-            const Step& step = steps_[next];
-            const Print to = Standing(side, size_t(next));
-            const float t = (time - step.lift) / (step.land - step.lift), raised = (walk_.runs ? 75.0f : 48.0f) * going;
-            const float before = 0.22f * (walk_.runs ? 0.6f : 1);
-            if (t > 0) {
-                const float s = Smooth(t * 0.94f + 0.06f * t * t), far = std::abs(to.x - from.x) + std::abs(to.z - from.z);
-                at = {from.x + (to.x - from.x) * s, from.z + (to.z - from.z) * s, from.turn + Maths::DeltaAngle(from.turn, to.turn) * s};
-                up = std::sin(Maths::Pi * std::pow(t, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + far * 0.08f);
-                heel = raised * Smooth(1 - t * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, t);
-            } else if (time > step.lift - before) heel = raised * SmoothStep(step.lift - before, step.lift, time);
+    };
+    // going: how fast she goes, from 0 to 1
+    Foot FootAt(int side, float time, float going) const {
+        const Step *last = nullptr, *next = nullptr;  // the latest step that has landed, and the one after it, which may have begun
+        for (const Step& step : steps_) {
+            if (step.side != side) continue;
+            if (step.land <= time) last = &step;
+            else if (!next) next = &step;
+        }
+        Foot foot{last ? PrintAfter(*last) : FirstPrint(side)};
+        if (next) {
+            const Print from = foot.at, to = PrintAfter(*next);
+            const float share = (time - next->lift) / (next->land - next->lift), raised = (walk_.runs ? 75.0f : 48.0f) * going;
+            const float before = 0.22f * (walk_.runs ? 0.6f : 1);  // the heel goes up earlier than the foot
+            if (share > 0) {
+                const float moved = Smooth(share * 0.94f + 0.06f * share * share), distance = std::abs(to.x - from.x) + std::abs(to.z - from.z);
+                foot.at = {from.x + (to.x - from.x) * moved, from.z + (to.z - from.z) * moved, from.turn + Maths::DeltaAngle(from.turn, to.turn) * moved};
+                foot.up = std::sin(Maths::Pi * std::pow(share, 0.8f)) * std::min(walk_.runs ? 16.0f : 7.0f, 3 + distance * 0.08f);
+                foot.heel = raised * Smooth(1 - share * 1.5f) - 16 * going * SmoothStep(0.55f, 0.95f, share);
+            } else if (time > next->lift - before) foot.heel = raised * SmoothStep(next->lift - before, next->lift, time);
         }
         // After landing, the foot rolls from the heel to the toes.
-        if (last >= 0) heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - steps_[last].land));
-        const float turn = -body.y * Maths::ToRadians, x = at.x - body.x, z = at.z - body.z;
-        d[foot + FootOut] = out * (x * std::cos(turn) + z * std::sin(turn));
-        d[foot + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
-        d[foot + FootUp] = up;
-        d[foot + Heel] = heel;
-        d[foot + Toe] = out * Maths::DeltaAngle(body.y, at.turn) + (4 - manner_.inward * 0.7f);
-        d[foot + Knee] = -manner_.inward * 0.5f;
+        if (last) foot.heel -= 16 * going * (1 - SmoothStep(0, 0.09f, time - last->land));
+        return foot;
+    }
+    void SetFoot(PoseValues& dials, int side, const Foot& foot, Vector3 body) const {  // dials are relative to the moving body
+        const float turn = -body.y * Maths::ToRadians, x = foot.at.x - body.x, z = foot.at.z - body.z;
+        dials[side + FootOut] = SignOf(side) * (x * std::cos(turn) + z * std::sin(turn));
+        dials[side + FootAhead] = -x * std::sin(turn) + z * std::cos(turn);
+        dials[side + FootUp] = foot.up;
+        dials[side + Heel] = foot.heel;
+        dials[side + Toe] = SignOf(side) * Maths::DeltaAngle(body.y, foot.at.turn) + (4 - manner_.inward * 0.7f);
+        dials[side + Knee] = -manner_.inward * 0.5f;
     }
 
-    PoseValues At(float time) const {
-        PoseValues d = walk_.start;
-        const Vector3 body = walk_.way(time), ahead = walk_.way(time + 0.02f);
-        const float speed = std::sqrt((ahead.x - body.x) * (ahead.x - body.x) + (ahead.z - body.z) * (ahead.z - body.z)) / 0.02f;  // cm/s
-        const float going = Maths::Clamp01(speed / (walk_.runs ? 250 : 100));
-        if (!walk_.loops) d[TravelX] = body.x, d[TravelZ] = body.z, d[TravelTurn] = body.y;
-        for (const int side : {0, 1}) PlaceFoot(d, side, time, body, going);
-
-        const float left = d[Left + FootUp], right = d[Right + FootUp], stride = walk_.runs ? 55.0f : 32.0f;
-        const float swing = std::clamp((d[Right + FootAhead] - d[Left + FootAhead]) / (2 * stride), -1.1f, 1.1f);  // above 0: the right foot is ahead
-        const float energy = manner_.size * going, spread = std::min(1.0f, std::abs(swing));
-        d[HipY] += walk_.runs ? -5.0f + 5 * std::max(left, right) / 16 * going : -0.8f - 2.4f * spread * going;
-        d[HipX] += (left - right) / 7 * 1.3f * going;
-        d[HipTilt] += (right - left) / 7 * -2.2f * going;
-        d[HipTurn] += -7 * swing * energy;
-        d[HipLean] += (walk_.runs ? 7.0f : 1.5f) * going;
-        d[ChestTurn] += 9 * swing * energy;
-        d[ChestLean] += (walk_.runs ? 10.0f : 1.0f) * going + manner_.chest;
-        d[HeadTurn] += -8 * swing * energy;
-        d[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
-        d[HeadTilt] += manner_.tilt;
-        if (walk_.carries) return d;
-        for (const int arm : Sides) {
-            const float forward = (arm == Right ? -1 : 1) * swing * energy;  // each arm swings opposite to the leg on its side
-            if (walk_.runs) {
-                d[arm + HandOut] = 15 - 4 * std::max(0.0f, forward), d[arm + HandUp] = -21 + 9 * forward, d[arm + HandAhead] = 6 + 20 * forward;
-                d[arm + Elbow] = 6;
-                for (int finger : {int(Index), int(Middle), int(Outer)}) d[arm + finger] = 0.7f;
-            } else {
-                d[arm + HandAhead] += 15 * forward + 1;
-                d[arm + HandUp] += (forward > 0 ? 5.5f : 1.5f) * forward * forward;
-                d[arm + HandOut] -= 2.5f * std::max(0.0f, forward);
+    // swing: from -1, with the left foot ahead, to 1
+    void MoveTrunk(PoseValues& dials, float swing, float going) const {
+        const float left = dials[Left + FootUp], right = dials[Right + FootUp], energy = manner_.size * going;
+        dials[HipY] += walk_.runs ? -5.0f + 5 * std::max(left, right) / 16 * going : -0.8f - 2.4f * std::min(1.0f, std::abs(swing)) * going;
+        dials[HipX] += (left - right) / 7 * 1.3f * going;
+        dials[HipTilt] += (right - left) / 7 * -2.2f * going;
+        dials[HipTurn] += -7 * swing * energy;
+        dials[HipLean] += (walk_.runs ? 7.0f : 1.5f) * going;
+        dials[ChestTurn] += 9 * swing * energy;
+        dials[ChestLean] += (walk_.runs ? 10.0f : 1.0f) * going + manner_.chest;
+        dials[HeadTurn] += -8 * swing * energy;
+        dials[HeadNod] += (walk_.runs ? -8.0f : -1.0f) * going - manner_.chest * 0.6f;
+        dials[HeadTilt] += manner_.tilt;
+    }
+    void SwingArms(PoseValues& dials, float swing) const {
+        for (const int side : Sides) {
+            const float forward = -SignOf(side) * swing, before = std::max(0.0f, forward);  // each arm swings opposite to the leg on its side
+            if (!walk_.runs) {
+                MoveHand(dials, side, {-2.5f * before, (forward > 0 ? 5.5f : 1.5f) * forward * forward, 15 * forward + 1});
+                continue;
             }
+            dials[side + HandOut] = 15 - 4 * before;
+            dials[side + HandUp] = -21 + 9 * forward;
+            dials[side + HandAhead] = 6 + 20 * forward;
+            dials[side + Elbow] = 6;
+            for (const int finger : {int(Index), int(Middle), int(Outer)}) dials[side + finger] = 0.7f;
         }
-        return d;
     }
 
     const Walk& walk_;
@@ -124,43 +130,52 @@ private:
 
 }  // namespace
 
-std::vector<PoseValues> Walked(const Walk& walk, const Manner& manner) { return Walker(walk, manner).Make(); }
+Frames Walked(const Walk& walk, const Manner& manner) {
+    const Walker walker(walk, manner);
+    Frames frames{{}, walk.framesPerSecond, walk.loops};
+    for (int i = 0; i <= int(std::lround(walk.length * walk.framesPerSecond)); ++i) frames.poses.push_back(walker.At(i / walk.framesPerSecond));
+    return frames;
+}
 
-float Through(const std::vector<Place>& places, float time) {
-    if (time <= places.front().time) return places.front().at + (time - places.front().time) * places.front().speed;
-    if (time >= places.back().time) return places.back().at + (time - places.back().time) * places.back().speed;
+float Through(const std::vector<PathPoint>& points, float time) {
+    const auto beyond = [&](const PathPoint& end) { return end.at + (time - end.time) * end.speed; };
+    if (time <= points.front().time) return beyond(points.front());
+    if (time >= points.back().time) return beyond(points.back());
     size_t i = 0;
-    while (time > places[i + 1].time) ++i;
-    const Place &from = places[i], &to = places[i + 1];
+    while (time > points[i + 1].time) ++i;
+    const PathPoint &from = points[i], &to = points[i + 1];
     const float span = to.time - from.time;
     return Curved(from.at, from.speed * span, to.at, to.speed * span, (time - from.time) / span);
 }
 
-std::vector<PoseValues> JoinedToRest(std::vector<PoseValues> frames, const PoseValues& rest, bool isEnd, float framesPerSecond) {
-    const PoseValues plain = isEnd ? frames.back() : frames.front();
-    for (size_t i = 0; i < frames.size(); ++i) {
-        const float share = 1 - SmoothStep(0, 0.6f, (isEnd ? frames.size() - 1 - i : i) / framesPerSecond);
+Frames JoinedToRest(Frames frames, const PoseValues& rest, Joint joint) {
+    const size_t last = frames.poses.size() - 1;
+    const PoseValues plain = frames.poses[joint == Joint::End ? last : 0];
+    for (size_t i = 0; i <= last; ++i) {
+        const float share = 1 - SmoothStep(0, 0.6f, (joint == Joint::End ? last - i : i) / frames.perSecond);
         for (int dial = 0; dial < Count; ++dial)
-            if (dial < TravelX || dial >= SeatY) frames[i][dial] += (rest[dial] - plain[dial]) * share;
+            if (dial < TravelX || dial >= SeatY) frames.poses[i][dial] += (rest[dial] - plain[dial]) * share;
     }
     return frames;
 }
 
-std::vector<PoseValues> Passing(const Manner& manner, const PoseValues& rest, bool isIn, bool isRight, bool runs) {
-    const float side = isRight ? -1.0f : 1.0f, far = 170;  // isRight: on the viewer's right, which is at -x
+Frames Passing(const Passage& passage, const Manner& manner, const PoseValues& rest) {
+    const auto [isIn, isRight, runs] = passage;
+    const float side = isRight ? -1.0f : 1.0f, distance = 170;  // the viewer's right is at -x
     const float speed = runs ? 260.0f : 115.0f, pace = runs ? 0.31f : 0.5f;
-    const float turn = 0.5f, going = far / speed, length = std::ceil((going + turn + 0.35f) * 30) / 30;
+    const float turn = 0.5f, going = distance / speed, length = std::ceil((going + turn + 0.35f) * 30) / 30;  // seconds
     Walk walk{.length = length, .framesPerSecond = FramesPerSecond, .runs = runs};
-    walk.way = [=](float time) {
+    walk.path = [=](float time) {
         const float t = isIn ? time : length - time;  // she goes out on the path on which she comes in, backwards in time
-        const float x = side * Through({{0, far, -speed}, {going * 0.8f, far * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
-        const float heading = isIn ? -90 * side : 90 * side;
-        return Vector3(x, heading * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
+        const float x = side * Through({{0, distance, -speed}, {going * 0.8f, distance * 0.24f, -speed * 0.8f}, {going + turn, 0, 0}, {length, 0, 0}}, t);
+        return Vector3(x, (isIn ? -90 : 90) * side * (1 - SmoothStep(going * 0.75f, going + turn, t)), 0);
     };
-    int foot = 1;
-    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace, foot = 1 - foot)
+    int foot = Right;
+    for (float land = isIn ? pace * 0.4f : 0.2f + pace * 0.7f; land < length - 0.05f; land += pace) {
         walk.steps.push_back({foot, land - pace * (runs ? 1.05f : 0.78f), land});
-    return JoinedToRest(Walked(walk, manner), rest, isIn);
+        foot = foot == Right ? Left : Right;
+    }
+    return JoinedToRest(Walked(walk, manner), rest, isIn ? Joint::End : Joint::Begin);
 }
 
 }  // namespace tools::figures

@@ -26,10 +26,12 @@ struct Motion {
     float speed = 1;     // how quickly the body follows the keys; 1 is usual
 };
 
+using DialValues = std::map<int, float>;  // of some dials
+
 struct MotionBook {
     struct NamedPose {
         PoseValues dials;
-        std::vector<bool> isSet;  // for each dial, whether the pose sets it; else it leaves the dial alone
+        DialValues own;  // the dials that it sets; in a motion, it leaves the others alone
     };
     std::map<std::string, NamedPose, std::less<>> poses;
     std::map<std::string, Motion, std::less<>> motions;

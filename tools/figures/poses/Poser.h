@@ -18,7 +18,7 @@ enum : int {
     HeadTurn, HeadTilt, HeadNod,
     TravelX, TravelZ, TravelTurn,   // where the whole figure has walked, and how far it has turned
     SeatY,                          // height of what she sits on; 0 while she stands
-    Left,                           // where the left side's dials begin; the numbers below are added to Left or Right
+    Left,                           // where the left side's dials begin. The numbers below are added to Left or Right
     HandOut = 0, HandUp, HandAhead, // the hand's place, measured from the middle between the shoulders
     PalmOut, PalmUp, PalmAhead, FingersOut, FingersUp, FingersAhead, Aim,  // where palm and fingers point; if Aim is 0, they follow the arm
     Resting,                        // 1: the palm lies on the clothes of her trunk, at the place nearest to the hand's
@@ -30,17 +30,27 @@ enum : int {
     Count = Right + PerSide,
 };
 constexpr int Sides[] = {Left, Right};
+constexpr float SignOf(int side) { return side == Right ? 1.0f : -1.0f; }  // of x, outward on this side
+constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Right); }  // the bone on this side that is like the left one
 }  // namespace Dials
 
 using PoseValues = std::array<float, Dials::Count>;
 constexpr float PalmAway = 0.055f;  // metres from the wrist to the palm's middle, whose place the dials of an aimed hand tell
 
-PoseValues Standing();           // relaxed, arms hanging
+// Three dials, the first of which is HandOut, PalmOut or FingersOut of a side. x is outward.
+constexpr Vector3 VectorAt(const PoseValues& dials, int first) { return {dials[first], dials[first + 1], dials[first + 2]}; }
+constexpr void MoveHand(PoseValues& dials, int side, Vector3 by) {
+    dials[side + Dials::HandOut] += by.x;
+    dials[side + Dials::HandUp] += by.y;
+    dials[side + Dials::HandAhead] += by.z;
+}
+
+PoseValues Standing();  // relaxed, arms hanging
 PoseValues Mirrored(const PoseValues& dials);
-int MirroredDial(int dial);         // the same dial of the other side
+int MirroredDial(int dial);         // the same dial on the other side
 bool IsMirroredNegative(int dial);  // whether Mirrored() changes the dial's sign
 
-// How far a hand must move outward so that it neither touches the head nor hides the face. side: Dials::Left or Right; size: of the head
+// How many centimetres a hand must move outward so that it neither touches the head nor hides the face. size: a factor for the head's size
 float BesideHead(const PoseValues& dials, int side, float size = 1);
 
 Pose MakePose(const Skeleton& skeleton, const PoseValues& dials);
