@@ -244,12 +244,12 @@ TEST(FiguresTest, FeetStandWhileAConcertMovesADancer) {
     StepAlong(frames, shift);
     for (const int side : {int(Dials::Left), int(Dials::Right)}) {
         const auto placeAt = [&](size_t i) {
-            const float moved = shift.far.x * Maths::Clamp01((float(i) / FramesPerSecond - shift.begin) / (shift.end - shift.begin));
+            const float moved = shift.by.x * Maths::Clamp01((float(i) / FramesPerSecond - shift.begin) / (shift.end - shift.begin));
             return moved + frames[i][Dials::TravelX] + (side == Dials::Right ? 1 : -1) * frames[i][size_t(side + Dials::FootOut)];
         };
         for (size_t i = 1; i < frames.size(); ++i)
             if (frames[i][size_t(side + Dials::FootUp)] < 0.1f) EXPECT_NEAR(placeAt(i), placeAt(i - 1), 0.1f) << i;
-        EXPECT_NEAR(placeAt(90) - placeAt(0), shift.far.x, 0.01f);
+        EXPECT_NEAR(placeAt(90) - placeAt(0), shift.by.x, 0.01f);
     }
 }
 

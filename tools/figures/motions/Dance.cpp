@@ -22,10 +22,11 @@ struct Gesture {
     float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
 
-struct SongDance {
+struct SongDance {  // content/figures/dances/README.md describes its options
     std::map<std::string, std::vector<Gesture>> sections;
     std::vector<const Motion*> steps;
     const Motion* appeal = nullptr;
+    PoseValues ready;  // the pose between gestures
     float groove = 2, pace = 1, flow = 1.4f;
 };
 
@@ -61,7 +62,7 @@ Gesture ReadGesture(const TextLine& line, std::string word, const MoveFinder& fi
 std::string DanceOf(const synth::Score::Section& section) { return section.name.substr(0, section.name.find('+')); }
 
 SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const std::string& file) {
-    SongDance dance;
+    SongDance dance{.ready = moves.GetPose("ready")};
     for (const TextLine& line : ReadLines(file)) {
         const MoveFinder find = [&](const std::string& name) {
             const Motion* move = moves.Find(name);
@@ -88,8 +89,11 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
 
 constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
-// Each dancer's place, counted from the middle outward and across the row.
-constexpr std::array<int, Dancers> Ring{0, 1, 1, 2, 2}, Row{2, 1, 3, 0, 4};
+
+// Each dancer's place. ring: counted from the middle outward; column: from the left
+constexpr struct {
+    int ring, column;
+} Places[Dancers] = {{0, 2}, {1, 1}, {1, 3}, {2, 0}, {2, 4}};
 
 bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
 bool MovesFeet(const Motion& move) {
@@ -102,78 +106,103 @@ float DelayOf(int dial) {
     return dial < ChestTurn ? -0.18f : dial < HeadTurn ? 0.06f : 0.2f;
 }
 
+// When a move is danced. begin, end: in seconds; keys after `end` are left out
+struct Timing {
+    float begin, end;
+    float beat;      // seconds
+    float late = 0;  // beats by which she begins later than the others, with whom she ends
+};
+
 // Moves, one after the other.
 class Layer {
 public:
     // `flow`: beats that a movement lasts at most; before it she waits.
-    Layer(const PoseValues& ready, float length, float flow) : flow_(flow), now_(ready) { motion.start = ready, motion.length = length, motion.speed = 1.15f; }
+    Layer(const PoseValues& ready, float length, float flow) : motion{.length = length, .start = ready, .speed = 1.15f}, flow_(flow), now_(ready) {}
 
-    // `late`: beats by which she begins later than the others, with whom she ends.
-    void Add(const Motion& move, bool isMirrored, float at, float beat, float end, float late = 0) {
+    void Add(const Motion& move, bool isMirrored, const Timing& when) {
         std::vector<bool> own(Count);
-        std::vector<float> last(Count, at);  // the time of each dial's last key
-        const float pace = 1 - late * MoveBeat / move.length;
+        std::vector<float> last(Count, when.begin);  // the time of each dial's last key
+        const float pace = 1 - when.late * MoveBeat / move.length;
         for (const MotionKey& key : move.keys) {
             const int dial = isMirrored ? MirroredDial(key.dial) : key.dial;
-            const float time = std::max(at + (late + key.time / MoveBeat * pace + DelayOf(dial)) * beat, 0.0f);
-            if (time > end + 1e-3f) continue;
-            own[dial] = true;
-            const bool isNegative = isMirrored && key.dial < Left && IsMirroredNegative(key.dial);
-            const float most = (IsFoot(dial) ? 1 : flow_) * beat;
-            if (dial != TravelTurn && time - last[dial] > most * 1.1f) motion.keys.push_back({time - most, dial, now_[dial]});
-            now_[dial] = isNegative ? -key.value : key.value;
+            const float time = std::max(when.begin + (when.late + key.time / MoveBeat * pace + DelayOf(dial)) * when.beat, 0.0f);
+            if (time > when.end + 1e-3f) continue;
+            const float longest = (IsFoot(dial) ? 1 : flow_) * when.beat;
+            if (dial != TravelTurn && time - last[dial] > longest * 1.1f) motion.keys.push_back({time - longest, dial, now_[dial]});
+            now_[dial] = isMirrored && IsMirroredNegative(key.dial) ? -key.value : key.value;
             motion.keys.push_back({time, dial, now_[dial], key.ease});
             last[dial] = time;
+            own[dial] = true;
         }
-        // Dials that only the last move used return to the initial pose.
-        for (int dial = 0; dial < Count; ++dial) {
-            if (touched_[dial] && !own[dial]) motion.keys.push_back({at + beat, dial, now_[dial] = motion.start[dial]});
-            if (own[dial] && !touched_[dial] && at > 0.02f) motion.keys.push_back({at - 0.02f, dial, motion.start[dial]});
-        }
-        touched_ = own;
+        ReturnOthers(own, when);
     }
 
     Motion motion;
 
 private:
+    // Dials that only the last move used return to the initial pose.
+    void ReturnOthers(const std::vector<bool>& own, const Timing& when) {
+        for (int dial = 0; dial < Count; ++dial) {
+            if (touched_[dial] && !own[dial]) {
+                now_[dial] = motion.start[dial];
+                motion.keys.push_back({when.begin + when.beat, dial, now_[dial]});
+            }
+            if (own[dial] && !touched_[dial] && when.begin > 0.02f) motion.keys.push_back({when.begin - 0.02f, dial, motion.start[dial]});
+        }
+        touched_ = own;
+    }
+
     float flow_;
     PoseValues now_;
     std::vector<bool> touched_ = std::vector<bool>(Count);
 };
 
 // The gestures of one dancer, with the steps below them.
-std::vector<PoseValues> Performed(const SongDance& song, const synth::Score& score, const PoseValues& ready, int place, const Manner& manner) {
-    const float beat = float(60 / score.tempo) * song.pace, length = float(score.End()) + Applause;
-    Layer gestures(ready, length, song.flow), steps(ready, length, song.flow);
-    gestures.motion.breathe = 0.4f, gestures.motion.sway = 0.3f;
-    const size_t ring = size_t(Ring[size_t(place)]);
-    size_t stepped = 0;
-    for (const synth::Score::Section& section : score.sections) {
-        const std::vector<Gesture>& sequence = song.sections.at(DanceOf(section));
-        // Beats count from 1, as dancers do.
-        const float end = float(section.end) - beat;
-        float at = float(section.begin) - beat;
-        for (size_t i = 0; at < end - beat * 0.5f; ++i) {
-            const Gesture& gesture = sequence[i % sequence.size()];
-            const Motion& move = *gesture.moves[ring];
-            const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && Row[size_t(place)] < 2);
-            const float next = at + move.length / MoveBeat * beat, until = std::min(next, end);
-            gestures.Add(move, isMirrored, at, beat, end, gesture.across * float(Row[size_t(place)]) + gesture.outward * float(ring));
-            const Motion& usual = *song.steps[stepped++ % song.steps.size()];
-            if (MovesFeet(move)) steps.Add({}, false, at, beat, end);
-            else {
-                const Motion& step = gesture.steps[ring] ? *gesture.steps[ring] : usual;
-                for (float from = at; from < until - beat * 0.5f; from += step.length / MoveBeat * beat) steps.Add(step, isMirrored, from, beat, until);
-            }
-            at = next;
-        }
+class Performance {
+public:
+    Performance(const SongDance& song, const synth::Score& score, int dancer)
+        : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.ready, float(score.End()) + Applause, song.flow),
+          steps_(gestures_) {
+        gestures_.motion.breathe = 0.4f;
+        gestures_.motion.sway = 0.3f;
+        for (const synth::Score::Section& section : score.sections) AddSection(song.sections.at(DanceOf(section)), float(section.begin), float(section.end));
     }
-    std::vector<PoseValues> frames = Played(gestures.motion, manner);
-    const std::vector<PoseValues> below = PlayedPlain(steps.motion);
-    for (size_t i = 0; i < frames.size(); ++i)
-        for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - ready[dial];
-    return frames;
-}
+    std::vector<PoseValues> Frames() const {
+        std::vector<PoseValues> frames = Played(gestures_.motion, MannerOfDancer(dancer_));
+        const std::vector<PoseValues> below = PlayedPlain(steps_.motion);
+        for (size_t i = 0; i < frames.size(); ++i)
+            for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - song_.ready[dial];
+        return frames;
+    }
+
+private:
+    void AddSection(const std::vector<Gesture>& gestures, float begin, float end) {
+        // Beats count from 1, as dancers do.
+        end -= beat_;
+        begin -= beat_;
+        for (size_t i = 0; begin < end - beat_ * 0.5f; ++i) begin = AddGesture(gestures[i % gestures.size()], begin, end);
+    }
+    // Returns when the next one begins.
+    float AddGesture(const Gesture& gesture, float begin, float end) {
+        const auto [ring, column] = Places[dancer_];
+        const Motion& move = *gesture.moves[size_t(ring)];
+        const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
+        gestures_.Add(move, isMirrored, {begin, end, beat_, gesture.across * float(column) + gesture.outward * float(ring)});
+        const float next = begin + Length(move), until = std::min(next, end);
+        const Motion *const usual = song_.steps[stepped_++ % song_.steps.size()], *const own = gesture.steps[size_t(ring)];
+        const Motion& step = own ? *own : *usual;
+        if (MovesFeet(move)) steps_.Add({}, false, {begin, end, beat_});
+        else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
+        return next;
+    }
+    float Length(const Motion& move) const { return move.length / MoveBeat * beat_; }
+
+    const SongDance& song_;
+    float beat_;  // seconds
+    int dancer_;
+    Layer gestures_, steps_;
+    size_t stepped_ = 0;
+};
 
 // Seconds from the beginning of a song's special appeal to its pose, and to its end.
 struct AppealTimes {
@@ -185,6 +214,13 @@ AppealTimes AppealOf(const charts::Chart& chart) {
     return {float(chart.Seconds(*pose - *begin)), float(chart.Seconds(*end - *begin))};
 }
 
+// The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
+std::vector<PoseValues> AppealFrames(const SongDance& song, const AppealTimes& appeal) {
+    Layer solo(song.ready, appeal.end + 1, song.flow * 1.5f);
+    solo.Add(*song.appeal, false, {0, solo.motion.length, appeal.pose / song.appeal->length * MoveBeat});
+    return Played(solo.motion, MannerOfDancer(0));
+}
+
 }  // namespace
 
 void WriteDance(const std::string& texts, const std::string& name, const std::string& folder) {
@@ -192,29 +228,19 @@ void WriteDance(const std::string& texts, const std::string& name, const std::st
     const synth::Score& score = chart.Score();
     const MotionBook moves = ReadMotions(texts + "/motions");
     const SongDance song = ReadDance(moves, score, texts + "/dances/" + name + ".txt");
-    const float sinkBeats = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz, knees give way once a bar
     const std::string direction = folder + "/scrobj_" + name + ".engine3d/SCROBJ/" + name + "/" + name + "_scenario_yoko_sobj.scenario.json";
-    const auto allShifts = ReadShifts(direction, float(score.tempo));
-    const PoseValues& ready = moves.GetPose("ready");
-    for (int place = 0; place < Dancers; ++place) {
-        const Flair& flair = FlairOf(place);
-        const Manner manner{.size = flair.size, .chest = -1};
-        const std::string stem = "dan_" + name + "_0" + std::to_string(place + 1);
-        const auto write = [&](const std::string& ending, std::vector<PoseValues> frames, const std::vector<Shift>& shifts, float sinks, float rests) {
-            SwingArms(frames, song.flow * song.pace * 60 / float(score.tempo));
-            FollowArms(frames);
-            frames = WithFlair(frames, flair);
-            for (const Shift& shift : shifts) StepAlong(frames, shift);
-            KeepTime(frames, {float(score.tempo), sinkBeats, sinks, rests}, flair.size);
-            WriteClip(folder + "/" + stem + ".engine3d", stem + ending, Frames{frames});
-        };
-        write("_dan", Performed(song, score, ready, place, manner), allShifts[size_t(place)], song.groove, float(score.End()));
-        if (place > 0) continue;
+    const auto shifts = ReadShifts(direction, float(score.tempo));
+    const float tempo = float(score.tempo), sinkingTime = score.beats % 2 ? float(score.beats) : std::max(song.pace, 1.0f);  // in a waltz a bar
+    const Rhythm rhythm{tempo, sinkingTime, song.groove, float(score.End()), song.flow * song.pace * 60 / tempo};
+    for (int dancer = 0; dancer < Dancers; ++dancer) {
+        const std::string stem = "dan_" + name + "_0" + std::to_string(dancer + 1), bundle = folder + "/" + stem + ".engine3d";
+        WriteClip(bundle, stem + "_dan", {Danced(Performance(song, score, dancer).Frames(), dancer, rhythm, shifts[size_t(dancer)])});
+        if (dancer > 0) continue;
         const AppealTimes appeal = AppealOf(chart);
-        // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
-        Layer solo(ready, appeal.end + 1, song.flow * 1.5f);
-        solo.Add(*song.appeal, false, 0, appeal.pose / song.appeal->length * MoveBeat, solo.motion.length);
-        write("_apg", Played(solo.motion, manner), {}, 0, appeal.pose);
+        Rhythm still = rhythm;
+        still.sinks = 0;
+        still.rests = appeal.pose;
+        WriteClip(bundle, stem + "_apg", {Danced(AppealFrames(song, appeal), 0, still, {})});
     }
 }
 

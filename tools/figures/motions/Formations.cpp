@@ -1,6 +1,5 @@
 #include "tools/figures/motions/Dance.h"
 
-#include "tools/figures/motions/Playing.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/ReadText.h"
 
@@ -9,7 +8,7 @@ namespace tools::figures {
 using namespace Dials;
 
 std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction, float tempo) {
-    constexpr float ticks = 480;  // in a beat
+    constexpr float ticksPerBeat = 480;
     std::array<std::vector<Shift>, Dancers> shifts;
     for (const JsonValue& event : ReadJson(direction)["scenario"]) {
         if (event["type"].Text() != "SET_FORMATION" || !event["duration"].Exists() || event["appeal"].Flag()) continue;
@@ -20,14 +19,14 @@ std::array<std::vector<Shift>, Dancers> ReadShifts(const std::string& direction,
         };
         const auto begin = float(event["absTime"].Number());
         for (int place = 0; place < Dancers; ++place)
-            shifts[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticks * 60 / tempo, at(place + Dancers) - at(place)});
+            shifts[size_t(place)].push_back({begin, begin + float(event["duration"].Number()) / ticksPerBeat * 60 / tempo, at(place + Dancers) - at(place)});
     }
     return shifts;
 }
 
 namespace {
 
-// The places of a foot along her way, as shares of it, while she has `gone` so far. It stands until she has left it half a step behind.
+// Where a foot is on her path, as shares of it, when she has gone these shares. It stands until she has left it half a step behind.
 // `phase`: how much of a step it is ahead of the other foot. isFree: whether it is off the floor or on its way somewhere anyway.
 std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float phase, const std::vector<bool>& isFree) {
     const size_t last = gone.size() - 1;
@@ -48,33 +47,33 @@ std::vector<float> PlacesOfFoot(const std::vector<float>& gone, int steps, float
 void StepAlong(std::vector<PoseValues>& frames, const Shift& shift) {
     const auto frameAt = [&](float time) { return std::min(size_t(std::lround(time * FramesPerSecond)), frames.size() - 1); };
     const size_t begin = frameAt(shift.begin), count = frameAt(shift.end) - begin;
-    const float far = std::hypot(shift.far.x, shift.far.y);
-    if (count < 10 || far < 8) return;
+    const float distance = std::hypot(shift.by.x, shift.by.y);
+    if (count < 10 || distance < 8) return;
     const auto speed = [&](size_t i, int side) {
         const PoseValues &now = frames[begin + i], &before = frames[begin + i - 1];
         return std::hypot(now[side + FootOut] - before[side + FootOut], now[side + FootAhead] - before[side + FootAhead]) * FramesPerSecond;
     };
-    std::vector<float> gone(count + 1);  // the share of her way, from 0 to 1
+    std::vector<float> gone(count + 1);  // the share of her path, from 0 to 1
     for (size_t i = 1; i <= count; ++i) gone[i] = gone[i - 1] + 0.4f + std::min(speed(i, Left) + speed(i, Right), 60.0f) / 60;
     for (float& share : gone) share /= gone[count];
-    const int steps = std::max(1, int(std::lround(far / 30)));
+    const int steps = std::max(1, int(std::lround(distance / 30)));
     for (const int side : Sides) {
         std::vector<bool> isFree(count + 1);
         for (size_t i = 1; i <= count; ++i) isFree[i] = frames[begin + i][side + FootUp] > 1 || speed(i, side) > 12;
         const std::vector<float> places = PlacesOfFoot(gone, steps, side == Left ? 0.25f : 0.75f, isFree);
         for (size_t i = 0; i <= count; ++i) {
             PoseValues& dials = frames[begin + i];
-            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = shift.far.x * (places[i] - gone[i]), z = shift.far.y * (places[i] - gone[i]);
-            dials[side + FootOut] += (side == Right ? 1.0f : -1.0f) * (x * std::cos(turn) + z * std::sin(turn));
+            const float turn = -dials[TravelTurn] * Maths::ToRadians, x = shift.by.x * (places[i] - gone[i]), z = shift.by.y * (places[i] - gone[i]);
+            dials[side + FootOut] += SignOf(side) * (x * std::cos(turn) + z * std::sin(turn));
             dials[side + FootAhead] += z * std::cos(turn) - x * std::sin(turn);
-            const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * far;  // centimetres
+            const float moved = i == 0 ? 0 : (places[i] - places[i - 1]) * distance;  // centimetres
             dials[side + FootUp] = std::max(dials[side + FootUp], std::min(2 * moved, 5.0f));
         }
     }
     for (size_t i = 0; i <= count; ++i) {
         const float ahead = gone[i] - float(i) / float(count);
-        frames[begin + i][TravelX] += shift.far.x * ahead;
-        frames[begin + i][TravelZ] += shift.far.y * ahead;
+        frames[begin + i][TravelX] += shift.by.x * ahead;
+        frames[begin + i][TravelZ] += shift.by.y * ahead;
     }
 }
 

@@ -21,8 +21,8 @@ void AddPose(ClipBundle& bundle, const MotionBook& book, const std::string& name
     const Motion staying = Staying(book, name);
     const PoseValues pose = PlayedPlain(staying)[0];
     bundle.AddForAll(stem + "_lop", staying);
-    bundle.AddForAll(stem + "_yes", Nod(pose, true));
-    bundle.AddForAll(stem + "_noo", Nod(pose, false));
+    bundle.AddForAll(stem + "_yes", Nod(pose));
+    bundle.AddForAll(stem + "_noo", ShakeHead(pose));
     const Motion* coming = book.Find(name + "_str");
     bundle.Add(stem + "_str", coming ? *coming : Between(book.GetPose("stand"), pose, 0.7f));
     bundle.Add(stem + "_end", Between(pose, book.GetPose("stand"), 0.75f));
@@ -54,57 +54,80 @@ std::vector<PoseSet> PoseSets(const std::string& texts) {
     return sets;
 }
 
-// The motions of a kind's first set serve all of its idols, unless another set has its own.
-void WriteSet(const MotionBook& book, const std::string& way, const PoseSet& set, bool isFirst, const std::string& folder) {
-    const Manner manner = MannerOf(way);
-    const std::string kind = way == "cool" ? "col" : way == "passion" ? "pas" : "cut", base = "com_" + kind;
-    const auto make = [&](const std::string& name) { return ClipBundle(folder, "chr_anim_" + base + "_" + name, manner, isFirst ? "" : set.name); };
-    const auto isUsed = [&](const std::string& pose, const std::string& variation) { return isFirst || set.variations.at(pose) == variation; };
-    {
-        ClipBundle rest = make("z");
-        const Motion& staying = book.Get("01z_" + set.name + "_lop");
-        const PoseValues pose = PlayedPlain(staying)[0], stance = Played(staying, manner)[0];
-        rest.Add(base + "_01z_lop", staying);
-        for (const std::string& idol : set.idols)
-            if (book.poses.contains("like_" + idol))
-                ClipBundle(folder, "chr_anim_" + base + "_z", manner).Add(base + "_01z_lop_" + idol, Frames{.poses = With(book.GetPose("like_" + idol), Played(staying, manner)), .loops = true});
-        rest.Add(base + "_01z_yes", Nod(pose, true));
-        rest.Add(base + "_01z_noo", Nod(pose, false));
-        constexpr struct {
-            char letter;
-            bool isIn, isRight;
-        } ways[] = {{'i', true, true}, {'n', true, false}, {'t', false, true}, {'o', false, false}};
-        for (const bool runs : {false, true})
-            for (const auto& [letter, isIn, isRight] : ways)
-                rest.Add(base + (runs ? "_23" : "_20") + letter + "_act", Passing({isIn, isRight, runs}, manner, stance));
-    }
-    for (const std::string variation : {"a", "b", "c", "d"}) {
-        for (const std::string number : {"02", "03", "04", "05", "06", "07", "08", "09"}) {
-            const std::string name = number + variation;
-            if (!isUsed("p" + number, variation)) continue;
-            ClipBundle bundle = make(variation + "_" + number);
-            if (book.poses.contains(name)) AddPose(bundle, book, name, base + "_" + name);
-            if (number == "02") bundle.Add(base + "_" + name + "_act", Visit(book, name));
+// Writes the motions of one set. Those of a kind's first set serve all of its idols, unless another set has its own.
+class SetWriter {
+public:
+    SetWriter(const MotionBook& book, const PoseSet& set, const std::string& kind, bool isFirst, const std::string& folder)
+        : book_(book), set_(set), manner_(MannerOf(kind)), isFirst_(isFirst), folder_(folder),
+          stem_(kind == "cool" ? "com_col_" : kind == "passion" ? "com_pas_" : "com_cut_") {}
+
+    void Write() const {
+        WriteRest();
+        for (const std::string variation : {"a", "b", "c", "d"}) {
+            for (const std::string number : {"02", "03", "04", "05", "06", "07", "08", "09"})
+                if (IsUsed("p" + number, variation)) WritePose(number, variation);
+            for (const int number : {10, 12, 14, 16, 21})
+                if (book_.Find(std::to_string(number) + variation + "_act") && IsUsed("a" + std::to_string(number), variation)) WriteAction(number, variation);
         }
-        for (const int number : {10, 12, 14, 16, 21}) {  // the pose in which an action can end has the next number
-            const std::string action = std::to_string(number) + variation, pose = std::to_string(number + 1) + variation;
-            if (!book.Find(action + "_act") || !isUsed("a" + std::to_string(number), variation)) continue;
-            ClipBundle bundle = make(variation + "_" + std::to_string(number));
-            bundle.Add(base + "_" + action + "_act", Visit(book, action));
-            if (!book.poses.contains(pose)) continue;
-            AddPose(bundle, book, pose, base + "_" + pose);
-            bundle.Add(base + "_" + action + "_swt", Into(book, action, pose));
+        for (const std::string& name : HoldingPoses(book_)) {
+            const bool isDrawn = name.starts_with("hold_ssr_");  // only the idol whom it names appears in this way
+            if (isDrawn && !std::ranges::count(set_.idols, name.substr(9))) continue;
+            ClipBundle bundle = isDrawn ? SharedBundle(name) : Bundle(name);
+            AddPose(bundle, book_, name, stem_ + name);
+        }
+        for (const std::string variation : {"1", "2", "3", "4", "5", "6"})
+            if (IsUsed("a19", variation)) Bundle("19" + variation).Add(stem_ + "19" + variation + "_act", book_.Get("19" + variation + "_act"));
+    }
+
+private:
+    ClipBundle SharedBundle(const std::string& name) const { return ClipBundle(folder_, "chr_anim_" + stem_ + name, manner_); }
+    ClipBundle Bundle(const std::string& name) const { return ClipBundle(folder_, "chr_anim_" + stem_ + name, manner_, isFirst_ ? "" : set_.name); }
+    bool IsUsed(const std::string& pose, const std::string& variation) const { return isFirst_ || set_.variations.at(pose) == variation; }
+
+    // How she stands, comes and goes.
+    void WriteRest() const {
+        ClipBundle bundle = Bundle("z");
+        const Motion& staying = book_.Get("01z_" + set_.name + "_lop");
+        const PoseValues pose = PlayedPlain(staying)[0];
+        const std::vector<PoseValues> standing = Played(staying, manner_);
+        bundle.Add(stem_ + "01z_lop", staying);
+        for (const std::string& idol : set_.idols)
+            if (book_.poses.contains("like_" + idol))
+                SharedBundle("z").Add(stem_ + "01z_lop_" + idol, Frames{.poses = With(book_.GetPose("like_" + idol), standing), .loops = true});
+        bundle.Add(stem_ + "01z_yes", Nod(pose));
+        bundle.Add(stem_ + "01z_noo", ShakeHead(pose));
+        constexpr std::pair<char, Passage> passages[] = {{'i', {.isIn = true, .isRight = true}}, {'n', {.isIn = true, .isRight = false}},
+                                                        {'t', {.isIn = false, .isRight = true}}, {'o', {.isIn = false, .isRight = false}}};
+        for (auto [letter, passage] : passages) {
+            bundle.Add(stem_ + "20" + letter + "_act", Passing(passage, manner_, standing[0]));
+            passage.runs = true;
+            bundle.Add(stem_ + "23" + letter + "_act", Passing(passage, manner_, standing[0]));
         }
     }
-    for (const std::string& name : HoldingPoses(book)) {
-        const bool isDrawn = name.starts_with("hold_ssr_");  // only the idol whom it names appears in this way
-        if (isDrawn && !std::ranges::count(set.idols, name.substr(9))) continue;
-        ClipBundle bundle = isDrawn ? ClipBundle(folder, "chr_anim_" + base + "_" + name, manner) : make(name);
-        AddPose(bundle, book, name, base + "_" + name);
+
+    void WritePose(const std::string& number, const std::string& variation) const {
+        const std::string name = number + variation;
+        ClipBundle bundle = Bundle(variation + "_" + number);
+        if (book_.poses.contains(name)) AddPose(bundle, book_, name, stem_ + name);
+        if (number == "02") bundle.Add(stem_ + name + "_act", Visit(book_, name));
     }
-    for (const std::string variation : {"1", "2", "3", "4", "5", "6"})
-        if (isUsed("a19", variation)) make("19" + variation).Add(base + "_19" + variation + "_act", book.Get("19" + variation + "_act"));
-}
+
+    // The pose in which an action can end has the next number.
+    void WriteAction(int number, const std::string& variation) const {
+        const std::string action = std::to_string(number) + variation, pose = std::to_string(number + 1) + variation;
+        ClipBundle bundle = Bundle(variation + "_" + std::to_string(number));
+        bundle.Add(stem_ + action + "_act", Visit(book_, action));
+        if (!book_.poses.contains(pose)) return;
+        AddPose(bundle, book_, pose, stem_ + pose);
+        bundle.Add(stem_ + action + "_swt", Into(book_, action, pose));
+    }
+
+    const MotionBook& book_;
+    const PoseSet& set_;
+    Manner manner_;
+    bool isFirst_;
+    std::string folder_, stem_;
+};
 
 }  // namespace
 
@@ -114,11 +137,12 @@ std::string StanceOf(const std::string& texts, const std::string& idol) {
     throw std::runtime_error("chara_commu_pose_set.json: there is no idol " + idol);
 }
 
-void WriteStoryMotions(const std::string& texts, const std::string& way, const std::string& folder) {
+void WriteStoryMotions(const std::string& texts, const std::string& kind, const std::string& folder) {
     bool isFirst = true;
     for (const PoseSet& set : PoseSets(texts)) {
-        if (Strings::Lower(set.category) != way) continue;
-        WriteSet(ReadMotions(texts + "/motions", set.name), way, set, std::exchange(isFirst, false), folder);
+        if (Strings::Lower(set.category) != kind) continue;
+        SetWriter(ReadMotions(texts + "/motions", set.name), set, kind, isFirst, folder).Write();
+        isFirst = false;
     }
 }
 

@@ -25,14 +25,21 @@ Motion Between(const PoseValues& from, const PoseValues& to, float seconds) {
     return motion;
 }
 
-Motion Nod(const PoseValues& from, bool isYes) {
-    Motion motion{.length = 1.2f, .start = from};
-    const int dial = isYes ? HeadNod : HeadTurn;
-    const float amounts[] = {0, isYes ? 13.0f : -14.0f, isYes ? -2.0f : 13.0f, isYes ? 9.0f : -9.0f, 0}, times[] = {0, 0.24f, 0.48f, 0.7f, 0.95f};
-    for (int i = 0; i < 5; ++i) motion.keys.push_back({times[i], dial, from[dial] + amounts[i]});
-    if (isYes) motion.keys.push_back({0.24f, ChestLean, from[ChestLean] + 2}), motion.keys.push_back({0.95f, ChestLean, from[ChestLean]});
+static Motion MoveHead(const PoseValues& from, int dial, const std::array<float, 4>& degrees) {
+    constexpr float times[] = {0.24f, 0.48f, 0.7f, 0.95f};
+    Motion motion{.length = 1.2f, .start = from, .keys = {{0, dial, from[dial]}}};
+    for (size_t i = 0; i < degrees.size(); ++i) motion.keys.push_back({times[i], dial, from[dial] + degrees[i]});
     return motion;
 }
+
+Motion Nod(const PoseValues& from) {
+    Motion motion = MoveHead(from, HeadNod, {13, -2, 9, 0});
+    motion.keys.push_back({0.24f, ChestLean, from[ChestLean] + 2});
+    motion.keys.push_back({0.95f, ChestLean, from[ChestLean]});
+    return motion;
+}
+
+Motion ShakeHead(const PoseValues& from) { return MoveHead(from, HeadTurn, {-14, 13, -9, 0}); }
 
 Motion Staying(const MotionBook& book, const std::string& name) {
     if (const Motion* own = book.Find(name + "_lop")) return *own;
@@ -45,8 +52,11 @@ Motion Visit(const MotionBook& book, const std::string& name) {
     const PoseValues pose = PlayedPlain(Staying(book, name))[0], rest = book.GetPose("stand");
     Motion motion = Between(rest, pose, 0.7f);
     motion.length = 2.6f;
-    for (int dial = 0; dial < Count; ++dial)
-        if (pose[dial] != rest[dial]) motion.keys.push_back({1.7f, dial, pose[dial]}), motion.keys.push_back({2.4f, dial, rest[dial]});
+    for (int dial = 0; dial < Count; ++dial) {
+        if (pose[dial] == rest[dial]) continue;
+        motion.keys.push_back({1.7f, dial, pose[dial]});
+        motion.keys.push_back({2.4f, dial, rest[dial]});
+    }
     return motion;
 }
 
@@ -58,9 +68,8 @@ Motion Into(const MotionBook& book, const std::string& action, const std::string
         if (key.time < motion.length * 0.97f) begin = std::max(begin, key.time);
     std::erase_if(motion.keys, [&](const MotionKey& key) { return key.time >= begin; });
     motion.length = begin + 0.3f;
-    for (int dial = 0; dial < Count; ++dial) {
+    for (int dial = 0; dial < Count; ++dial)
         if (std::ranges::count(motion.keys, dial, &MotionKey::dial) || last[dial] != motion.start[dial]) motion.keys.push_back({begin + 0.1f, dial, last[dial]});
-    }
     return motion;
 }
 

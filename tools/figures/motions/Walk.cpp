@@ -112,7 +112,7 @@ private:
         for (const int side : Sides) {
             const float forward = -SignOf(side) * swing, before = std::max(0.0f, forward);  // each arm swings opposite to the leg on its side
             if (!walk_.runs) {
-                MoveHand(dials, side, {-2.5f * before, (forward > 0 ? 5.5f : 1.5f) * forward * forward, 15 * forward + 1});
+                AddVector(dials, side + HandOut, {-2.5f * before, (forward > 0 ? 5.5f : 1.5f) * forward * forward, 15 * forward + 1});
                 continue;
             }
             dials[side + HandOut] = 15 - 4 * before;

@@ -39,10 +39,10 @@ constexpr float PalmAway = 0.055f;  // metres from the wrist to the palm's middl
 
 // Three dials, the first of which is HandOut, PalmOut or FingersOut of a side. x is outward.
 constexpr Vector3 VectorAt(const PoseValues& dials, int first) { return {dials[first], dials[first + 1], dials[first + 2]}; }
-constexpr void MoveHand(PoseValues& dials, int side, Vector3 by) {
-    dials[side + Dials::HandOut] += by.x;
-    dials[side + Dials::HandUp] += by.y;
-    dials[side + Dials::HandAhead] += by.z;
+constexpr void AddVector(PoseValues& dials, int first, Vector3 by) {
+    dials[first] += by.x;
+    dials[first + 1] += by.y;
+    dials[first + 2] += by.z;
 }
 
 PoseValues Standing();  // relaxed, arms hanging
