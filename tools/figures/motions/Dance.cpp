@@ -22,7 +22,7 @@ struct Gesture {
     float across = 0, outward = 0;  // beats by which each next dancer begins later
 };
 
-struct SongDance {  // content/figures/dances/README.md describes its options
+struct SongDance {  // content/figures/dances/README.md describes these options
     std::map<std::string, std::vector<Gesture>> sections;
     std::vector<const Motion*> steps;
     const Motion* appeal = nullptr;
