@@ -1,41 +1,45 @@
+// The edges of tops, which collars and sleeves follow. Pieces.h declares these functions.
 #include "tools/figures/clothes/Pieces.h"
-
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
+static constexpr float FarInside = 0.2f;  // the largest distance from an edge that these functions return
+
 float AroundNeck(const Vertex& v, float front, float bend) {
-    constexpr float wide = 0.041f, high = 1.262f;  // where the neck begins
-    const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - wide, 1.225f - v.at.y);
-    const float aside = std::pow(std::abs(v.at.x) / wide, bend - 1) * (high - front) / wide, steep = bend * aside;
-    const float ahead = (front + aside * std::abs(v.at.x) - v.at.y) / std::sqrt(1 + steep * steep);
-    return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), 0.2f);
+    constexpr float neckRadius = 0.041f;
+    const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - neckRadius, 1.225f - v.at.y);
+    // In front, the edge rises from the middle to the sides of the neck. Its slope turns a height above it into a distance from it.
+    const float rise = std::pow(std::abs(v.at.x) / neckRadius, bend - 1) * (Heights::Neck - front) / neckRadius, slope = bend * rise;
+    const float ahead = (front + rise * std::abs(v.at.x) - v.at.y) / std::sqrt(1 + slope * slope);
+    return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), FarInside);
+}
+
+// The height of a neckline that isn't fitted to the neck, at this distance from the middle. front: 0 on her back .. 1 in front
+static float NecklineHeight(std::string_view kind, float x, float front) {
+    if (kind == "bare") return 1.170f + (Heights::Chest - 1.170f) * front;
+    if (kind == "sweet") return 1.150f + (1.168f - 1.150f) * (1 - front) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f) * front;
+    struct Cut {
+        float front, back;  // its height in the middle
+        float halfWidth;    // where it reaches the top of the shoulders
+        float corners;      // 2: it is round; the larger, the squarer
+    };
+    const Cut cut = kind == "high" ? Cut{1.285f, 1.29f, 0.06f, 2} : kind == "square" ? Cut{1.178f, 1.215f, 0.065f, 7} : Cut{1.205f, 1.225f, 0.088f, 3};
+    const float middle = cut.back + (cut.front - cut.back) * front;
+    return middle + (1.295f - middle) * std::pow(x / cut.halfWidth, cut.corners);
 }
 
 float Neckline(const Vertex& v, std::string_view kind) {
     if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
     if (kind == "collar") return AroundNeck(v, Heights::Shoulders, 1.3f);
     if (kind == "round") return AroundNeck(v, 1.222f, 2.2f);
-    struct Cut {
-        float front, back, side, bend;
-    };
-    const Cut cut = kind == "high"     ? Cut{1.285f, 1.29f, 0.06f, 2}
-                    : kind == "square" ? Cut{1.178f, 1.215f, 0.065f, 7}
-                    : kind == "sweet"  ? Cut{1.150f, Heights::Chest, 0.5f, 2}
-                    : kind == "bare"   ? Cut{Heights::Chest, 1.170f, 0.5f, 2}
-                                       : Cut{1.205f, 1.225f, 0.088f, 3};
-    const float x = std::abs(v.at.x), t = SmoothStep(-0.035f, 0.005f, v.at.z);
-    const float middle = cut.back + (cut.front - cut.back) * t;
-    float edge = middle + (1.295f - middle) * std::pow(x / cut.side, cut.bend);
-    if (kind == "sweet") edge = 1.150f + (1.168f - 1.150f) * (1 - t) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f) * t;
-    if (kind == "bare") edge = middle;
-    return std::min(edge - v.at.y, 0.2f);
+    return std::min(NecklineHeight(kind, std::abs(v.at.x), SmoothStep(-0.035f, 0.005f, v.at.z)) - v.at.y, FarInside);
 }
 
-float Gap(const Vertex& v, float half) {
-    if (half <= 0 || v.at.z < -0.012f) return 0.2f;
-    const float wide = Maths::Lerp(half * (1 + 0.25f * SmoothStep(1.04f, 1.12f, v.at.y)), 0.033f, SmoothStep(1.15f, 1.23f, v.at.y));
-    return std::abs(v.at.x) - wide + 0.2f * SmoothStep(0.004f, -0.012f, v.at.z);
+float Gap(const Vertex& v, float halfWidth) {
+    if (halfWidth <= 0 || v.at.z < -0.012f) return FarInside;
+    const float onChest = halfWidth * (1 + 0.25f * SmoothStep(1.04f, 1.12f, v.at.y)), atNeck = 0.033f;
+    return std::abs(v.at.x) - Maths::Lerp(onChest, atNeck, SmoothStep(1.15f, 1.23f, v.at.y)) + FarInside * SmoothStep(0.004f, -0.012f, v.at.z);
 }
 
 float Armhole(const Vertex& v) {

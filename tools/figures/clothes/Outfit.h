@@ -21,6 +21,8 @@ constexpr struct {
               {"spangles", "cloth_span"}, {"glow", "cloth_glow"}, {"dots", "cloth_dots"}, {"stripes", "cloth_stripes"}, {"knit", "cloth_knit"},
               {"blossoms", "cloth_blossoms"}};
 
+constexpr float PrintsPerMetre = 14;  // how often the patterns of cloth repeat
+
 struct Dye {
     enum Material { Skin, Fabric, OwnColor, Others };  // the first of Cloths
     Color color;
@@ -32,6 +34,7 @@ struct Dye {
 
 // A number for each place on the body, such as the distance from a neckline.
 using Field = std::function<float(const Vertex&)>;
+constexpr float FarOutside = -0.1f;  // what a distance from an edge is on other parts of the body
 
 struct Trim {  // a band of another colour along the edge
     float width = 0;

@@ -63,6 +63,8 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
     return std::max(radius, clothed(angle, y) + room);
 }
 
+void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }
+
 // Adds the chains of bones by which all skirts swing. Each turns most of the way with the thigh below it, which would come through the cloth
 // otherwise. No chain is between the legs.
 void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {

@@ -8,6 +8,8 @@
 
 namespace tools::figures {
 
+inline Vector3 OutwardAt(float angle) { return {std::sin(angle), 0, std::cos(angle)}; }
+
 // The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
 // folds have them at the same places, so that they fit into each other.
 struct Pleats {
@@ -38,6 +40,9 @@ struct SkirtShape {
     float RadiusAt(float angle, float y) const;
     float RadiusAt(float angle, float y, float wave) const;  // wave: how far a fold stands out there
 };
+
+// Below the hips, skirts become as much narrower on slight figures, and wider on full ones, as they do at the hips.
+void WidenSkirt(Vertex& v);
 
 // The skirts of an outfit. Those added later lie over the others.
 struct SkirtLayers {

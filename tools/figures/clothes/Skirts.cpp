@@ -1,7 +1,8 @@
-// Makes what hangs from waist and shoulders: skirts and capes.
+// Makes skirts and capes. Pieces.cpp lists these pieces; SkirtShape.h has the form of a skirt.
+#include "tools/figures/clothes/Pieces.h"
+
 #include <stdexcept>
 
-#include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -18,63 +19,89 @@ static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
     return shape;
 }
 
-// What a skirt's cloth and the bands at its hem look like.
-struct SkirtLook {
-    Dye dye;
-    Trim trim;
-    Color end;     // the cloth's colour at the hem
-    float begins;  // as a share of its length
-    float band;    // the width of a second band above the hem; 0: there is none
-};
+namespace {
 
 struct SkirtCloth {
     Solid solid;
     std::vector<int> hem;  // the corners at its lower end
 };
 
-// The cloth of a skirt, without what is sewn on.
-static SkirtCloth ClothOf(const SkirtLayers& skirts, const SkirtShape& shape, const SkirtLook& look) {
-    const auto& [dye, trim, end, begins, band] = look;
-    const float shaded = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
-    const float low = trim.width + 2.2f * band, trimmed = trim.width + 3.2f * band;  // where the second band ends and begins, above the hem
-    const auto slopes = [&](float angle) {  // where the hem is steep, its trim is higher, so that it looks equally wide everywhere
-        const float steep = (shape.LengthAt(angle + 0.03f) - shape.LengthAt(angle - 0.03f)) / 0.06f / 0.2f;
-        return std::min(std::sqrt(1 + std::min(steep * steep, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(trimmed, 1e-4f));
-    };
-    const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
-    SkirtCloth cloth;
+// Makes the cloth of a skirt and the bands at its hem, without what is sewn on.
+struct SkirtMaker {
+    const SkirtLayers& skirts;
+    const SkirtShape& shape;
+    Dye dye;
+    Trim trim;
+    Color end;     // the cloth's colour at the hem
+    float begins;  // as a share of its length
+    float band;    // the width of a second band above the trim; 0: there is none
+
     struct Row {
-        float share, left;  // share: of the cloth above the bands; left: metres to the hem
+        float share;     // of the cloth above all bands: 0 at the waist .. 1
+        float aboveHem;  // metres; it counts if the share is 1
     };
-    const auto add = [&](const std::vector<Row>& rows, bool isTrim) {
-        cloth.hem = cloth.solid.AddRows(int(rows.size()), int(angles.size()), true, (isTrim ? trim.dye : dye).material, [&](int row, int column) {
-            const auto& [share, left] = rows[row];
-            const float angle = angles[column], valley = shape.folds.Valley(angle), length = shape.LengthAt(angle);
-            const float y = shape.high - (share < 1 ? (length - trimmed * slopes(angle)) * share : length - left * slopes(angle));
-            const float t = shape.DownAt(angle, y);
-            Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
-            v.along = OnTrunk;
-            if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * t * (valley - 0.5f);  // the backs of the folds hang lower
-            const Color color = isTrim ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, t));
-            v.Paint(color * (1 - shaded * valley * std::sqrt(t)), 0.9f);
-            // Patterns are mirrored, so that they have no seam.
-            const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
-            if (!dye.HasFolds()) v.place = isTrim ? Vector2() : Vector2(mirrored * 3.2f, (shape.high - y) * 14);
-            else if (!isTrim) v.place = OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - valley, t);
-            v.weights = skirts.Swinging(v.at);
-            Widen(v, std::max(v.at.y, 0.83f));  // on slight and full figures, the skirt below the hips gets as much narrower or wider as at the hips
-            return v;
-        });
-    };
-    std::vector<Row> rows;  // close together over the hips
-    for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
-        if (const float t = std::pow(float(row) / last, 1.2f); t >= begins) rows.push_back({t, trimmed});
-    add(rows, false);
-    if (band > 0) add({{1, trimmed}, {1, low}}, true), add({{1, low}, {1, trim.width}}, false);
-    if (trim.width > 0) add({{1, trim.width}, {1, 0}}, true);
-    cloth.solid.Flip();  // to its outer side
-    return cloth;
-}
+    float BandLow() const { return trim.width + 2.2f * band; }  // metres above the hem
+    float BandTop() const { return trim.width + 3.2f * band; }
+
+    // Where the hem is steep, its bands are higher by this factor, so that they look equally wide everywhere.
+    float BandScale(float angle) const {
+        constexpr float step = 0.03f, radius = 0.2f;
+        const float slope = (shape.LengthAt(angle + step) - shape.LengthAt(angle - step)) / (2 * step) / radius;
+        return std::min(std::sqrt(1 + std::min(slope * slope, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(BandTop(), 1e-4f));
+    }
+    float HeightAt(const Row& row, float angle) const {
+        const float length = shape.LengthAt(angle);
+        return shape.high - (row.share < 1 ? (length - BandTop() * BandScale(angle)) * row.share : length - row.aboveHem * BandScale(angle));
+    }
+    // The place in the picture of folds or of a pattern. Patterns are mirrored, so that they have no seam.
+    Vector2 PictureAt(float angle, float y) const {
+        if (dye.HasFolds()) return OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - shape.folds.Valley(angle), shape.DownAt(angle, y));
+        const float mirrored = angle < Maths::Pi / 2 ? angle : angle < Maths::Pi * 1.5f ? Maths::Pi - angle : angle - 2 * Maths::Pi;
+        return {mirrored * 3.2f, (shape.high - y) * PrintsPerMetre};
+    }
+    // color: without the shade in the folds
+    Vertex VertexAt(float angle, float y, const Color& color) const {
+        const float down = shape.DownAt(angle, y), valley = shape.folds.Valley(angle), shade = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
+        Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
+        v.along = OnTrunk;
+        if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * down * (valley - 0.5f);  // the backs of the folds hang lower
+        v.Paint(color * (1 - shade * valley * std::sqrt(down)), 0.9f);
+        v.weights = skirts.Swinging(v.at);
+        WidenSkirt(v);
+        return v;
+    }
+
+    SkirtCloth Make() const {
+        const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
+        SkirtCloth cloth;
+        const auto addCloth = [&](const std::vector<Row>& rows) {
+            cloth.hem = cloth.solid.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
+                const float angle = angles[column], y = HeightAt(rows[row], angle);
+                Vertex v = VertexAt(angle, y, Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, shape.DownAt(angle, y))));
+                v.place = PictureAt(angle, y);
+                return v;
+            });
+        };
+        const auto addBand = [&](float top, float low) {
+            cloth.hem = cloth.solid.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
+                return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
+            });
+        };
+        std::vector<Row> rows;  // close together over the hips
+        for (int row = 0, last = shape.length > 0.4f ? 7 : shape.length > 0.2f ? 5 : 4; row <= last; ++row)
+            if (const float share = std::pow(float(row) / last, 1.2f); share >= begins) rows.push_back({share, BandTop()});
+        addCloth(rows);
+        if (band > 0) {
+            addBand(BandTop(), BandLow());
+            addCloth({{1, BandLow()}, {1, trim.width}});
+        }
+        if (trim.width > 0) addBand(trim.width, 0);
+        cloth.solid.Flip();  // to its outer side
+        return cloth;
+    }
+};
+
+}  // namespace
 
 // The frill begins a little inside the hem, and swings with the skirt.
 static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float flare, float length, const Dye& dye) {
@@ -82,17 +109,16 @@ static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float 
     const size_t around = cloth.hem.size();
     const auto at = [&](size_t i) { return cloth.solid.vertices[cloth.hem[i % around]].at; };
     for (size_t i = 0; i < 2 * around; ++i) {
-        const float angle = Maths::Pi * i / around;
-        const Vector3 away(std::sin(angle), 0, std::cos(angle));
-        seam.out.push_back(Maths::Normalize(away * flare - Vector3(0, 1, 0)));
-        Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.out.back() * 0.005f - away * 0.004f);
+        const Vector3 outward = OutwardAt(Maths::Pi * i / around);
+        seam.out.push_back(Maths::Normalize(outward * flare - Vector3(0, 1, 0)));
+        Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.out.back() * 0.005f - outward * 0.004f);
         v.weights = skirts.Swinging(v.at);
         v.along = OnTrunk;
     }
     return Ruffle(seam, length, 0.007f, int(around) * 2 / 5, dye);
 }
 
-// The cloth's other side.
+// The cloth's inner side.
 static Solid Lining(const Solid& cloth, float high, const Dye& dye) {
     Solid lining = cloth;
     lining.Inflate([](const Vertex&) { return -0.003f; });
@@ -105,19 +131,34 @@ static Solid Lining(const Solid& cloth, float high, const Dye& dye) {
     return lining;
 }
 
-// high, length, slant (how much longer it is behind), aside (how much longer on her left; below 0: on her right), flare (how fast it widens),
-// bell (0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem), folds (their number), depth (of the folds),
-// pleats (true: the folds are sharp), points (if set, each fold ends in a petal, and the hem is so much shorter between them), open (it is cut away
-// in front, and half as long as usual at so many degrees to each side), begins (below another skirt: where it begins, as a share of its length),
-// below (how far it is drawn in, so that other skirts can lie over it), trim (at the hem), band (the width of a second line above it), fade (the
-// colour toward the hem), lining (its colour), frill (the colour of a frill at the hem), frillLength
-// Where the front shows the knees, a hem that ends less than 0.48 m above the floor behind hides the foot of a dancer who kneels.
+// A skirt hangs from the waist. Several can lie over each other. If a skirt is short in front, keep its back hem at least 0.48 m above the floor:
+// otherwise it hides the foot of a dancer who kneels.
+//   high         metres   1      height of its upper edge
+//   length       metres   0.25   in front
+//   slant        metres   0      how much longer it is behind
+//   aside        metres   0      how much longer it is on her left; below 0: on her right
+//   flare        factor   0.5    how fast it widens: metres of radius for each metre down
+//   bell         factor   0.35   0: a cone; above 0 it bends down, from 1 on inward; below 0 it widens toward the hem
+//   folds        number   14
+//   depth        share    0.12   how far the folds stand out, as a share of the radius
+//   pleats       flag     false  the folds are sharp
+//   points       metres   0      above 0, each fold ends in a petal, and the hem is so much shorter between them
+//   open         degrees  0      it is cut away in front: so far to each side of the middle, it has half its length
+//   begins       share    0      where it begins below another skirt, as a share of its length
+//   below        number   0      how many skirts lie over it: it is drawn in so far that they have room
+//   fade         colour   color  toward the hem
+//   lining       colour   none   of its inner side
+//   frill        colour   none   of a frill at the hem
+//   frillLength  metres   0.03
+//   trimWidth    metres   0.018
+//   band         metres   0      the width of a second line above the trim
 void AddSkirt(Outfit& outfit, const Details& piece) {
     const SkirtShape shape = ShapeOf(piece, outfit);
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    const Color end = outfit.DyeOf(piece["fade"], dye).color;
-    SkirtCloth cloth = ClothOf(outfit.skirts, shape, {dye, outfit.TrimOf(piece, 0.018f), end, piece.Number("begins", 0), piece.Number("band", 0)});
+    const SkirtMaker maker{outfit.skirts, shape, dye, outfit.TrimOf(piece, 0.018f), outfit.DyeOf(piece["fade"], dye).color, piece.Number("begins", 0),
+                           piece.Number("band", 0)};
+    SkirtCloth cloth = maker.Make();
     if (const JsonValue frill = piece["frill"]) {
         for (const int corner : cloth.hem) cloth.solid.vertices[corner].color.a = 0;  // no outline where the frill goes on
         outfit.Add(HemFrill(outfit.skirts, cloth, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
@@ -129,36 +170,40 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     outfit.LaySkirt(shape);
 }
 
-// A cape hangs down her back from below a collar. Its options: length, wide (relative to the usual), trim
+// A cape hangs down her back from below a collar.
+//   length       metres   0.5
+//   wide         factor   1      its width, compared with the usual one
+//   trimWidth    metres   0.01
 void AddCape(Outfit& outfit, const Details& piece) {
     constexpr float high = 1.19f;
-    const float length = piece.Number("length", 0.5f, 0.05f, 1.2f), wide = piece.Number("wide", 1);
+    constexpr int columns = 16, rows = 10;
+    const float length = piece.Number("length", 0.5f, 0.05f, 1.2f), width = piece.Number("wide", 1);
     const Trim trim = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    constexpr int columns = 16, rows = 10;
-    const auto place = [&](float share, float t) {  // share: -1 .. 1 from her left to her right
-        const float angle = Maths::Pi - share * (0.80f + 0.10f * t) * wide, y = high - length * t;
+    // down: 0 at the top .. 1 at the hem; across: -1 on her left .. 1 on her right
+    const auto placeAt = [&](float down, float across) {
+        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = high - length * down;
         // A cape falls straight down from where the back is widest, and lies over the skirts.
-        float far = 0;
+        float radius = 0;
         for (float above = high; above >= y - 0.001f; above -= 0.02f)
-            far = std::max({far, TrunkRadius(angle, above), outfit.skirts.RadiusAt(angle, above) + 0.008f});
-        far += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, t) + 0.038f * t + 0.024f * t * std::cos(share * 4 * Maths::Pi);
-        return Vector3(std::sin(angle) * far, y, std::cos(angle) * far);
+            radius = std::max({radius, TrunkRadius(angle, above), outfit.skirts.RadiusAt(angle, above) + 0.008f});
+        radius += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, down) + 0.038f * down + 0.024f * down * std::cos(across * 4 * Maths::Pi);
+        return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);
     };
-    const auto vertexAt = [&](float t, int i, const Color& color) {
-        const float share = 2.0f * i / columns - 1;
-        Vertex v(place(share, t));
-        v.Paint(color * (1 - 0.20f * t * SmoothStep(0.2f, -0.9f, std::cos(share * 4 * Maths::Pi))), 0.9f);
-        v.place = dye.PatternAt(share * 3, t * length * 14);
+    const auto vertexAt = [&](float down, int column, const Color& color) {
+        const float across = 2.0f * column / columns - 1;
+        Vertex v(placeAt(down, across));
+        v.Paint(color * (1 - 0.20f * down * SmoothStep(0.2f, -0.9f, std::cos(across * 4 * Maths::Pi))), 0.9f);
+        v.place = dye.PatternAt(across * 3, down * length * PrintsPerMetre);
         const float chest = SmoothStep(1.03f, 1.11f, v.at.y), waist = SmoothStep(0.98f, 1.03f, v.at.y);
         v.weights = {{Bones::Chest, chest}, {Bones::Waist, (1 - chest) * waist}, {outfit.skirts.Swinging(v.at), (1 - chest) * (1 - waist)}};
         return v;
     };
-    const float end = 1 - trim.width / length;  // of the cloth above the trim
+    const float seam = 1 - trim.width / length;  // where the trim begins
     Solid cloth;
-    cloth.AddRows(rows + 1, columns + 1, false, dye.material, [&](int row, int i) { return vertexAt(float(row) / rows * end, i, dye.color); });
+    cloth.AddRows(rows + 1, columns + 1, false, dye.material, [&](int row, int i) { return vertexAt(float(row) / rows * seam, i, dye.color); });
     if (trim.width > 0)
-        cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : end, i, trim.dye.color); });
+        cloth.AddRows(2, columns + 1, false, trim.dye.material, [&](int row, int i) { return vertexAt(row ? 1 : seam, i, trim.dye.color); });
     cloth.Face(columns / 2, {0, 0, -1});
     cloth.AddRims(0.0025f);
     outfit.Add(cloth);
