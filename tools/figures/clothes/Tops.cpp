@@ -1,4 +1,4 @@
-// Makes tops: shirts, vests, jackets and the upper parts of dresses.
+// Makes the piece "top". Pieces.cpp lists it.
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
@@ -6,76 +6,92 @@ namespace tools::figures {
 
 namespace {
 
-// How far the chest reaches, at each angle from the front.
+// The chest's largest radius in each direction. angle: radians from the front
 float ChestRadius(float angle) {
     constexpr int sectors = 36;
-    static const std::vector<float> reaches = [] {
-        std::vector<float> far(sectors);
+    static const std::vector<float> radii = [] {
+        std::vector<float> largest(sectors);
         for (const Vertex& v : FineBody().vertices) {
             if (!IsTrunk(v) || v.at.y < 1.08f || v.at.y > 1.15f) continue;
             const float turn = std::atan2(v.at.x, v.at.z) / (2 * Maths::Pi) + 1;
-            float& most = far[size_t(turn * sectors) % sectors];
-            most = std::max(most, Maths::Length(Vector2(v.at.x, v.at.z)));
+            float& radius = largest[size_t(turn * sectors) % sectors];
+            radius = std::max(radius, Maths::Length(Vector2(v.at.x, v.at.z)));
         }
         for (int round = 0; round < 3; ++round) {  // cloth is smooth
-            const std::vector<float> last = far;
-            for (int i = 0; i < sectors; ++i) far[i] = (last[(i + sectors - 1) % sectors] + 2 * last[i] + last[(i + 1) % sectors]) / 4;
+            const std::vector<float> last = largest;
+            for (int i = 0; i < sectors; ++i) largest[i] = (last[(i + sectors - 1) % sectors] + 2 * last[i] + last[(i + 1) % sectors]) / 4;
         }
-        return far;
+        return largest;
     }();
-    const float turn = (angle / (2 * Maths::Pi) + 1) * sectors - 0.5f, share = turn - std::floor(turn);
-    return reaches[size_t(turn) % sectors] * (1 - share) + reaches[(size_t(turn) + 1) % sectors] * share;
+    const float place = (angle / (2 * Maths::Pi) + 1) * sectors - 0.5f, share = place - std::floor(place);
+    return radii[size_t(place) % sectors] * (1 - share) + radii[(size_t(place) + 1) % sectors] * share;
 }
 
 struct TopShape {
     std::string_view neck;
-    float wider;           // by how much its neckline is wider than that of other tops
-    float open, low;       // half the width of the gap in front; the height of its lower end
-    float thick, hangs, blouse, hem, sleeves, cuff;
+    float inset;     // a vest leaves so much of the clothes below it free at neck and armholes
+    float open, low, thick, hangs, blouse;  // the options of the piece
+    float trim;      // the trim's width
+    float sleeves;   // their length in metres; 0: there are none
+    float cuff;
 
-    float InFront(const Vertex& v) const { return std::min(Neckline(v, neck) - wider, Gap(v, open)); }
+    // The distance from neckline and gap, and from the hem.
+    float InFront(const Vertex& v) const { return std::min(Neckline(v, neck) - (neck == "v" || neck == "round" ? 0.8f * inset : 0), Gap(v, open)); }
     float AboveHem(const Vertex& v) const { return v.at.y - low; }
-    // How far it is from the skin.
+    float Edge(const Vertex& v) const { return std::min(InFront(v), AboveHem(v)); }
+
+    // The distance from the skin.
     float Above(const Vertex& v) const {
         if (IsArm(v)) {
-            const float t = sleeves > 0 ? Maths::Clamp01(DownArm(v) / sleeves) : 0;
-            return thick + cuff * t * t;
+            const float down = sleeves > 0 ? Maths::Clamp01(DownArm(v) / sleeves) : 0;
+            return thick + cuff * down * down;
         }
-        const float inside = hangs > 0 ? ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z)) : 0;
-        // At the waist, it hangs closer to her sides.
-        const float drawn = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);
+        return Maths::Lerp(std::min(thick, 0.003f), thick, SmoothStep(0, 0.025f, InFront(v))) + Bulge(v) + Loose(v);  // thin around the neck
+    }
+    // How far a blouse bulges above its hem.
+    float Bulge(const Vertex& v) const {
         const float up = AboveHem(v), waves = 1 + 0.45f * std::sin(4 * std::atan2(v.at.x, v.at.z) + 1) * SmoothStep(0.12f, 0.04f, up);
-        const float full = blouse * waves * SmoothStep(hem, hem + 0.030f, up) * SmoothStep(0.13f, 0.05f, up);
-        const float gathered = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * hem, hem + 0.040f, up)) : 1;  // its hem is tight
-        const float free = SmoothStep(0, 0.025f, InFront(v));  // around the neck, it lies on what is below
-        const float loose = hangs * std::max(inside, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * drawn * gathered;
-        return Maths::Lerp(std::min(thick, 0.003f), thick, free) + full + loose;
+        return blouse * waves * SmoothStep(trim, trim + 0.030f, up) * SmoothStep(0.13f, 0.05f, up);
+    }
+    // How far cloth is from the waist that falls straight down from the chest.
+    float Loose(const Vertex& v) const {
+        if (hangs <= 0) return 0;
+        const float room = ChestRadius(std::atan2(v.at.x, v.at.z)) - Maths::Length(Vector2(v.at.x, v.at.z));
+        const float atSides = 1 - 0.8f * SmoothStep(0.02f, 0.07f, std::abs(v.at.x)) * SmoothStep(1.09f, 1.03f, v.at.y);  // closer there
+        const float atHem = blouse > 0 ? Maths::Lerp(0.25f, 1.0f, SmoothStep(0.5f * trim, trim + 0.040f, AboveHem(v))) : 1;  // that of a blouse is tight
+        return hangs * std::max(room, 0.0f) * SmoothStep(1.12f, 1.07f, v.at.y) * atSides * atHem;
     }
 };
 
 }  // namespace
 
-// neck (round high v square sweet bare wide collar), low (height of its lower end), thick, trim, trimAt (all, hem, neck, front: all but the armholes,
-// gap), hangs (1: below the chest it falls straight down), blouse (how far it bulges above its hem), open (half the width of a gap in front); sleeves
-// (their length: 0..1 of the arm), cuff (how much they widen)
+// Shirts, vests, jackets and the upper parts of dresses.
+//   neck       word     round  round, high, v, square, sweet (two arches), bare (no shoulders), wide, collar (for one that is added later)
+//   low        metres   0.985  height of its lower end
+//   thick      metres   0.0035 distance from the skin
+//   hangs      share    0      1: below the chest it falls straight down; 0: it follows the waist
+//   blouse     metres   0      how far it bulges above its hem
+//   open       metres   0      half the width of a gap in front, as that of a jacket
+//   sleeves    share    0      their length, as a share of the arm
+//   cuff       metres   0      how much the sleeves widen
+//   trimWidth  metres   0.008
+//   trimAt     word     all    all, hem, neck, front (all edges but the armholes), gap
 void AddTop(Outfit& outfit, const Details& piece) {
     const std::string_view neck = piece.Choice("neck", {"round", "high", "v", "square", "sweet", "bare", "wide", "collar"});
     const float sleeves = piece.Number("sleeves", 0) * Wrist;
-    const bool isBare = neck == "sweet" || neck == "bare", hasSleeves = sleeves > 0;
-    // A vest ends where the sleeves below it are sewn on, and outside of the collar.
-    const float inward = outfit.hasSleeves && !hasSleeves ? 0.013f : 0;
-    const TopShape top{.neck = neck, .wider = neck == "v" || neck == "round" ? 0.8f * inward : 0, .open = piece.Number("open", 0),
-                       .low = piece.Number("low", 0.985f), .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0),
-                       .blouse = piece.Number("blouse", 0), .hem = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
-    const Field front = [=](const Vertex& v) { return std::min(top.InFront(v), top.AboveHem(v)); };
+    const bool isBare = neck == "sweet" || neck == "bare", isVest = outfit.hasSleeves && sleeves <= 0;
+    const TopShape top{.neck = neck, .inset = isVest ? 0.013f : 0, .open = piece.Number("open", 0), .low = piece.Number("low", 0.985f),
+                       .thick = piece.Number("thick", 0.0035f), .hangs = piece.Number("hangs", 0), .blouse = piece.Number("blouse", 0),
+                       .trim = piece.Number("trimWidth", 0.008f), .sleeves = sleeves, .cuff = piece.Number("cuff", 0)};
     Trim trim = outfit.TrimOf(piece, 0.008f);
     const std::string_view trimmed = piece.Choice("trimAt", {"all", "hem", "neck", "front", "gap"});
     if (trimmed == "hem") trim.edge = [=](const Vertex& v) { return top.AboveHem(v); };
     if (trimmed == "neck") trim.edge = [=](const Vertex& v) { return top.InFront(v); };
-    if (trimmed == "front") trim.edge = front;
+    if (trimmed == "front") trim.edge = [=](const Vertex& v) { return top.Edge(v); };
     if (trimmed == "gap") trim.edge = [=](const Vertex& v) { return std::min(Gap(v, top.open), top.AboveHem(v)); };
     const auto inside = [=](const Vertex& v) {
-        return IsLeg(v) ? front(v) : std::min(front(v), hasSleeves && !isBare ? top.sleeves - DownArm(v) : Armhole(v) - inward);
+        if (IsLeg(v)) return top.Edge(v);
+        return std::min(top.Edge(v), sleeves > 0 && !isBare ? sleeves - DownArm(v) : Armhole(v) - top.inset);
     };
     Field mitre;
     if (top.open > 0) mitre = [=](const Vertex& v) { return top.AboveHem(v) - std::abs(v.at.x) + top.open; };
