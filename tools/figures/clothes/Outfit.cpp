@@ -20,7 +20,7 @@ Color Shading(const Vertex& v) {
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
 
-// Gives the polygons of the arms corners of their own, since other folds are painted on them. Returns which these are.
+// Duplicates the vertices between trunk and sleeves, since other folds are painted on sleeves. Returns for each vertex whether it belongs to one.
 std::vector<bool> CutOffSleeves(Solid& cloth) {
     std::vector<int> copies(cloth.vertices.size(), -1);
     const auto isOfTrunk = [&](int corner) { return DownArm(cloth.vertices[corner]) < -0.3f; };
@@ -42,20 +42,21 @@ std::vector<bool> CutOffSleeves(Solid& cloth) {
     return isOfSleeve;
 }
 
-// Where the folds of a panel, or the pattern of a printed cloth, lie on a vertex.
-Vector2 PlaceOnPanel(Panel panel, const Vertex& v, const Dye& dye) {
-    if (!dye.HasFolds() && panel != Panel::Sleeve) return {v.at.x * 14, v.at.y * 14};
-    const auto turned = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
-    if (panel == Panel::Leg) return OnPanel(panel, turned(v.at.z, 0.0735f - std::abs(v.at.x)), v.at.y);
-    if (panel != Panel::Sleeve) return OnPanel(panel, turned(v.at.z, v.at.x), v.at.y);
-    const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];
-    const Vector3 off = v.at - arm.at, way = arm.turn * Vector3(1, 0, 0), across = off - way * Maths::Dot(off, way);
-    const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, way));
-    if (dye.HasFolds()) return OnPanel(panel, turned(std::abs(outward), across.z), DownArm(v));
-    return {std::atan2(across.z, outward) * Maths::ToDegrees / 134, DownArm(v) * 14};  // the pattern meets itself on the side of the body
+// The place of a vertex in the picture of folds, or in the pattern of a printed cloth.
+Vector2 PictureAt(Panel panel, const Vertex& v, const Dye& dye) {
+    const auto degrees = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
+    if (panel == Panel::Sleeve) {
+        const Bone& arm = Skeleton::Standard().bones[v.at.x > 0 ? Bones::UpperArmR : Bones::UpperArmL];
+        const Vector3 fromShoulder = v.at - arm.at, down = arm.turn * Vector3(1, 0, 0), across = fromShoulder - down * Maths::Dot(fromShoulder, down);
+        const float outward = Maths::Dot(across, Maths::Cross({0, 0, v.at.x > 0 ? 1.0f : -1.0f}, down));
+        if (dye.HasFolds()) return OnPanel(panel, degrees(std::abs(outward), across.z), DownArm(v));
+        return PatternOnArm(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
+    }
+    if (!dye.HasFolds()) return {v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre};
+    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : degrees(v.at.z, v.at.x), v.at.y);
 }
 
-// Normals between the legs point down, which would look dark, so they are turned to the front or the back.
+// Turns normals between the legs to the front or the back. They point down, which would look dark.
 void TurnNormalsBetweenLegs(Solid& cloth) {
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
@@ -65,26 +66,91 @@ void TurnNormalsBetweenLegs(Solid& cloth) {
     }
 }
 
-// Moves cloth that was cut from the body away from it. lifts: how far, for each vertex
-void Lift(Solid& cloth, const std::vector<float>& lifts, const Field& inside) {
+// Moves cloth that was cut from the body away from it. distances: one for each vertex
+void Lift(Solid& cloth, const std::vector<float>& distances, const Field& inside) {
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
         Vertex& v = cloth.vertices[i];
-        Vector3 out = normals[i];
-        if (IsTrunk(v)) out.y *= SmoothStep(0.018f, 0.008f, lifts[i]);  // loose cloth hangs straight down from the bust
-        v.bare = v.at, v.inside = inside(v);
-        v.at += Maths::Normalize(out) * lifts[i];
-        if (lifts[i] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
+        Vector3 outward = normals[i];
+        if (IsTrunk(v)) outward.y *= SmoothStep(0.018f, 0.008f, distances[i]);  // loose cloth hangs straight down from the bust
+        v.bare = v.at;
+        v.inside = inside(v);
+        v.at += Maths::Normalize(outward) * distances[i];
+        if (distances[i] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
     }
 }
 
-void Paint(Vertex& v, float lift, const Dye& dye, Panel panel) {
-    v.color = dye.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, lift) * 0.6f);
+// distance: from the skin
+void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
+    v.color = dye.color * Maths::Lerp(Shading(v), Color(1, 1, 1), SmoothStep(0.006f, 0.022f, distance) * 0.6f);
     // There is hardly any outline where sleeves are sewn on.
     v.color.a = 0.9f - 0.75f * SmoothStep(0.030f, 0.008f, std::abs(DownArm(v))) * SmoothStep(1.12f, 1.15f, v.at.y);
     // Nor around the neck, where skin would come through between line and cloth.
     if (IsTrunk(v)) v.color.a *= 1 - 0.8f * SmoothStep(0.008f, 0.002f, v.inside) * SmoothStep(1.13f, 1.16f, v.at.y);
-    v.place = PlaceOnPanel(panel, v, dye);
+    v.place = PictureAt(panel, v, dye);
+}
+
+// One part of a Covering: its cloth, or the trim along its edge.
+struct Strip {
+    Solid solid;       // as it was cut from the body
+    Dye dye;
+    float raised = 0;  // how far it lies above the other part
+    float seam = 1;    // how far from the edge both parts meet, if there are two
+};
+
+// Turns a part of the body's surface into cloth. above: the distance from the skin; edge: the distance from the edge
+Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const Field& edge) {
+    Solid& cloth = strip.solid;
+    const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
+    const std::vector<bool> isOfSleeve = isTop ? CutOffSleeves(cloth) : std::vector<bool>(cloth.vertices.size());
+    std::vector<float> distances;
+    std::vector<bool> isOnSeam;
+    for (const Vertex& v : cloth.vertices) {
+        distances.push_back(above(v) + strip.raised);
+        isOnSeam.push_back(std::abs(edge(v) - strip.seam) < 0.0006f);
+    }
+    Lift(cloth, distances, covering.inside);
+    for (size_t i = 0; i < distances.size(); ++i) Paint(cloth.vertices[i], distances[i], strip.dye, isOfSleeve[i] ? Panel::Sleeve : covering.panel);
+    cloth.SetMaterial(strip.dye.material);
+    cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return !isOnSeam[corner]; });
+    if (covering.panel == Panel::Leg) TurnNormalsBetweenLegs(cloth);
+    return cloth;
+}
+
+// The body's surface. With a mitre, it has an edge along that line.
+Solid BodyToCut(const Field& mitre) {
+    static const Solid body = MakeBody(SeenOnCloth);
+    if (!mitre) return body;
+    Solid divided = body.Cut(mitre);
+    divided.Append(body.Cut([&](const Vertex& v) { return -mitre(v); }));
+    return divided;
+}
+
+struct Hit {  // where a ray meets a triangle
+    float distance;
+    float second, third;  // the shares of these corners
+};
+std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
+    const Vector3 toSecond = b.at - a.at, toThird = c.at - a.at, across = Maths::Cross(direction, toThird);
+    const float area = Maths::Dot(toSecond, across);
+    if (std::abs(area) < 1e-12f) return {};
+    const Vector3 toStart = from - a.at, turned = Maths::Cross(toStart, toSecond);
+    const Hit hit{Maths::Dot(toThird, turned) / area, Maths::Dot(toStart, across) / area, Maths::Dot(direction, turned) / area};
+    constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
+    return hit.second < -rim || hit.third < -rim || hit.second + hit.third > 1 + rim ? std::nullopt : std::optional(hit);
+}
+
+// The place of a hit on the surface. Its normal points along the ray.
+Vertex PlaceOf(const Hit& hit, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
+    Vertex place = Vertex::None();
+    place.Add(a, 1 - hit.second - hit.third);
+    place.Add(b, hit.second);
+    place.Add(c, hit.third);
+    const Vector3 normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
+    place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
+    place.bare = {};
+    place.place = {};
+    return place;
 }
 
 }  // namespace
@@ -122,69 +188,52 @@ Trim Outfit::TrimOf(const Details& piece, float usual) const {
 }
 
 float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {
-    float high = 0;
+    float height = 0;
     for (const Layer& each : layers)
         if (const float share = SmoothStep(-0.012f, 0, each.inside(v)); share > 0)
-            high = std::max(high, share * std::max(each.above(v), high + Apart));
-    return high;
+            height = std::max(height, share * std::max(each.above(v), height + Apart));
+    return height;
 }
 
 // Removes covered parts of earlier pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
 void Outfit::RemoveBelow(const Field& inside, const Field& above) {
-    ofSocks_.clear(), ofClothes_.clear();
-    constexpr float least = 0.004f;  // what would look out by less ends below the new piece
+    sockIndex_.clear();
+    clothesIndex_.clear();
+    constexpr float hidden = 0.004f;  // earlier cloth that would stick out by less than this is cut off under the new piece
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
             Vertex bare = v;
             bare.at = v.bare;
             const float covered = inside(bare);
-            return std::min(0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f), v.inside - least) - covered;
+            return std::min(0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f), v.inside - hidden) - covered;
         });
 }
 
-void Outfit::Cover(const Covering& cloth) {
-    static const Solid body = MakeBody(SeenOnCloth);
+void Outfit::Cover(const Covering& covering) {
     const Field above = [&](const Vertex& v) {
-        const float high = HeightOf(layers_, v);
-        return high > 0 ? std::max(cloth.above(v), high + Apart) : cloth.above(v);
+        const float below = HeightOf(layers_, v);
+        return below > 0 ? std::max(covering.above(v), below + Apart) : covering.above(v);
     };
-    RemoveBelow(cloth.inside, above);
-    const Field& edge = cloth.trim.edge ? cloth.trim.edge : cloth.inside;
-    const auto add = [&](Solid part, const Dye& dye, float more, float seam) {  // seam: how far from the edge cloth and trim meet
-        if (part.polygons.empty()) return;
-        const bool isTop = cloth.panel == Panel::Shirt || cloth.panel == Panel::Bodice;
-        const std::vector<bool> isSleeve = isTop ? CutOffSleeves(part) : std::vector<bool>(part.vertices.size());
-        std::vector<float> lifts;
-        std::vector<bool> isSeam;
-        for (const Vertex& v : part.vertices) lifts.push_back(above(v) + more), isSeam.push_back(std::abs(edge(v) - seam) < 0.0006f);
-        Lift(part, lifts, cloth.inside);
-        for (size_t i = 0; i < lifts.size(); ++i) Paint(part.vertices[i], lifts[i], dye, isSleeve[i] ? Panel::Sleeve : cloth.panel);
-        part.SetMaterial(dye.material);
-        part.AddRims(0.0035f + more, [&](int corner) { return !isSeam[corner]; });
-        if (cloth.panel == Panel::Leg) TurnNormalsBetweenLegs(part);
-        clothes_.Append(part);
-    };
-    Solid divided;
-    if (cloth.mitre) {
-        divided = body.Cut(cloth.mitre);
-        divided.Append(body.Cut([&](const Vertex& v) { return -cloth.mitre(v); }));
-    }
-    const Solid& whole = cloth.mitre ? divided : body;
-    if (const float trim = cloth.trim.width; trim > 0) {
+    RemoveBelow(covering.inside, above);
+    const Solid body = BodyToCut(covering.mitre);
+    const Field& edge = covering.trim.edge ? covering.trim.edge : covering.inside;
+    std::vector<Strip> strips;
+    if (const float trim = covering.trim.width; trim > 0) {
         constexpr float lap = 0.002f;  // how far the cloth continues under the trim
-        add(whole.Cut([&](const Vertex& v) { return std::min(cloth.inside(v), edge(v) - trim + lap); }), cloth.dye, 0, trim - lap);
+        strips.push_back({body.Cut([&](const Vertex& v) { return std::min(covering.inside(v), edge(v) - trim + lap); }), covering.dye, 0, trim - lap});
         // Cuts in two steps, because a trim may be narrower than the body's polygons.
-        add(whole.Cut(cloth.inside).Cut([&](const Vertex& v) { return trim - edge(v); }), cloth.trim.dye, 0.0009f, trim);
-    } else add(whole.Cut(cloth.inside), cloth.dye, 0, 1);
-    if (cloth.hidesSkin) hidden_.push_back([inside = cloth.inside](const Vertex& v) { return inside(v) - SkinKept; });
-    layers_.push_back({cloth.inside, cloth.above});
+        strips.push_back({body.Cut(covering.inside).Cut([&](const Vertex& v) { return trim - edge(v); }), covering.trim.dye, 0.0009f, trim});
+    } else strips.push_back({body.Cut(covering.inside), covering.dye});
+    for (const Strip& strip : strips) clothes_.Append(MakeCloth(strip, covering, above, edge));
+    if (covering.hidesSkin) hidden_.push_back([inside = covering.inside](const Vertex& v) { return inside(v) - SkinKept; });
+    layers_.push_back({covering.inside, covering.above});
 }
 
-void Outfit::CoverBelowAll(const Covering& cloth) {
+void Outfit::CoverBelowAll(const Covering& covering) {
     Solid clothes = std::exchange(clothes_, {});
     std::vector<Layer> layers = std::exchange(layers_, {});
-    Cover(cloth);
+    Cover(covering);
     socks_.Append(std::exchange(clothes_, std::move(clothes)));
     layers_ = std::move(layers);
 }
@@ -197,13 +246,15 @@ void Outfit::Lay(const Field& inside, const Field& above, const Field& hiddenSki
 
 void Outfit::LaySkirt(const SkirtShape& shape) {
     skirts.shapes.push_back(shape);
-    layers_.push_back({[=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : -0.1f; }, [=](const Vertex& v) {
+    const Field inside = [=](const Vertex& v) { return IsTrunk(v) ? shape.high - v.at.y : FarOutside; };
+    const Field above = [=](const Vertex& v) {
         const float angle = std::atan2(v.at.x, v.at.z), y = std::min(v.at.y, shape.high);
-        float off = 0;  // the skirt's largest distance from the body near this angle
-        for (const float aside : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
-            off = std::max(off, shape.RadiusAt(angle + aside, y) - TrunkRadius(angle + aside, v.at.y));
-        return off + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
-    }, true});
+        float distance = 0;  // the skirt's largest one from the body near this angle
+        for (const float offset : {-0.28f, -0.14f, 0.0f, 0.14f, 0.28f})
+            distance = std::max(distance, shape.RadiusAt(angle + offset, y) - TrunkRadius(angle + offset, v.at.y));
+        return distance + TrunkRadius(angle, v.at.y) - Maths::Length(Vector2(v.at.x, v.at.z)) + 0.0035f;
+    };
+    layers_.push_back({inside, above, true});
 }
 
 std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() const {
@@ -217,59 +268,56 @@ std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() co
     };
 }
 
-void Outfit::Follow(Corners& corners, const Solid& solid) {
-    for (size_t i = corners.size(); i < solid.polygons.size(); ++i) {
-        const auto& c = solid.polygons[i].corners;
+void Outfit::AddNew(PolygonIndex& index, const Solid& solid) {
+    for (size_t i = index.size(); i < solid.polygons.size(); ++i) {
+        const auto& corners = solid.polygons[i].corners;
         const auto isOfArm = [&](int corner) { return DownArm(solid.vertices[corner]) > -0.3f && DownLeg(solid.vertices[corner]) < 0; };
-        const Vector3 at = solid.vertices[c[0]].at;
-        float reach = 0;
-        for (const int corner : c) reach = std::max(reach, Maths::Dot(solid.vertices[corner].at - at, solid.vertices[corner].at - at));
-        corners.push_back({at, reach * 1.01f, int(i), std::ranges::all_of(c, isOfArm), std::ranges::any_of(c, isOfArm)});
+        const Vector3 first = solid.vertices[corners[0]].at;
+        float squaredSize = 0;
+        for (const int corner : corners) {
+            const Vector3 edge = solid.vertices[corner].at - first;
+            squaredSize = std::max(squaredSize, Maths::Dot(edge, edge));
+        }
+        index.push_back({first, squaredSize * 1.01f, int(i), std::ranges::all_of(corners, isOfArm), std::ranges::any_of(corners, isOfArm)});
     }
 }
 
-std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 way) const {
-    static const Corners ofBody = [] {
-        Corners corners;
-        Follow(corners, FineBody());
-        std::ranges::sort(corners, {}, [](const Corner& corner) { return corner.at.y; });
-        return corners;
+bool Outfit::IndexedPolygon::IsOf(Limb limb) const { return limb == Limb::Leg || (limb == Limb::Trunk ? !isOfArm : touchesArm); }
+
+bool Outfit::IndexedPolygon::IsNear(Vector3 from, Vector3 direction) const {
+    const Vector3 way = first - from, across = way - direction * Maths::Dot(way, direction);
+    return Maths::Dot(across, across) <= squaredSize;
+}
+
+std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction) const {
+    static const PolygonIndex bodyIndex = [] {
+        PolygonIndex index;
+        AddNew(index, FineBody());
+        std::ranges::sort(index, {}, [](const IndexedPolygon& polygon) { return polygon.first.y; });
+        return index;
     }();
-    Follow(ofSocks_, socks_), Follow(ofClothes_, clothes_);
-    std::optional<Vertex> found;
-    float far = 0;
+    AddNew(sockIndex_, socks_);
+    AddNew(clothesIndex_, clothes_);
     const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
-    constexpr float small = 0.03f;  // the size of the body's polygons, which are sorted by height
-    const auto above = [](float height) { return std::ranges::lower_bound(ofBody, height, {}, [](const Corner& corner) { return corner.at.y; }); };
-    const auto [low, high] = std::minmax({from.y, from.y + way.y * reach});
-    const std::span<const Corner> near{above(low - small), above(high + small)};
-    const std::pair<const Solid*, std::span<const Corner>> worn[] = {{&FineBody(), near}, {&socks_, ofSocks_}, {&clothes_, ofClothes_}};
-    for (const auto& [solid, corners] : worn)
-        for (const Corner& first : corners) {
-            if (const float up = first.at.y - from.y; way.y == 0 && up * up > first.reach) continue;
-            const Vector3 to = first.at - from, aside = to - way * Maths::Dot(to, way);
-            if (Maths::Dot(aside, aside) > first.reach || (limb == Limb::Trunk ? first.isOfArm : limb == Limb::Arm && !first.touchesArm)) continue;
-            const Polygon& polygon = solid->polygons[first.polygon];
-            const auto& c = polygon.corners;
-            const Vertex& a = solid->vertices[c[0]];
+    constexpr float size = 0.03f;  // that of the body's polygons, which are sorted by height
+    const auto above = [](float height) { return std::ranges::lower_bound(bodyIndex, height, {}, [](const auto& polygon) { return polygon.first.y; }); };
+    const auto [low, high] = std::minmax({from.y, from.y + direction.y * reach});
+    const std::span<const IndexedPolygon> body{above(low - size), above(high + size)};
+    const std::pair<const Solid*, std::span<const IndexedPolygon>> worn[] = {{&FineBody(), body}, {&socks_, sockIndex_}, {&clothes_, clothesIndex_}};
+    std::optional<Vertex> end;
+    float farthest = 0;
+    for (const auto& [solid, polygons] : worn)
+        for (const IndexedPolygon& polygon : polygons) {
+            if (!polygon.IsNear(from, direction) || !polygon.IsOf(limb)) continue;
+            const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
             for (const int second : {1, 2}) {
-                const Vertex &b = solid->vertices[c[second]], &d = solid->vertices[c[second + 1]];
-                const Vector3 one = b.at - a.at, other = d.at - a.at, across = Maths::Cross(way, other);
-                const float area = Maths::Dot(one, across);
-                if (std::abs(area) < 1e-12f) continue;
-                const Vector3 off = from - a.at, turned = Maths::Cross(off, one);
-                const float u = Maths::Dot(off, across) / area, v = Maths::Dot(way, turned) / area, t = Maths::Dot(other, turned) / area;
-                constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
-                if (u < -rim || v < -rim || u + v > 1 + rim || t < far || t > reach) continue;
-                far = t;
-                found = Vertex::None();
-                found->Add(a, 1 - u - v), found->Add(b, u), found->Add(d, v);
-                const Vector3 normal = Maths::Normalize(Maths::Cross(one, other) * 1e4f);
-                found->normal = Maths::Dot(normal, way) < 0 ? -normal : normal;
-                found->bare = {}, found->place = {};
+                const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));
+                if (!hit || hit->distance < farthest || hit->distance > reach) continue;
+                farthest = hit->distance;
+                end = PlaceOf(*hit, direction, corner(0), corner(second), corner(second + 1));
             }
         }
-    return found;
+    return end;
 }
 
 std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float along) const {

@@ -22,6 +22,8 @@ constexpr struct {
               {"blossoms", "cloth_blossoms"}};
 
 constexpr float PrintsPerMetre = 14;  // how often the patterns of cloth repeat
+// The place on a pattern for a place on a sleeve. It repeats after 134 degrees, so that its halves meet on the side of the body.
+inline Vector2 PatternOnArm(float degrees, float down) { return {degrees / 134, down * PrintsPerMetre}; }
 
 struct Dye {
     enum Material { Skin, Fabric, OwnColor, Others };  // the first of Cloths
@@ -67,8 +69,8 @@ public:
     Trim TrimOf(const Details& piece, float usual) const;  // usual: its width
 
     // Adds cloth above all that is there, and removes what it hides.
-    void Cover(const Covering& cloth);
-    void CoverBelowAll(const Covering& cloth);  // earlier pieces lie above it, too
+    void Cover(const Covering& covering);
+    void CoverBelowAll(const Covering& covering);  // earlier pieces lie above it, too
     // Adds what isn't cut from the body's surface. Lay removes what such a piece hides, and makes later ones lie above it.
     void Add(const Solid& solid) { clothes_.Append(solid); }
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
@@ -77,8 +79,8 @@ public:
     // The outermost place of a limb and its clothes, so many degrees from the front. along: the height; on an arm, the share of its length.
     // Its normal is that of the surface.
     std::optional<Vertex> Find(Limb limb, int side, float angle, float along) const;
-    std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 way) const;    // the last place where a ray leaves them
-    std::function<float(float angle, float height)> RadiusWithoutSkirts() const;  // that of the trunk and its clothes; angle: in radians
+    std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last place where a ray leaves them
+    std::function<float(float angle, float height)> RadiusWithoutSkirts() const;      // that of the trunk and its clothes; angle: in radians
 
     Solid Finish() const;  // all clothes, and the skin that can be seen
 
@@ -96,18 +98,21 @@ private:
     static float HeightOf(const std::vector<Layer>& layers, const Vertex& v);  // of the outermost piece above the skin
     void RemoveBelow(const Field& inside, const Field& above);
 
-    struct Corner {  // the first one of a polygon
-        Vector3 at;
-        float reach;               // the square of how far the polygon reaches from here
-        int polygon;
-        bool isOfArm, touchesArm;  // the polygon: wholly, or with a corner at least
+    // A polygon in a form that is quick to search.
+    struct IndexedPolygon {
+        Vector3 first;             // the place of its first corner
+        float squaredSize;         // the square of the distance from there to the farthest corner
+        int number;                // in its Solid
+        bool isOfArm, touchesArm;  // with all its corners, with one at least
+        bool IsOf(Limb limb) const;
+        bool IsNear(Vector3 from, Vector3 direction) const;  // whether this ray may hit it
     };
-    using Corners = std::vector<Corner>;  // of a mesh, in a form that is quick to search
-    static void Follow(Corners& corners, const Solid& solid);  // adds those of new polygons
+    using PolygonIndex = std::vector<IndexedPolygon>;
+    static void AddNew(PolygonIndex& index, const Solid& solid);  // adds the polygons that the solid got since the last call
 
     std::map<std::string, Color> palette_;
     Solid socks_, clothes_;  // socks lie below all other clothes
-    mutable Corners ofSocks_, ofClothes_;
+    mutable PolygonIndex sockIndex_, clothesIndex_;
     std::vector<Field> hidden_;
     std::vector<Layer> layers_;
 };
