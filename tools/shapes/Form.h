@@ -4,7 +4,7 @@
 #include <cmath>
 #include <vector>
 
-#include "engine/core/Maths.h"
+#include "tools/shared/UnitVector.h"
 
 namespace tools::shapes {
 

@@ -58,7 +58,7 @@ void AddBroad(const Plant& p, int i) {
     const float part = float(i) / float(p.count);
     const Vector3 along = p.Way(i, Maths::Lerp(20, 78, part) + p.chance(-6, 6));
     const float stem = p.high * Maths::Lerp(0.35f, 0.75f, part);
-    const Vector3 out = Maths::Normalize(Vector3(along.x, 0, along.z) * 100);
+    const Vector3 out = UnitVector(Vector3(along.x, 0, along.z));
     const Vector3 tip = along * stem + out * (p.radius * 0.12f);
     AddPipe(p.form, p.other, {{}, along * (stem * 0.55f) + Up * (stem * 0.06f), tip}, 0.005f + p.high * 0.003f, 4, true);
     AddLeaf(p.form, p.leaves, {tip, out + Up * p.chance(0.05f, 0.5f), Up, p.radius * p.chance(0.7f, 0.95f), p.radius * p.chance(0.5f, 0.68f), p.chance(0.7f, 1.3f), 0.2f, 5, 0.38f});

@@ -82,7 +82,7 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sid
     std::vector<Vector2> out(count);  // the normal of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
         const Vector2 slope = rings[i + 1] - rings[i];
-        out[i] = Maths::Normalize(Vector2(slope.y, -slope.x) * 100);
+        out[i] = UnitVector(Vector2(slope.y, -slope.x));
     }
     const auto joined = [&](size_t ring, size_t piece) {
         const size_t other = piece == ring ? ring - 1 : ring;
@@ -113,7 +113,7 @@ void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float ra
     Ring last;
     float length = 0;
     for (size_t i = 0; i < way.size(); ++i) {
-        const Vector3 along = Maths::Normalize((way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0]) * 100);
+        const Vector3 along = UnitVector(way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0]);
         if (i == 0) side = Maths::Normalize(Maths::Cross(along, std::abs(along.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0)));
         side = Maths::Normalize(side - along * Maths::Dot(side, along));
         const Vector3 up = Maths::Cross(along, side);

@@ -28,7 +28,7 @@ static Solid Line(const Solid& body, const std::vector<Vector3>& points, float w
     std::vector<int> last;
     for (int i = 0; i <= parts; ++i) {
         const float t = float(i) / parts, half = width * std::pow(std::sin(Maths::Pi * std::min(0.04f + t * 0.93f, 1.0f)), 0.7f) / 2;
-        const Vector3 at = Along(points, t), way = Maths::Normalize((Along(points, t + 0.05f) - Along(points, t - 0.05f)) * 100);
+        const Vector3 at = Along(points, t), way = UnitVector(Along(points, t + 0.05f) - Along(points, t - 0.05f));
         std::vector<int> next;
         for (const float side : {-half, half}) {
             Vertex v = OnBody(body, at.x - way.y * side * ahead, at.y + way.x * side * ahead, ahead);

@@ -104,7 +104,7 @@ Hanging LetHang(Outfit& outfit, const Spot& spot, const SmallThing& bow, float l
         };
         for (int i = 0; i <= 2; ++i) {
             const std::string name = "RIBBON_" + std::to_string(outfit.ribbons.size()) + "_" + std::to_string(i + 1);
-            parent = outfit.skeleton.Add(name, parent, place(i), Maths::Normalize((place(i + 1) - place(i)) * 100), spot.out);
+            parent = outfit.skeleton.Add(name, parent, place(i), UnitVector(place(i + 1) - place(i)), spot.out);
             chain.bones.push_back(parent);
         }
         ends.weights = [=, knot = spot.weights, first = chain.bones[0], second = chain.bones[1]](Vector3, float t) {

@@ -78,7 +78,7 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         SwayChain& chain = chains.emplace_back();
         chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
         const std::string side = angle < Maths::Pi ? "R" : "L";
-        const Vector3 top = place(angle, 0.12f), way = Maths::Normalize((place(angle, 0.56f) - top) * 100);
+        const Vector3 top = place(angle, 0.12f), way = UnitVector(place(angle, 0.56f) - top);
         // The wider the skirt stands out, the less it has to turn.
         const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));
         int parent = int(skeleton.bones.size());
@@ -87,7 +87,7 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
             const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
-            parent = skeleton.Add(name, parent, at, Maths::Normalize((next - at) * 100), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            parent = skeleton.Add(name, parent, at, UnitVector(next - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
             chain.bones.push_back(parent);
         }
     }

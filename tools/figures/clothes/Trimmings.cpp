@@ -128,7 +128,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
     frill.AddRows(2, count, true, dye.material, [&](int row, int i) {
         const float t = float(row), wave = std::sin(2 * Maths::Pi * waves * i / count);
         Vertex v = line[i];
-        v.at += out[i] * (length * t) + Maths::Normalize(away(v.at, i) * 100) * (depth * wave * t + 0.002f * t);
+        v.at += out[i] * (length * t) + UnitVector(away(v.at, i)) * (depth * wave * t + 0.002f * t);
         if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * t);
         v.Paint(dye.color * (1 - 0.10f * (wave < 0 ? -wave : 0) * t), 0.7f);
         return v;

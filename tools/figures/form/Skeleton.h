@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/Maths.h"
+#include "tools/shared/UnitVector.h"
 
 namespace tools::figures {
 

@@ -5,7 +5,7 @@
 #include <functional>
 #include <vector>
 
-#include "engine/core/Maths.h"
+#include "tools/shared/UnitVector.h"
 
 namespace tools::figures {
 

@@ -21,7 +21,7 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
     for (int i = 0; i <= count; ++i) {
         const auto place = [&](int k) { return along(from + (1 - from) * k / count); };
         const Vector3 at = place(i), next = i < count ? place(i + 1) : at * 2 - place(i - 1);
-        parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, Maths::Normalize((next - at) * 100));
+        parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, UnitVector(next - at));
         chain.bones.push_back(parent);
     }
     return chain.bones;
@@ -80,10 +80,10 @@ struct Ring {                  // a cross-section
     float wide, thick, above;  // above: how far it lies above the band of light
 };
 Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t) {
-    const Vector3 at = path(t), way = Maths::Normalize((path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f))) * 100);
+    const Vector3 at = path(t), way = UnitVector(path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f)));
     const Vector3 middle(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
-    const Vector3 side = Maths::Normalize(Maths::Cross(way, Maths::Normalize((at - inside) * 100)) * 100);
+    const Vector3 side = UnitVector(Maths::Cross(way, UnitVector(at - inside)));
     const float wide = lock.wide(t), above = lock.shine < 0 ? shape.AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
     return {t, at, side, Maths::Cross(side, way), lock.width / 2 * wide, lock.thick * (0.25f + 0.75f * std::min(1.0f, wide * 1.2f)), above};
 }
@@ -101,7 +101,7 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
     }
     // Near the roots all locks have the light of one smooth mass. Toward its tip, each shows its own shape and turns away from the light.
     const Vector3 middle(0, std::clamp(ring.at.y, Chin - 0.6f, SkullMiddle.y), SkullMiddle.z);
-    const Vector3 whole = Maths::Normalize((ring.at - (lock.axis.empty() ? middle : Nearest(lock.axis, ring.at))) * 100);
+    const Vector3 whole = UnitVector(ring.at - (lock.axis.empty() ? middle : Nearest(lock.axis, ring.at)));
     const float own = lock.shape * SmoothStep(0.2f, 0.9f, t);
     vertex.normal = Maths::Normalize(whole + ring.side * (across * own * 1.6f) - Vector3(0, own * 0.9f, 0));
     return vertex;

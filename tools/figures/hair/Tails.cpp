@@ -48,7 +48,7 @@ void TieTail(HairMaker& hair, Vector3 tie, const std::vector<Vector3>& path) {
         hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + way * 0.034f, way, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
-    const Vector3 at = (path[1] + path[2]) / 2, way = Maths::Normalize((path[2] - path[1]) * 100), side = Maths::Normalize(Maths::Cross(way, {0, 0.2f, 1}));
+    const Vector3 at = (path[1] + path[2]) / 2, way = UnitVector(path[2] - path[1]), side = Maths::Normalize(Maths::Cross(way, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
     for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, way) * side * (0.0125f + 0.0075f * style.tailWidth));
     hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
@@ -127,7 +127,7 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
                   .shine = shine, .chain = chain, .swingFrom = (swingFrom - from) / (to - from), .swingTo = (1 - from) / (to - from)});
     };
     const auto at = [&](float t, float aside) {
-        const Vector3 way = Maths::Normalize((along(t + 0.03f) - along(t - 0.03f)) * 100);
+        const Vector3 way = UnitVector(along(t + 0.03f) - along(t - 0.03f));
         return along(t) + Maths::Normalize(Maths::Cross(front, way)) * aside;
     };
     constexpr float tied = 0.86f;

@@ -131,16 +131,16 @@ struct Leg {
 };
 std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     const float angle = 2 * Maths::Pi * column / Columns;
-    const auto ofHips = [&](Vector3 way) { return Maths::Normalize(Maths::Direction(worlds[Bones::Hips] * binds[Bones::Hips], way) * 100); };
+    const auto ofHips = [&](Vector3 way) { return UnitVector(Maths::Direction(worlds[Bones::Hips] * binds[Bones::Hips], way)); };
     const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
     std::vector<Leg> legs;
     for (int side = 0; side < 2; ++side)
         for (const bool isThigh : {true, false}) {
             const int joint = Bones::Side(isThigh ? Bones::ThighL : Bones::ShinL, side);
-            const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = Maths::Normalize((to - from) * 100);
+            const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = UnitVector(to - from);
             if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
             // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
-            const Vector3 swung = Maths::Arc(down, along) * outward, out = Maths::Normalize((swung - along * Maths::Dot(swung, along)) * 100);
+            const Vector3 swung = Maths::Arc(down, along) * outward, out = UnitVector(swung - along * Maths::Dot(swung, along));
             Leg& leg = legs.emplace_back(Leg{from, along, out, Maths::Cross(along, out), Maths::Distance(from, to)});
             if (isThigh) leg.first = 0.074f + 0.030f * SmoothStep(-0.85f, -0.5f, along.y), leg.last = 0.078f;  // it spreads when it is raised
             else leg.first = 0.078f, leg.last = 0.060f, leg.narrows = 2, leg.isBentBack = Maths::Dot(along, ahead) < -0.45f;
@@ -243,7 +243,7 @@ std::vector<Matrix> FramesOf(const Net& net) {
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
             const int i = index(column, row);
-            down[i] = Maths::Normalize((net[index(column, row + 1)] - net[index(column, row - 1)]) * 100);
+            down[i] = UnitVector(net[index(column, row + 1)] - net[index(column, row - 1)]);
             out[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);
         }
     for (int pass = 0; pass < 4; ++pass)

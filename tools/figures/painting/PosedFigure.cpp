@@ -30,7 +30,7 @@ static std::vector<float> SunkLayers(const Part& body) {
         const Vector3 at = vertices[i].at;
         ++piece.size, piece.low = std::min(piece.low, at.y);
         piece.wide = std::max(piece.wide, vertices[i].bare == Vector3() ? 1 : vertices[i].inside);
-        piece.outward += Maths::Dot(body.normals[i], Maths::Normalize(Vector3(at.x, 0, at.z) * 100));
+        piece.outward += Maths::Dot(body.normals[i], UnitVector(Vector3(at.x, 0, at.z)));
     }
     float above = 0, next = 0;
     for (size_t i = pieces.size(); i-- > 0;) {
@@ -91,12 +91,12 @@ struct PosedFigure::End {
 
     // rest: where the bone would be if it were stiff
     void Fall(const Matrix& rest, Sways how, const std::vector<BodyBall>& balls) {
-        const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, way) * 100), speed = (at - before) * 0.84f;
+        const Vector3 root = Maths::Point(rest, {}), aim = UnitVector(Maths::Direction(rest, way)), speed = (at - before) * 0.84f;
         const bool isSkirt = how == Sways::Skirt;
         before = at;
         at += speed + aim * (isSkirt ? 0.0060f : 0.0016f) + Vector3(0, -0.0011f, 0);
         if (how == Sways::Ribbon) {  // ribbons lie on the cloth, which is wider than the body
-            const Vector3 out = Maths::Normalize(Maths::Direction(rest, {0, 1, 0}) * 100);
+            const Vector3 out = UnitVector(Maths::Direction(rest, {0, 1, 0}));
             at -= out * std::min(0.0f, Maths::Dot(at - root, out));
         } else {
             for (const BodyBall& ball : balls) {
@@ -110,10 +110,10 @@ struct PosedFigure::End {
             const Quaternion bend = Maths::Arc(aim, at - root);
             if (const float bent = Maths::Angle(Quaternion(), bend); bent > most) at = root + Maths::Slerp(Quaternion(), bend, most / bent) * aim;
         }
-        at = root + Maths::Normalize((at - root) * 100) * length;
+        at = root + UnitVector(at - root) * length;
     }
     Matrix Turned(const Matrix& rest) const {  // the bone, turned toward its end
-        const Vector3 root = Maths::Point(rest, {}), aim = Maths::Normalize(Maths::Direction(rest, way) * 100);
+        const Vector3 root = Maths::Point(rest, {}), aim = UnitVector(Maths::Direction(rest, way));
         Matrix turned = Maths::Rotation(Maths::Arc(aim, at - root)) * rest;
         turned.m[12] = root.x, turned.m[13] = root.y, turned.m[14] = root.z;
         return turned;

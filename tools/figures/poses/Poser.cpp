@@ -63,7 +63,7 @@ struct Limb : Bending {
         to = from + direction * distance;
         const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
         const float height = std::sqrt(std::max(0.0f, upperLength * upperLength - along * along));
-        return from + direction * along + Maths::Normalize((pole - direction * Maths::Dot(pole, direction)) * 100) * height;
+        return from + direction * along + UnitVector(pole - direction * Maths::Dot(pole, direction)) * height;
     }
 };
 

@@ -70,7 +70,7 @@ public:
 private:
     static constexpr float ThickRadius = 0.022f;
 
-    static Vector3 Level(Vector3 v) { return Maths::Normalize(Vector3(v.x, 0, v.z) * 100); }
+    static Vector3 Level(Vector3 v) { return UnitVector(Vector3(v.x, 0, v.z)); }
     std::vector<Matrix> Worlds() const { return body_.skeleton.ToWorld(MakePose(body_.skeleton, pose_)); }
     int HandOf(int side) const { return Bones::Side(Bones::HandL, side); }
 

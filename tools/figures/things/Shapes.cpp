@@ -65,7 +65,7 @@ Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material) {
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material) {
     constexpr int sides = 14;
     Solid pipe = Tube(int(path.size()), sides, material, [&](size_t ring, float angle) {
-        const Vector3 way = Maths::Normalize((path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]) * 100), deep(0, 0, 1),
+        const Vector3 way = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]), deep(0, 0, 1),
                       side = Maths::Normalize(Maths::Cross(way, deep));
         return Painted(path[ring] + (side * std::cos(angle) + deep * (std::sin(angle) * flat)) * radii[ring], color);
     });
