@@ -81,7 +81,7 @@ Trunk AddTrunk(Solid& body) {
 void AddArm(Solid& body, const Trunk& trunk, int side) {
     const auto& rows = trunk.rows;
     const Skeleton& s = Skeleton::Standard();
-    const std::string e = side ? "_R" : "_L";
+    const std::string e = Bones::SuffixOf(side);
     // Indices in the trunk's rings where the arm begins, from front to back.
     const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
     const int a = FirstArmRow;
@@ -137,7 +137,7 @@ void AddFoot(Solid& body, int side) {
                                 {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
                                 {0.117f, 0.0090f, 0.026f, 0.019f}};
     constexpr int around = 8;
-    const float out = side ? 1.0f : -1.0f;
+    const float out = Bones::SignOf(side);
     std::vector<int> last;
     for (const Slice& slice : slices) {
         std::vector<int> next;
@@ -158,8 +158,8 @@ void AddFoot(Solid& body, int side) {
 
 void AddLeg(Solid& body, const Trunk& trunk, int side) {
     const Skeleton& s = Skeleton::Standard();
-    const std::string e = side ? "_R" : "_L";
-    const float out = side ? 1.0f : -1.0f;
+    const std::string e = Bones::SuffixOf(side);
+    const float out = Bones::SignOf(side);
     std::vector<int> ring;
     for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % Around]);
     ring.push_back(trunk.crotch);

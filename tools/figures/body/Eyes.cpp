@@ -7,7 +7,7 @@ constexpr float EyeMiddle = 0.0405f;
 static float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
 
 Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
-    const float out = side ? 1.0f : -1.0f;
+    const float out = Bones::SignOf(side);
     return {out * (EyeMiddle * cut.eyeApart + at.x), EyeHeight(cut) + at.y};
 }
 
@@ -146,7 +146,7 @@ Solid MakeEyes(const FaceCut& cut) {
     Solid solid;
     constexpr int steps = 5;
     for (int side = 1; side >= 0; --side) {
-        const float out = side ? 1.0f : -1.0f;
+        const float out = Bones::SignOf(side);
         solid.AddRows(steps + 1, steps + 1, false, side ? 0 : 1, [&](int row, int column) {
             // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
             const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;

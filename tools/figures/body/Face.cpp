@@ -174,7 +174,7 @@ void AddMarks(FaceMaker& face) {
 }
 
 void AddEar(FaceMaker& face, int side) {
-    const float out = side ? 1.0f : -1.0f;
+    const float out = Bones::SignOf(side);
     constexpr int around = 12, rings = 4;
     const Color inner = Maths::Lerp(face.cut.skin, Color(0.90f, 0.52f, 0.48f), 0.7f);
     constexpr float widths[rings] = {0.55f, 1, 0.84f, 0.56f}, lifts[rings] = {-0.008f, 0.004f, 0.0090f, 0.0022f};

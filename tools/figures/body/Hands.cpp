@@ -69,7 +69,7 @@ static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width,
 
 void AddHand(Solid& body, int side, std::vector<int> ring) {
     const Skeleton& s = Skeleton::Standard();
-    const int hand = Bones::Side(Bones::HandL, side), forearm = s.Find(side ? "TEKUBI_R" : "TEKUBI_L");
+    const int hand = Bones::Side(Bones::HandL, side), forearm = s.Find("TEKUBI" + Bones::SuffixOf(side));
     const int fingers = side ? Bones::FingersR : Bones::FingersL, outer = fingers + 9;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 x = upperArm.turn * Vector3(1, 0, 0), wrist = upperArm.at + x * Wrist;

@@ -29,7 +29,7 @@ void AddSocks(Outfit& outfit, const Details& piece) {
 
 // The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel
 static Solid Sole(int side, float arch, const Dye& dye) {
-    const float out = side ? 1.0f : -1.0f;
+    const float out = Bones::SignOf(side);
     const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
         float z, width, low;

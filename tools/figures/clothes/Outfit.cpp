@@ -321,7 +321,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
 }
 
 std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float along) const {
-    const float a = angle * Maths::ToRadians, out = side ? 1.0f : -1.0f;
+    const float a = angle * Maths::ToRadians, out = Bones::SignOf(side);
     const float middle = -0.022f * SmoothStep(1.17f, 1.26f, along);  // the neck lies farther back than the trunk
     if (limb == Limb::Trunk) return FindEnd(limb, {0, along, middle}, {std::sin(a) * out, 0, std::cos(a)});
     if (limb == Limb::Leg) return FindEnd(limb, {out * 0.065f, along, 0}, {out * std::sin(a), 0, std::cos(a)});

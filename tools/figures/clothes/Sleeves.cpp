@@ -67,7 +67,7 @@ struct ArmFrame {
     explicit ArmFrame(int side) {
         const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
         shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
-        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * (side ? 1.0f : -1.0f);
+        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * Bones::SignOf(side);
         for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
     }
     Vector3 At(float along) const { return shoulder + way * along; }

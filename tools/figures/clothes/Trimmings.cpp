@@ -92,7 +92,7 @@ static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int
         const float aside = std::copysign(inset / degree, right - left);
         const float angle = Maths::Lerp(left + aside, right - aside, float(column) / (columns - 1)), turn = angle * Maths::ToRadians;
         Vertex v = Found(outfit.Find(Limb::Trunk, side, angle, y));
-        v.at += Vector3(std::sin(turn) * (side ? 1 : -1), 0, std::cos(turn)) * lift;
+        v.at += Vector3(std::sin(turn) * Bones::SignOf(side), 0, std::cos(turn)) * lift;
         v.normal = {};
         v.Paint(dye.color, 0.55f);
         v.place = dye.PatternAt(v.at.x * 14, v.at.y * 14);

@@ -12,7 +12,6 @@ Quaternion Frame(Vector3 x, Vector3 y) {
 namespace {
 
 constexpr Vector3 Up{0, 1, 0}, Ahead{0, 0, 1};
-const std::string Ends[] = {"_L", "_R"};  // of the names of bones
 
 void AddMiddle(Skeleton& s) {
     const auto plain = [&](const char* name, int parent, Vector3 at) { s.bones.push_back({name, parent, at, {}}); };
@@ -27,24 +26,24 @@ void AddMiddle(Skeleton& s) {
     plain("KOSHI", Bones::Base, {0, 0.9f, 0});
 }
 
-// The following add the bones of one side: 0 is left, 1 is right.
+// The following add the bones of one side.
 
 void AddArm(Skeleton& s, int side) {
-    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), out = side ? 1.0f : -1.0f;
+    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), out = Bones::SignOf(side);
     const Vector3 along{out * c, -d, 0}, palm{-out * d, -c, 0}, collar{out * 0.018f, 1.226f, -0.004f}, shoulder{out * 0.099f, 1.223f, -0.016f};
-    const int first = s.Add("SAKOTSU" + Ends[side], Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
-    s.Add("KATA" + Ends[side], first, shoulder, along, Ahead);
-    s.Add("UDE" + Ends[side], first + 1, shoulder + along * 0.232f, along, Ahead);
-    s.Add("TE" + Ends[side], first + 2, shoulder + along * 0.432f, along, palm);
+    const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
+    s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, along, Ahead);
+    s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + along * 0.232f, along, Ahead);
+    s.Add("TE" + Bones::SuffixOf(side), first + 2, shoulder + along * 0.432f, along, palm);
 }
 
 void AddLeg(Skeleton& s, int side) {
-    const float out = side ? 1.0f : -1.0f;
+    const float out = Bones::SignOf(side);
     const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
-    const int first = s.Add("MOMO" + Ends[side], Bones::Hips, hip, Maths::Normalize(knee - hip), Ahead);
-    s.Add("HIZA" + Ends[side], first, knee, Maths::Normalize(ankle - knee), Ahead);
-    s.Add("ASHI" + Ends[side], first + 1, ankle, Maths::Normalize(ball - ankle), Up);
-    s.Add("TSUMASAKI" + Ends[side], first + 2, ball, Ahead, Up);
+    const int first = s.Add("MOMO" + Bones::SuffixOf(side), Bones::Hips, hip, Maths::Normalize(knee - hip), Ahead);
+    s.Add("HIZA" + Bones::SuffixOf(side), first, knee, Maths::Normalize(ankle - knee), Ahead);
+    s.Add("ASHI" + Bones::SuffixOf(side), first + 1, ankle, Maths::Normalize(ball - ankle), Up);
+    s.Add("TSUMASAKI" + Bones::SuffixOf(side), first + 2, ball, Ahead, Up);
 }
 
 // At rest, the thumb's side of the hand is in front.
@@ -58,22 +57,22 @@ void AddFingers(Skeleton& s, int side) {
         const Vector3 hinge = Maths::Cross(way, bend);
         const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
         const Vector3 second = root + way * a, third = second + bent(way, 1) * b;
-        const int first = s.Add(name + "3" + Ends[side], parent, root, way, bend);
-        s.Add(name + "2" + Ends[side], first, second, bent(way, 1), bent(bend, 1));
-        s.Add(name + "1" + Ends[side], first + 1, third, bent(way, 2), bent(bend, 2));
+        const int first = s.Add(name + "3" + Bones::SuffixOf(side), parent, root, way, bend);
+        s.Add(name + "2" + Bones::SuffixOf(side), first, second, bent(way, 1), bent(bend, 1));
+        s.Add(name + "1" + Bones::SuffixOf(side), first + 1, third, bent(way, 2), bent(bend, 2));
     };
     const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f);
     finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);
     finger("HITO", hand, at(0.0590f, 0.0148f, 0), Maths::Normalize(x + Ahead * 0.04f), palm, 0.0285f, 0.0185f, 5);
     finger("NAKA", hand, at(0.0615f, 0.0050f, -0.0009f), Maths::Normalize(x + Ahead * 0.01f), palm, 0.0320f, 0.0205f, 6);
-    const int outer = s.Add("KUKO" + Ends[side], hand, at(0.0184f, -0.0085f, 0), x, palm);
+    const int outer = s.Add("KUKO" + Bones::SuffixOf(side), hand, at(0.0184f, -0.0085f, 0), x, palm);
     finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - Ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
     finger("KO", outer, at(0.0525f, -0.0143f, 0.0009f), Maths::Normalize(x - Ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
 }
 
 // The bones that follow others. They start with the turns that Skeleton::Follow gives them at rest.
 void AddHelpers(Skeleton& s, int side) {
-    const std::string& e = Ends[side];
+    const std::string e = Bones::SuffixOf(side);
     const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
     const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
     const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);

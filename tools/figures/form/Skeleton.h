@@ -31,7 +31,10 @@ enum : int {
     FingersR = FingersL + 16,
     Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
 };
+// Functions that make both sides of a figure call the left one 0 and the right one 1.
 constexpr int Side(int left, int side) { return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left + ThighR - ThighL; }
+constexpr float SignOf(int side) { return side == 0 ? -1.0f : 1.0f; }      // of x
+inline std::string SuffixOf(int side) { return side == 0 ? "_L" : "_R"; }  // of the bones' names
 }  // namespace Bones
 
 // Heights of parts of a standing figure, in metres above the floor.

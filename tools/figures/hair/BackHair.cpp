@@ -150,7 +150,7 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
     }
     for (const float out : {-1.0f, 1.0f}) {
         const std::vector<Vector3> path = OverShoulder(hair.shape, Way(out * 92, -8), 0.12f);
-        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain(out > 0 ? "CURL_R" : "CURL_L", path, 0.3f, 4, 0.0022f), 0.3f);
+        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(out > 0), path, 0.3f, 4, 0.0022f), 0.3f);
     }
 }
 

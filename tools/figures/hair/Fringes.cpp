@@ -127,7 +127,7 @@ void AddSides(HairMaker& hair) {
         std::vector<int> chain;
         if (reach < 0.04f) {
             const std::vector<Vector3> path = Beside(hair.shape, side, 0, reach);
-            chain = hair.Chain(side > 0 ? "SIDE_R" : "SIDE_L", path, 0.5f, reach < -0.06f ? 3 : 2, reach > -0.03f ? 0.006f : 0.0022f);
+            chain = hair.Chain("SIDE" + Bones::SuffixOf(side > 0), path, 0.5f, reach < -0.06f ? 3 : 2, reach > -0.03f ? 0.006f : 0.0022f);
         }
         int order = 0;
         for (const auto& [behind, up, width] : isStraight ? straight : pointed) {

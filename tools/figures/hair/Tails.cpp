@@ -273,7 +273,7 @@ std::vector<Vector3> TiesOf(const HairShape& shape) {
 void AddTails(HairMaker& hair) {
     const TailKind& kind = *hair.style.tails;
     if (kind.ties == 0 && kind.add) kind.add(hair, {}, "TAIL");
-    for (const Vector3& tie : TiesOf(hair.shape)) kind.add(hair, tie, kind.ties == 1 ? "TAIL" : tie.x > 0 ? "TAIL_R" : "TAIL_L");
+    for (const Vector3& tie : TiesOf(hair.shape)) kind.add(hair, tie, kind.ties == 1 ? "TAIL" : "TAIL" + Bones::SuffixOf(tie.x > 0));
 }
 
 }  // namespace tools::figures

@@ -30,7 +30,7 @@ enum : int {
     Count = Right + PerSide,
 };
 constexpr int Sides[] = {Left, Right};
-constexpr float SignOf(int side) { return side == Right ? 1.0f : -1.0f; }  // of x, outward on this side
+constexpr float SignOf(int side) { return Bones::SignOf(side == Right); }  // of x, outward on this side
 constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Right); }  // the bone on this side that is like the left one
 }  // namespace Dials
 

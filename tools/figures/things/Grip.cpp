@@ -27,7 +27,7 @@ public:
     Held Close(const Grasp& grasp) {
         const float radius = std::max(grasp.closed, grasp.hanging);
         const bool isThick = radius > ThickRadius;
-        if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, side_ ? 1.0f : -1.0f, 0)));  // it stands upright in the hand
+        if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
         const Hand hand = HandOn(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
@@ -64,7 +64,7 @@ public:
             PutOther(other);
             Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
         }
-        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * (side_ ? -1.0f : 1.0f), {0, 1, 0});  // birds look at her
+        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // birds look at her
     }
 
 private:
@@ -82,11 +82,11 @@ private:
 
     Vector3 InChest(Vector3 way) const { return Maths::Direction(Maths::Inverse(chest_), way); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
-    Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * (side ? 1 : -1), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
+    Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
     Vector3 TargetPlace(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
     void SetDials(int side, int first, Vector3 value) {
         float* const dials = DialsOf(side, first);
-        dials[0] = value.x * (side ? 1 : -1), dials[1] = value.y, dials[2] = value.z;
+        dials[0] = value.x * Bones::SignOf(side), dials[1] = value.y, dials[2] = value.z;
     }
 
     // Turns the palm of the hand that holds this way, and its fingers as little as possible.
