@@ -137,16 +137,16 @@ void AddFoot(Solid& body, int side) {
                                 {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
                                 {0.117f, 0.0090f, 0.026f, 0.019f}};
     constexpr int around = 8;
-    const float out = Bones::SignOf(side);
+    const float sign = Bones::SignOf(side);
     std::vector<int> last;
     for (const Slice& slice : slices) {
         std::vector<int> next;
-        const float middle = (slice.top + slice.low) / 2, high = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
+        const float middle = (slice.top + slice.low) / 2, halfHeight = (slice.top - slice.low) / 2, bent = SmoothStep(0.05f, 0.10f, slice.z);
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
             const float up = d < 0 ? std::copysign(std::pow(std::abs(d), 0.45f), d) : d;  // makes the sole flat
             const float inward = slice.z > 0.05f ? (slice.z - 0.05f) * 0.10f : 0;
-            const Vector3 at{out * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * high * 1.05f, slice.z * FootSize};
+            const Vector3 at{sign * (FootAside - inward) + c * slice.width * 1.06f * FootSize, middle + up * halfHeight * 1.05f, slice.z * FootSize};
             next.push_back(body.Add(Vertex(at, {{foot, 1 - bent}, {toes, bent}}, AtHip + HipHeight - at.y)));
         }
         if (last.empty()) body.Cap(next, true);
@@ -159,7 +159,7 @@ void AddFoot(Solid& body, int side) {
 void AddLeg(Solid& body, const Trunk& trunk, int side) {
     const Skeleton& s = Skeleton::Standard();
     const std::string e = Bones::SuffixOf(side);
-    const float out = Bones::SignOf(side);
+    const float sign = Bones::SignOf(side);
     std::vector<int> ring;
     for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % Around]);
     ring.push_back(trunk.crotch);
@@ -187,11 +187,11 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
     };
     for (const Ring& each : rings) {
         const float height = each.along;
-        const Vector3 middle{out * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
+        const Vector3 middle{sign * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
         std::vector<int> next;
         for (int i = 0; i < ArmAround; ++i) {
             const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
-            const Vector3 at = RayExit(BodyForm::Leg, middle, {out * std::sin(angle), 0, std::cos(angle)});
+            const Vector3 at = RayExit(BodyForm::Leg, middle, {sign * std::sin(angle), 0, std::cos(angle)});
             next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + HipHeight - height)));
         }
         body.Bridge(next, ring, true);
@@ -220,8 +220,8 @@ float TrunkRadius(float angle, float height) {
         std::vector<float> all;
         for (int row = 0; row < heights; ++row)
             for (int i = 0; i < angles; ++i) {
-                const Vector3 way{std::sin(2 * Maths::Pi * i / angles), 0, std::cos(2 * Maths::Pi * i / angles)}, axis{0, low + step * row, 0};
-                all.push_back(Maths::Distance(axis, RayExit(BodyForm::Trunk, axis, way)));
+                const Vector3 direction{std::sin(2 * Maths::Pi * i / angles), 0, std::cos(2 * Maths::Pi * i / angles)}, axis{0, low + step * row, 0};
+                all.push_back(Maths::Distance(axis, RayExit(BodyForm::Trunk, axis, direction)));
             }
         return all;
     }();
@@ -286,10 +286,10 @@ static Vertex Shaped(Vertex v) {
     if (isLimb) WidenLimb(v);
     if (isLimb && !IsLeg(v)) return v;
     const float bust = Bust(v.at);
-    const Vector3 way{std::copysign(0.12f, v.at.x), -0.06f, 1};
-    v.at += way * (bust * 0.017f);
-    v.full += way * (bust * 0.010f);
-    v.slight += way * (bust * -0.010f);
+    const Vector3 direction{std::copysign(0.12f, v.at.x), -0.06f, 1};
+    v.at += direction * (bust * 0.017f);
+    v.full += direction * (bust * 0.010f);
+    v.slight += direction * (bust * -0.010f);
     if (v.at.y > 0.70f) Widen(v, v.at.y);
     return v;
 }
@@ -316,15 +316,15 @@ static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min
 
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
 static bool RunsAlong(const Vertex& from, const Vertex& to) {
-    const Vector3 way = to.at - from.at;
-    return from.along >= AtShoulder && to.along >= AtShoulder ? std::abs(from.along - to.along) > 0.03f : std::abs(way.y) > 0.8f * Maths::Length(way);
+    const Vector3 direction = to.at - from.at;
+    return from.along >= AtShoulder && to.along >= AtShoulder ? std::abs(from.along - to.along) > 0.03f : std::abs(direction.y) > 0.8f * Maths::Length(direction);
 }
 
 Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
-        const Vector3 a = Shaped(from).at, way = Maths::Normalize(Shaped(to).at - a), far = Shaped(middle).at - a;
-        return Maths::Length(far - way * Maths::Dot(far, way)) > seen * (RunsAlong(from, to) ? 0.62f : 1);
+        const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
+        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.62f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

@@ -16,9 +16,9 @@ float Within(float a, float b, float soft) { return -Joined(-a, -b, soft); }
 
 // A rod with round ends of different thickness
 float Rod(Vector3 at, Vector3 from, Vector3 to, float first, float last) {
-    const Vector3 way = to - from;
-    const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way));
-    return Maths::Distance(at, from + way * share) - Maths::Lerp(first, last, share);
+    const Vector3 direction = to - from;
+    const float share = Maths::Clamp01(Maths::Dot(at - from, direction) / Maths::Dot(direction, direction));
+    return Maths::Distance(at, from + direction * share) - Maths::Lerp(first, last, share);
 }
 
 // A form that its outlines describe, as seen from the front (outer, inner) and from the side (ahead, behind). Its slices are ellipses.
@@ -38,8 +38,8 @@ public:
     float operator()(float along, float out, float forward) const {
         const float outer = outer_(along), inner = inner_(along), ahead = ahead_(along), behind = behind_(along);
         const float width = (outer - inner) / 2, depth = (ahead - behind) / 2, x = out - (outer + inner) / 2, z = forward - (ahead + behind) / 2;
-        const float far = std::hypot(x, z), share = std::hypot(x / width, z / depth);
-        return share > 1e-3f ? far - far / share : -std::min(width, depth);
+        const float distance = std::hypot(x, z), share = std::hypot(x / width, z / depth);
+        return share > 1e-3f ? distance - distance / share : -std::min(width, depth);
     }
 
 private:
@@ -126,24 +126,24 @@ static Vector3 GradientAt(Vector3 at) {
     // Differences between the corners of a small tetrahedron
     constexpr float step = 0.0008f;
     Vector3 sum;
-    for (const Vector3 way : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += way * DistanceToBody(at + way * step);
+    for (const Vector3 direction : {Vector3(1, -1, -1), Vector3(-1, -1, 1), Vector3(-1, 1, -1), Vector3(1, 1, 1)}) sum += direction * DistanceToBody(at + direction * step);
     return sum / (4 * step);
 }
 
-Vector3 RayExit(BodyForm form, Vector3 from, Vector3 way) {
+Vector3 RayExit(BodyForm form, Vector3 from, Vector3 direction) {
     for (int round = 0; round < 16; ++round) {
         const Vector3 at{std::abs(from.x), from.y, from.z};
-        from -= way * (form == BodyForm::Trunk ? TrunkForm(at) : form == BodyForm::Arm ? ArmForm(at) : LegForm(at));
+        from -= direction * (form == BodyForm::Trunk ? TrunkForm(at) : form == BodyForm::Arm ? ArmForm(at) : LegForm(at));
     }
     return from;
 }
 
 Vector3 NearestOnBody(Vector3 at) {
     for (int round = 0; round < 6; ++round) {
-        const float far = DistanceToBody(at);
-        if (std::abs(far) < 0.00005f) break;
-        const Vector3 way = GradientAt(at);
-        at -= way * std::clamp(far / std::max(Maths::Dot(way, way), 0.2f), -0.012f, 0.012f);
+        const float distance = DistanceToBody(at);
+        if (std::abs(distance) < 0.00005f) break;
+        const Vector3 direction = GradientAt(at);
+        at -= direction * std::clamp(distance / std::max(Maths::Dot(direction, direction), 0.2f), -0.012f, 0.012f);
     }
     return at;
 }

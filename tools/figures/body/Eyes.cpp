@@ -7,8 +7,8 @@ constexpr float EyeMiddle = 0.0405f;
 static float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
 
 Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
-    const float out = Bones::SignOf(side);
-    return {out * (EyeMiddle * cut.eyeApart + at.x), EyeHeight(cut) + at.y};
+    const float sign = Bones::SignOf(side);
+    return {sign * (EyeMiddle * cut.eyeApart + at.x), EyeHeight(cut) + at.y};
 }
 
 // An arch, steep at the inner corner and pointed at the outer one.
@@ -25,8 +25,8 @@ static Vector2 LidAt(const Lids& lids, float s, float open) {
 }
 
 Vector2 Lids::Upper(float s) const {
-    const float high = 0.0208f * cut.eyeHeight, arch = high * (1 + move.upper) * RoundLid(s - (0.14f * cut.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
-    const float lid = high * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
+    const float height = 0.0208f * cut.eyeHeight, arch = height * (1 + move.upper) * RoundLid(s - (0.14f * cut.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
+    const float lid = height * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
     const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
 }
@@ -146,12 +146,12 @@ Solid MakeEyes(const FaceCut& cut) {
     Solid solid;
     constexpr int steps = 5;
     for (int side = 1; side >= 0; --side) {
-        const float out = Bones::SignOf(side);
+        const float sign = Bones::SignOf(side);
         solid.AddRows(steps + 1, steps + 1, false, side ? 0 : 1, [&](int row, int column) {
             // Round and a little larger than the opening: eyes also show through hair, where corners would be seen.
             const float a = 2.0f * column / steps - 1, b = 2.0f * row / steps - 1;
             const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
-            const float x = out * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth;
+            const float x = sign * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth;
             const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
             Vertex vertex(shape.OnFront(x, EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight, -0.0024f - 0.0032f * hollow), Bones::Head);
             vertex.normal = {0, 0, 1};

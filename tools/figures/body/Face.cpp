@@ -145,8 +145,8 @@ void AddSkin(FaceMaker& face) {
 
 void AddNose(FaceMaker& face) {
     const Color shade = Maths::Lerp(face.cut.skin, Color(0.80f, 0.45f, 0.42f), 0.6f);
-    const float y = HeadShape::Nose - 0.0058f, wide = 0.0018f * face.cut.nose;
-    face.Patch({{-wide, y}, {0.0002f, y - 0.0010f}, {wide + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0011f, shade);
+    const float y = HeadShape::Nose - 0.0058f, width = 0.0018f * face.cut.nose;
+    face.Patch({{-width, y}, {0.0002f, y - 0.0010f}, {width + 0.0004f, y}, {0.0002f, y + 0.0004f}}, 0.0011f, shade);
 }
 
 void AddDot(FaceMaker& face, Vector2 at, float radius, const Color& color) {
@@ -159,10 +159,10 @@ void AddMarks(FaceMaker& face) {
     const Color brown = face.cut.skin * Color(0.42f, 0.27f, 0.24f), freckle = face.cut.skin * Color(0.84f, 0.62f, 0.52f);
     if (face.cut.mole != Vector2()) AddDot(face, face.cut.mole * 0.001f, 0.0013f, brown);
     if (face.cut.freckles)
-        for (float side : {-1.0f, 1.0f})
+        for (float sign : {-1.0f, 1.0f})
             for (const Vector2 at :
                  {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
-                AddDot(face, {at.x * side, at.y}, 0.0012f, freckle);
+                AddDot(face, {at.x * sign, at.y}, 0.0012f, freckle);
     if (face.cut.plaster) {
         const Vector2 middle{0.048f, 0.0465f}, along{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
         constexpr float edges[] = {-1, -0.36f, 0.36f, 1};
@@ -174,17 +174,17 @@ void AddMarks(FaceMaker& face) {
 }
 
 void AddEar(FaceMaker& face, int side) {
-    const float out = Bones::SignOf(side);
+    const float sign = Bones::SignOf(side);
     constexpr int around = 12, rings = 4;
     const Color inner = Maths::Lerp(face.cut.skin, Color(0.90f, 0.52f, 0.48f), 0.7f);
     constexpr float widths[rings] = {0.55f, 1, 0.84f, 0.56f}, lifts[rings] = {-0.008f, 0.004f, 0.0090f, 0.0022f};
-    const Vector3 middle = face.head.At(out * 96 * Maths::ToRadians, 0.076f) - Vector3(out * 0.003f, 0, 0.005f);
-    const Quaternion turn = Maths::AngleAxis(out * 22, {0, 1, 0});
+    const Vector3 middle = face.head.At(sign * 96 * Maths::ToRadians, 0.076f) - Vector3(sign * 0.003f, 0, 0.005f);
+    const Quaternion turn = Maths::AngleAxis(sign * 22, {0, 1, 0});
     Solid ear;
     const std::vector<int> hollow = ear.AddRows(rings, around, true, FaceSkin, [&](int ring, int i) {
         const float angle = 2 * Maths::Pi * i / around, c = std::cos(angle), d = std::sin(angle);
-        const float wide = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
-        Vertex vertex(middle + turn * Vector3(out * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * wide - 0.004f));
+        const float width = (0.0125f + 0.0035f * d) * widths[ring] * face.cut.ears;
+        Vertex vertex(middle + turn * Vector3(sign * lifts[ring], d * 0.0225f * widths[ring] * face.cut.ears + 0.002f, -c * width - 0.004f));
         if (ring < 3) vertex.Paint(face.cut.skin, 0.8f);
         else vertex.Paint(Maths::Lerp(face.cut.skin, inner, SmoothStep(-0.9f, 0.4f, d)), 0);  // darkest below the upper edge
         return vertex;

@@ -24,8 +24,8 @@ static void AddWall(Solid& body, const std::vector<int>& ring, const std::vector
 // others on the palm, and the first and the last are nearer to the thumb.
 static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width, float tip, bool isThumb, int hand) {
     const Skeleton& s = Skeleton::Standard();
-    const Vector3 root = s.bones[bone].at, way = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
-    Vector3 across = Maths::Normalize(Maths::Cross(way, bend)), out = bend;
+    const Vector3 root = s.bones[bone].at, direction = s.bones[bone].turn * Vector3(1, 0, 0), bend = s.bones[bone].turn * Vector3(0, 1, 0);
+    Vector3 across = Maths::Normalize(Maths::Cross(direction, bend)), out = bend;
     const auto corner = [&](int i) { return body.vertices[ring[i]].at; };
     const Vector3 sideways = corner(0) + corner(3) - corner(1) - corner(2), outward = corner(0) + corner(1) - corner(2) - corner(3);
     if (std::abs(Maths::Dot(across, sideways)) < std::abs(Maths::Dot(out, sideways))) std::swap(across, out);
@@ -39,7 +39,7 @@ static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width,
     // Except on the thumb, the first ring lies beyond all corners of the root: walls that run backwards would show their inner side.
     float begin = isThumb ? 0.013f : 0.007f;
     if (!isThumb)
-        for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, way) + 0.003f);
+        for (int i = 0; i < 4; ++i) begin = std::max(begin, Maths::Dot(corner(i) - root, direction) + 0.003f);
     const Row rows[] = {
         {0, begin, isThumb ? 1.3f : 1.04f, isThumb ? Weights{{hand, 0.3f}, {bone, 0.7f}} : Weights{{hand, 0.25f}, {bone, 0.75f}}},
         {1, -0.0030f, 1.0f, {{bone, 0.80f}, {bone + 1, 0.20f}}},
@@ -53,18 +53,18 @@ static void AddFinger(Solid& body, std::vector<int> ring, int bone, float width,
         std::vector<int> next;
         const Bone& joint = s.bones[bone + row.joint];
         const Quaternion bent = joint.turn * Maths::Inverse(s.bones[bone].turn);
-        const Vector3 middle = joint.at + bent * way * row.along;
+        const Vector3 middle = joint.at + bent * direction * row.along;
         const float w = width * row.width * 1.02f;
         for (int i = 0; i < 4; ++i) {
             const float a = i == 0 || i == 3 ? 1 : -1, b = i < 2 ? 1 : -1;
-            next.push_back(body.Add(Vertex(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, way))));
+            next.push_back(body.Add(Vertex(middle + bent * (across * (a * w) + out * (b * w * 0.95f)), row.weights, Wrist + 0.1f + Maths::Dot(middle - root, direction))));
         }
         AddWall(body, ring, next);
         ring = next;
     }
     // The polygon that closes the fingertip must face away from the hand.
     const Vector3 normal = Maths::Cross(corner(1) - corner(0), corner(2) - corner(0));
-    Maths::Dot(normal, way) > 0 ? body.Quad(ring[0], ring[1], ring[2], ring[3]) : body.Quad(ring[3], ring[2], ring[1], ring[0]);
+    Maths::Dot(normal, direction) > 0 ? body.Quad(ring[0], ring[1], ring[2], ring[3]) : body.Quad(ring[3], ring[2], ring[1], ring[0]);
 }
 
 void AddHand(Solid& body, int side, std::vector<int> ring) {
@@ -115,8 +115,8 @@ static Solid Nail(int joint, float finger) {
     Solid nail;
     for (const float along : {0.0080f, 0.0142f})
         for (const float across : {-1.0f, 0.0f, 1.0f}) {
-            const float wide = finger * (along > 0.01f ? 0.44f : 0.54f), high = finger * (along > 0.01f ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
-            Vertex v(bone.at + bone.turn * Vector3(along, -high - 0.0003f, across * wide), joint);
+            const float width = finger * (along > 0.01f ? 0.44f : 0.54f), height = finger * (along > 0.01f ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
+            Vertex v(bone.at + bone.turn * Vector3(along, -height - 0.0003f, across * width), joint);
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
             v.along = Wrist + 0.15f;
             v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0);

@@ -55,12 +55,12 @@ Vector3 HeadShape::OnFront(float x, float height, float lift) const {
     return At(angle, height) + Normal(angle, height) * lift;
 }
 
-Vector3 HeadShape::Toward(Vector3 way, float lift) const {
-    way = Maths::Normalize(way);
+Vector3 HeadShape::Toward(Vector3 direction, float lift) const {
+    direction = Maths::Normalize(direction);
     float low = 0, high = 0.2f;
     for (int step = 0; step < 18; ++step) {
         const float middle = (low + high) / 2;
-        const Vector3 p = Middle + way * middle;
+        const Vector3 p = Middle + direction * middle;
         const float height = p.y - Chin;
         bool inside = height > 0 && height < Top;
         if (inside) {
@@ -69,7 +69,7 @@ Vector3 HeadShape::Toward(Vector3 way, float lift) const {
         }
         inside ? low = middle : high = middle;
     }
-    return Middle + way * (low + lift);
+    return Middle + direction * (low + lift);
 }
 
 }  // namespace tools::figures

@@ -12,8 +12,8 @@ float StarAt(float x, float y) {
     return std::hypot(x, y) * std::cos(within - 1.13f) / std::cos(1.13f);
 }
 float HeartAt(float x, float y) {
-    const float wide = std::abs(x), high = y + 0.22f - wide * 0.75f;
-    return std::sqrt(wide * wide * 1.1f + high * high) * 1.15f;
+    const float width = std::abs(x), height = y + 0.22f - width * 0.75f;
+    return std::sqrt(width * width * 1.1f + height * height) * 1.15f;
 }
 
 // x and y go from -1 to 1 across the iris. It is dark below the upper lid and glows from below, in clear shapes.
@@ -33,8 +33,8 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     if (look.pattern == IrisLook::Ringed) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
     // The pupil isn't quite black, so that it doesn't look like a hole.
     const bool isNarrow = look.pattern == IrisLook::Narrow, hasShape = look.pattern == IrisLook::Star || look.pattern == IrisLook::Heart;
-    const float wide = isNarrow ? 0.17f : hasShape ? 0.47f : 0.34f * look.pupil, high = isNarrow ? 0.60f : hasShape ? 0.50f : 0.40f * look.pupil;
-    const float px = x / wide, py = (y - (hasShape ? -0.06f : 0.06f)) / high, pupil = std::hypot(px, py);
+    const float width = isNarrow ? 0.17f : hasShape ? 0.47f : 0.34f * look.pupil, height = isNarrow ? 0.60f : hasShape ? 0.50f : 0.40f * look.pupil;
+    const float px = x / width, py = (y - (hasShape ? -0.06f : 0.06f)) / height, pupil = std::hypot(px, py);
     color = Maths::Lerp(color, Maths::Lerp(deep * 0.45f, Maths::Lerp(deep, look.color, 0.25f), SmoothStep(0.1f, -1.0f, py)), SmoothStep(1.10f, 0.96f, pupil));
     if (hasShape) {
         const float shape = look.pattern == IrisLook::Star ? StarAt(px, py) : HeartAt(px, py);
@@ -52,9 +52,9 @@ Color PaintAt(const IrisLook& look, float x, float y) {
 Picture PaintIris(const IrisLook& look, int size, int fine) {
     Picture picture(size, size);
     // Half the iris's width and height, and its middle: shares of the picture's size.
-    const float wide = 0.352f * look.size, high = 0.405f * look.size, up = 0.056f;
+    const float width = 0.352f * look.size, height = 0.405f * look.size, up = 0.056f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
-        const float a = x / wide, b = (y - up) / high, inside = SmoothStep(1.01f, 0.97f, std::hypot(a, b));
+        const float a = x / width, b = (y - up) / height, inside = SmoothStep(1.01f, 0.97f, std::hypot(a, b));
         return inside > 0 ? Maths::Lerp(Color(1, 1, 1), PaintAt(look, a, b), inside) : Color(1, 1, 1);
     };
     for (int row = 0; row < size; ++row)

@@ -28,10 +28,10 @@ static Solid Line(const Solid& body, const std::vector<Vector3>& points, float w
     std::vector<int> last;
     for (int i = 0; i <= parts; ++i) {
         const float t = float(i) / parts, half = width * std::pow(std::sin(Maths::Pi * std::min(0.04f + t * 0.93f, 1.0f)), 0.7f) / 2;
-        const Vector3 at = Along(points, t), way = UnitVector(Along(points, t + 0.05f) - Along(points, t - 0.05f));
+        const Vector3 at = Along(points, t), direction = UnitVector(Along(points, t + 0.05f) - Along(points, t - 0.05f));
         std::vector<int> next;
         for (const float side : {-half, half}) {
-            Vertex v = OnBody(body, at.x - way.y * side * ahead, at.y + way.x * side * ahead, ahead);
+            Vertex v = OnBody(body, at.x - direction.y * side * ahead, at.y + direction.x * side * ahead, ahead);
             v.at += v.normal * 0.0007f;
             v.Paint(UsualSkin * Color(0.93f, 0.74f, 0.71f), 0);
             next.push_back(line.Add(v));
@@ -44,10 +44,10 @@ static Solid Line(const Solid& body, const std::vector<Vector3>& points, float w
 
 Solid PaintedSkin(Solid skin) {
     Solid lines = MakeNails();
-    for (const float side : {-1.0f, 1.0f}) {
+    for (const float sign : {-1.0f, 1.0f}) {
         const auto line = [&](std::vector<Vector3> points, float width, float ahead = 1) {
-            for (Vector3& point : points) point.x *= side;
-            if (side < 0) std::ranges::reverse(points);
+            for (Vector3& point : points) point.x *= sign;
+            if (sign < 0) std::ranges::reverse(points);
             lines.Append(Line(skin, points, width, ahead));
         };
         line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones

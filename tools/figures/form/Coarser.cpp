@@ -146,10 +146,10 @@ private:
                 for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &Placed::cell); other != all.end() && other->cell <= middle + 1; ++other)
                     for (size_t own = begin; own < end; ++own) {
                         const int place = all[own].place;
-                        const Vector3 way = At(other->place) - At(place), &normal = part_.smooth[place];
-                        if (pieces[other->place] == pieces[place] || Maths::Dot(way, way) > near * near) continue;
+                        const Vector3 direction = At(other->place) - At(place), &normal = part_.smooth[place];
+                        if (pieces[other->place] == pieces[place] || Maths::Dot(direction, direction) > near * near) continue;
                         if (std::abs(Maths::Dot(part_.smooth[other->place], normal)) < 0.7f) continue;
-                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(way, normal)) * 0.45f);
+                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(direction, normal)) * 0.45f);
                     }
             }
         }
@@ -178,24 +178,24 @@ private:
     void Offer(int from, int to) {
         Quadric error = errors_[from];
         error.Add(errors_[to]);
-        const float room = std::min(room_[from], room_[to]), far = error.Distance(At(to));
-        if (far > room + 1e-5f) return;  // what else differs only adds to it
-        if (const float missed = far + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
+        const float room = std::min(room_[from], room_[to]), distance = error.Distance(At(to));
+        if (distance > room + 1e-5f) return;  // what else differs only adds to it
+        if (const float missed = distance + Apart(from, to); missed < room) offers_.push({missed, from, to, changes_[from] + changes_[to]});
     }
 
     // Moves the vertices of one place to another. Returns false if this would open a seam or turn a triangle too far.
     bool Merge(int from, int to) {
-        std::map<int, int> ways;  // for each vertex at `from`, the one at `to` that replaces it
+        std::map<int, int> replacements;  // for each vertex at `from`, the one at `to` that replaces it
         for (int triangle : triangles_[from])
             for (int a : all_[triangle].corners)
                 for (int b : all_[triangle].corners)
-                    if (places_[a] == from && places_[b] == to && ways.try_emplace(a, b).first->second != b) return false;
+                    if (places_[a] == from && places_[b] == to && replacements.try_emplace(a, b).first->second != b) return false;
         const auto ends = [&](int triangle) { return std::ranges::any_of(all_[triangle].corners, [&](int corner) { return places_[corner] == to; }); };
         for (int triangle : triangles_[from]) {
             std::array<Vector3, 3> before, after;
             for (int i = 0; i < 3; ++i) {
                 const int corner = all_[triangle].corners[i];
-                if (places_[corner] == from && !ways.contains(corner)) return false;
+                if (places_[corner] == from && !replacements.contains(corner)) return false;
                 before[i] = At(corner), after[i] = At(places_[corner] == from ? to : corner);
             }
             const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
@@ -204,11 +204,11 @@ private:
         for (int triangle : std::exchange(triangles_[from], {})) {
             const bool isGone = ends(triangle);
             for (int& corner : all_[triangle].corners)
-                if (places_[corner] == from) corner = ways[corner];
+                if (places_[corner] == from) corner = replacements[corner];
                 else if (isGone) std::erase(triangles_[places_[corner]], triangle);
             if (!isGone) triangles_[to].push_back(triangle);
         }
-        for (const auto& [vertex, other] : ways) standIns_[vertex] = uint32_t(other);
+        for (const auto& [vertex, other] : replacements) standIns_[vertex] = uint32_t(other);
         errors_[to].Add(errors_[from]);
         ++changes_[from], ++changes_[to];
         return true;

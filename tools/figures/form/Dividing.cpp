@@ -148,9 +148,9 @@ private:
             const Vertex &a = from_[low], &b = from_[high];
             const bool first = values_[low] > 0, last = values_[high] > 0;
             constexpr int parts = 8;
-            const float far = Maths::Distance(a.at, b.at);
+            const float distance = Maths::Distance(a.at, b.at);
             if (first != last) ends[first] = values_[first ? high : low] == OnCut ? Kept(first ? high : low) : result.Add(Crossing(a, b, last, first));
-            else if (!first && -values_[low] < far && -values_[high] < far)
+            else if (!first && -values_[low] < distance && -values_[high] < distance)
                 for (int i = 1; i < parts && ends[0] < 0; ++i)
                     if (const float t = float(i) / parts; field_(Between(a, b, t)) > 0) ends = {result.Add(Crossing(a, b, t, 0)), result.Add(Crossing(a, b, t, 1))};
         }

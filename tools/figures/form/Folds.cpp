@@ -114,10 +114,10 @@ void Draw(const Stroke& stroke, std::vector<float>& dark) {
             const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
             float nearest = 1e9f, aside = 0, along = 0;
             for (int i = 0; i < parts; ++i) {
-                const Vector2 way = line[i + 1] - line[i], off = at - line[i];
-                const float share = Maths::Clamp01((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y));
-                const float far = Maths::Length(off - way * share);
-                if (far < nearest) nearest = far, along = (i + share) / parts, aside = std::copysign(far, way.x * off.y - way.y * off.x);
+                const Vector2 direction = line[i + 1] - line[i], off = at - line[i];
+                const float share = Maths::Clamp01((off.x * direction.x + off.y * direction.y) / (direction.x * direction.x + direction.y * direction.y));
+                const float distance = Maths::Length(off - direction * share);
+                if (distance < nearest) nearest = distance, along = (i + share) / parts, aside = std::copysign(distance, direction.x * off.y - direction.y * off.x);
             }
             float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
             shade = std::max(shade, stroke.dark * DarkAt(stroke, along, aside));

@@ -94,10 +94,10 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         std::vector<int> next;
         float sunk = ends.sunk ? -1 : 0;
         for (const auto& place : around) {
-            const float wide = size * (0.07f + 0.11f * t);
+            const float width = size * (0.07f + 0.11f * t);
             next.push_back(Put(ribbon, spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3))));
             Vertex& v = ribbon.vertices.back();
-            v.at = middle + spot.Side() * (side * place.across * wide) + away * (place.out * size * 0.05f);
+            v.at = middle + spot.Side() * (side * place.across * width) + away * (place.out * size * 0.05f);
             if (row == steps && place.out != 0) v.at -= ends.way * (size * 0.13f);
             if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
         }
@@ -124,9 +124,9 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, float 
 
 Solid Bow(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
     Solid bow;
-    for (const float side : {-1.0f, 1.0f}) {
-        bow.Append(Loop(spot, color, size, material, side, ends));
-        if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, side, ends));
+    for (const float sign : {-1.0f, 1.0f}) {
+        bow.Append(Loop(spot, color, size, material, sign, ends));
+        if (ends.length > 0) bow.Append(Ribbon(spot, color, size, material, sign, ends));
     }
     bow.Append(Bead(spot, size * 0.14f, Vector3(0.13f, 0.17f, 0.14f) * size, color * 0.94f, material, 6));
     return bow;
@@ -134,7 +134,7 @@ Solid Bow(const Spot& spot, const Color& color, float size, int material, const 
 
 Solid Knot(const Spot& spot, const Color& color, float size, int material, const Hanging& ends) {
     Solid knot = Bead(spot, size * 0.10f, Vector3(0.22f, 0.26f, 0.18f) * size, color * 0.96f, material, 8);
-    for (const float side : {-1.0f, 1.0f}) knot.Append(Ribbon(spot, color, size, material, side, ends));
+    for (const float sign : {-1.0f, 1.0f}) knot.Append(Ribbon(spot, color, size, material, sign, ends));
     return knot;
 }
 
@@ -146,14 +146,14 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
     } rim[] = {{0, 0.50f, 0.06f, 0.74f}, {0.20f, 0.90f, 0.18f, 0.98f}, {0.5f, 1.04f, 0.15f, 1.03f}, {0.80f, 0.90f, 0.18f, 0.95f}};
     Solid flower;
     for (int wreath = 0; wreath < 2; ++wreath) {
-        const float wide = size * (wreath ? 0.62f : 1), low = size * (wreath ? 0.10f : 0);
+        const float width = size * (wreath ? 0.62f : 1), low = size * (wreath ? 0.10f : 0);
         const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.20f) : color;
         Solid ring;
         std::vector<int> front, back;
         for (int petal = 0; petal < petals; ++petal)
             for (const auto& place : rim) {
-                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * wide * place.far;
-                const float y = std::cos(angle) * wide * place.far;
+                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * width * place.far;
+                const float y = std::cos(angle) * width * place.far;
                 front.push_back(Put(ring, spot, x, y, low + size * place.up, own * place.tone));
                 back.push_back(Put(ring, spot, x * 0.96f, y * 0.96f, low + size * (place.up - 0.07f), own * 0.8f));
             }
@@ -210,10 +210,10 @@ Solid Cord(const std::vector<Vector3>& path, float width, const Weights& weights
     Vector3 side;
     for (int ring = 0; ring <= rings; ++ring) {
         const float t = float(ring) / rings;
-        const Vector3 at = Along(path, t), way = Maths::Normalize((Along(path, std::min(t + 0.02f, 1.0f)) - Along(path, std::max(t - 0.02f, 0.0f))) * 1000);
-        if (ring == 0) side = std::abs(way.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1);
-        side = Maths::Normalize(side - way * Maths::Dot(side, way));
-        const Vector3 other = Maths::Cross(way, side);
+        const Vector3 at = Along(path, t), direction = Maths::Normalize((Along(path, std::min(t + 0.02f, 1.0f)) - Along(path, std::max(t - 0.02f, 0.0f))) * 1000);
+        if (ring == 0) side = std::abs(direction.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(0, 0, 1);
+        side = Maths::Normalize(side - direction * Maths::Dot(side, direction));
+        const Vector3 other = Maths::Cross(direction, side);
         std::vector<int> next;
         for (int i = 0; i < around; ++i) {
             const float angle = 2 * Maths::Pi * i / around;

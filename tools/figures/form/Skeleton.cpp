@@ -29,8 +29,8 @@ void AddMiddle(Skeleton& s) {
 // The following add the bones of one side.
 
 void AddArm(Skeleton& s, int side) {
-    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), out = Bones::SignOf(side);
-    const Vector3 along{out * c, -d, 0}, palm{-out * d, -c, 0}, collar{out * 0.018f, 1.226f, -0.004f}, shoulder{out * 0.099f, 1.223f, -0.016f};
+    const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), sign = Bones::SignOf(side);
+    const Vector3 along{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.099f, 1.223f, -0.016f};
     const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
     s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, along, Ahead);
     s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + along * 0.232f, along, Ahead);
@@ -38,8 +38,8 @@ void AddArm(Skeleton& s, int side) {
 }
 
 void AddLeg(Skeleton& s, int side) {
-    const float out = Bones::SignOf(side);
-    const Vector3 hip{out * 0.067f, 0.862f, 0}, knee{out * 0.063f, 0.47f, 0.006f}, ankle{out * 0.061f, 0.085f, -0.014f}, ball{out * 0.062f, 0.022f, 0.068f};
+    const float sign = Bones::SignOf(side);
+    const Vector3 hip{sign * 0.067f, 0.862f, 0}, knee{sign * 0.063f, 0.47f, 0.006f}, ankle{sign * 0.061f, 0.085f, -0.014f}, ball{sign * 0.062f, 0.022f, 0.068f};
     const int first = s.Add("MOMO" + Bones::SuffixOf(side), Bones::Hips, hip, Maths::Normalize(knee - hip), Ahead);
     s.Add("HIZA" + Bones::SuffixOf(side), first, knee, Maths::Normalize(ankle - knee), Ahead);
     s.Add("ASHI" + Bones::SuffixOf(side), first + 1, ankle, Maths::Normalize(ball - ankle), Up);
@@ -53,13 +53,13 @@ void AddFingers(Skeleton& s, int side) {
     const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
     const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
     // Relaxed fingers are softly bent, the outer ones most. curl: by how many degrees each joint bends.
-    const auto finger = [&](const std::string& name, int parent, Vector3 root, Vector3 way, Vector3 bend, float a, float b, float curl) {
-        const Vector3 hinge = Maths::Cross(way, bend);
+    const auto finger = [&](const std::string& name, int parent, Vector3 root, Vector3 direction, Vector3 bend, float a, float b, float curl) {
+        const Vector3 hinge = Maths::Cross(direction, bend);
         const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
-        const Vector3 second = root + way * a, third = second + bent(way, 1) * b;
-        const int first = s.Add(name + "3" + Bones::SuffixOf(side), parent, root, way, bend);
-        s.Add(name + "2" + Bones::SuffixOf(side), first, second, bent(way, 1), bent(bend, 1));
-        s.Add(name + "1" + Bones::SuffixOf(side), first + 1, third, bent(way, 2), bent(bend, 2));
+        const Vector3 second = root + direction * a, third = second + bent(direction, 1) * b;
+        const int first = s.Add(name + "3" + Bones::SuffixOf(side), parent, root, direction, bend);
+        s.Add(name + "2" + Bones::SuffixOf(side), first, second, bent(direction, 1), bent(bend, 1));
+        s.Add(name + "1" + Bones::SuffixOf(side), first + 1, third, bent(direction, 2), bent(bend, 2));
     };
     const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f);
     finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);

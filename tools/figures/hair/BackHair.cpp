@@ -6,8 +6,8 @@ namespace {
 
 // The short hair that no tie reaches.
 void AddNape(HairMaker& hair) {
-    const auto put = [&](std::vector<Vector3> path, float width, const Curve& wide) {
-        hair.Put({.path = std::move(path), .width = width, .thick = 0.006f, .wide = wide, .tone = 0.97f, .ends = 0.3f});
+    const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
+        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.97f, .ends = 0.3f});
     };
     for (int i = -1; i <= 1; ++i) {
         const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
@@ -16,10 +16,10 @@ void AddNape(HairMaker& hair) {
         path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + hair.style.seed), -0.056f + 0.010f * aside});
         put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
     }
-    for (const float side : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
+    for (const float sign : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
         std::vector<Vector3> path;
-        hair.shape.Over(path, Way(side * 106, -6), Way(side * 146, -52), -0.002f, 0.0010f, 4);
-        path.push_back({side * 0.016f, Chin + 0.014f, -0.060f});
+        hair.shape.Over(path, Way(sign * 106, -6), Way(sign * 146, -52), -0.002f, 0.0010f, 4);
+        path.push_back({sign * 0.016f, Chin + 0.014f, -0.060f});
         put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
     }
 }
@@ -29,9 +29,9 @@ void AddDrawn(HairMaker& hair) {
     const HairShape& shape = hair.shape;
     const std::vector<Vector3> ties = TiesOf(shape);
     for (const Vector3& tie : ties) {
-        const auto isCovered = [&](Vector3 way) {
-            const float from = std::atan2(std::abs(way.x), way.z) * Maths::ToDegrees, up = std::asin(std::clamp(way.y, -1.0f, 1.0f)) * Maths::ToDegrees;
-            return way.z < 0.45f && up > HairShape::Edge(from) - 1 && (ties.size() < 2 || way.x * tie.x > 0);
+        const auto isCovered = [&](Vector3 direction) {
+            const float from = std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees, up = std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees;
+            return direction.z < 0.45f && up > HairShape::Edge(from) - 1 && (ties.size() < 2 || direction.x * tie.x > 0);
         };
         constexpr int columns = 24, rows = 10;
         const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
@@ -40,13 +40,13 @@ void AddDrawn(HairMaker& hair) {
         for (int column = 0; column <= columns; ++column) {
             const float angle = 2 * Maths::Pi * column / columns;
             const Vector3 aside = side * std::cos(angle) + up * std::sin(angle);
-            const auto way = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + aside * std::sin(degrees * Maths::ToRadians); };
+            const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + aside * std::sin(degrees * Maths::ToRadians); };
             float end = 6;
-            while (end < 130 && isCovered(way(end + 2))) end += 2;
+            while (end < 130 && isCovered(directionAt(end + 2))) end += 2;
             for (int row = 0; row <= rows; ++row) {
                 const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
                 const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
-                const Vector3 place = way(2 + (end - 2) * t);
+                const Vector3 place = directionAt(2 + (end - 2) * t);
                 Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
                 vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
                 vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
@@ -62,21 +62,21 @@ void AddDrawn(HairMaker& hair) {
 
 // Long hair falls behind the shoulders, and widens again.
 Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim) {
-    const float far = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
-    const float widest = 0.080f + (0.040f * far + 0.026f) * style.volume - 1.1f * slim;
-    const float wide = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
-    return {std::copysign(wide, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - far) - bows};
+    const float below = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
+    const float widest = 0.080f + (0.040f * below + 0.026f) * style.volume - 1.1f * slim;
+    const float width = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
+    return {std::copysign(width, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - below) - bows};
 }
 
 // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip;
 // isOver: it lies over other locks.
 std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, float low, float flick, bool isOver = false) {
     const HairStyle& style = shape.style;
-    std::vector<Vector3> way;
+    std::vector<Vector3> path;
     const float rise = 0.0030f + 0.0035f * Random(int(around) + style.seed);
-    if (isOver) shape.Over(way, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
-    else shape.Over(way, Way(around, 86), Way(around, 6), 0, 0.006f + lift, 4, rise);
-    const Vector3 from = way.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
+    if (isOver) shape.Over(path, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
+    else shape.Over(path, Way(around, 86), Way(around, 6), 0, 0.006f + lift, 4, rise);
+    const Vector3 from = path.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
     const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
     const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
     const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
@@ -96,9 +96,9 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
         const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
         const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + aside * closer;
         const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
-        way.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim), isBehind));
+        path.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim), isBehind));
     }
-    return way;
+    return path;
 }
 
 // The lock sways with the back, where it hangs so many degrees from the front.
@@ -130,10 +130,10 @@ void AddLoose(HairMaker& hair) {
         lock.path = Loose(hair.shape, angle, isUpper ? 0.0060f : 0, low, style.flick);
         lock.width = (isLong ? 0.70f : 0.68f) / count + 0.006f * Random(i * 5 + style.seed);
         if (isLong && !cut.isEven) lock.width *= isUpper ? 0.95f + 0.35f * Random(i * 11 + style.seed) : 1.2f;
-        lock.thick = 0.012f;
-        if (cut.isStraight) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}};
-        else if (cut.isEven) lock.wide = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
-        else lock.wide = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
+        lock.thickness = 0.012f;
+        if (cut.isStraight) lock.widths = {{0, 0.25f}, {0.3f, 0.85f}, {0.96f, 0.95f}, {1, 0.75f}};
+        else if (cut.isEven) lock.widths = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
+        else lock.widths = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
         Hang(lock, chains, angle);
         lock.tone = isUpper ? 1.02f : 0.98f;
         hair.Put(lock);
@@ -148,9 +148,9 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
         const std::vector<Vector3> path = Loose(hair.shape, angle, -0.004f, Chin - hair.style.back + 0.02f * Random(int(angle) + hair.style.seed), 0);
         AddRinglet(hair, path, 0.48f, 0.036f, angle == 180 ? chains.middle : angle < 0 ? chains.left : chains.right, 0.5f);
     }
-    for (const float out : {-1.0f, 1.0f}) {
-        const std::vector<Vector3> path = OverShoulder(hair.shape, Way(out * 92, -8), 0.12f);
-        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(out > 0), path, 0.3f, 4, 0.0022f), 0.3f);
+    for (const float sign : {-1.0f, 1.0f}) {
+        const std::vector<Vector3> path = OverShoulder(hair.shape, Way(sign * 92, -8), 0.12f);
+        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 4, 0.0022f), 0.3f);
     }
 }
 
@@ -159,18 +159,18 @@ void AddLayers(HairMaker& hair, const BackChains& chains) {
     const HairStyle& style = hair.style;
     const bool isWild = style.cut->isWild, isLong = style.back > 0.10f;
     const std::vector<float> from = isWild ? std::vector<float>{90, 108, 128, 152} : std::vector<float>{84, 112};
-    for (const float out : {-1.0f, 1.0f})
+    for (const float sign : {-1.0f, 1.0f})
         for (int i = 0; i < int(from.size()); ++i) {
-            const int salt = i * 2 + (out > 0) + style.seed;
-            const float angle = out * (from[i] + 5 * Random(salt));
+            const int salt = i * 2 + (sign > 0) + style.seed;
+            const float angle = sign * (from[i] + 5 * Random(salt));
             float low = isLong ? -0.005f - (0.070f + style.back * 0.1f) * i : 0.055f - 0.014f * i - std::min(0.02f, style.back);
             float flick = 0.45f + 0.2f * Random(salt);
             if (isWild) {
                 low = (isLong ? 0.010f : 0.030f) + (i % 2 ? 0.030f : 0);
                 flick = 0.9f + 0.4f * std::max(0.0f, style.flick - 0.8f) + 0.2f * Random(i * 3 + style.seed);
             }
-            Lock lock{.width = isWild ? 0.060f : 0.050f, .thick = 0.011f, .tone = 1.02f, .ends = 0.5f};
-            lock.wide = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
+            Lock lock{.width = isWild ? 0.060f : 0.050f, .thickness = 0.011f, .tone = 1.02f, .ends = 0.5f};
+            lock.widths = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
             lock.path = Loose(hair.shape, angle, 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
             if (!isLong) Hang(lock, chains, angle);
             hair.Put(lock);

@@ -30,9 +30,9 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
     Solid gem;
     const auto put = [&](float x, float y, float out, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, out), spot.weights).Paint(tone, 0.5f)); };
-    const auto at = [&](int i, float wide) {
+    const auto at = [&](int i, float width) {
         const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
-        return Vector2(std::sin(angle) * wide * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * wide) * (size / 2);
+        return Vector2(std::sin(angle) * width * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * width) * (size / 2);
     };
     const Color shine = Maths::Lerp(color, Glint, 0.55f);
     std::vector<int> table, back;
@@ -147,7 +147,7 @@ struct Crown {
     std::string_view gown;
     Color metal;
     Jewel middle;
-    float high;         // the middle one's size
+    float height;         // the middle one's size
     Jewel sides;        // stand on both sides of it, get smaller from the first pair to the last, and lean outward
     int pairs;
     float first, last;  // their sizes
@@ -184,30 +184,30 @@ void AddCrown(HairMaker& hair) {
     const Crown& plan = *hair.style.crown;
     const Colors colors{plan.metal, plan.stones.a > 0 ? plan.stones : hair.style.own};
     const float higher = hair.shape.Parting() ? 0.0065f : 0.0030f;
-    const auto surface = [&](Vector3 way, float lift) { return hair.shape.Out(way, lift + higher); };
-    constexpr float wide = 54;  // degrees from the middle to the hoop's ends
-    const auto wayAt = [](float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); };
+    const auto surface = [&](Vector3 direction, float lift) { return hair.shape.Out(direction, lift + higher); };
+    constexpr float halfArc = 54;  // degrees from the middle to the hoop's ends
+    const auto directionAt = [](float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); };
     const auto spotAt = [&](float angle) {  // it faces ahead, as she does, and a little to its side
-        const Vector3 way = wayAt(angle), up = Maths::Normalize(way + Vector3(0, 0.5f, -0.1f));
+        const Vector3 direction = directionAt(angle), up = Maths::Normalize(direction + Vector3(0, 0.5f, -0.1f));
         const Vector3 ahead(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1);
-        return Spot{surface(way, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Head};
+        return Spot{surface(direction, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Head};
     };
     Solid crown;
     std::vector<Vector3> hoop;
-    for (int i = -6; i <= 6; ++i) hoop.push_back(surface(wayAt(wide * i / 6), 0.0150f));
+    for (int i = -6; i <= 6; ++i) hoop.push_back(surface(directionAt(halfArc * i / 6), 0.0150f));
     crown.Append(Wire(hoop, 0.0028f, 16, plan.metal));
-    crown.Append(plan.middle(Leaning(spotAt(0), 0), plan.high, colors));
-    const float step = wide / (plan.pairs + 0.6f);
-    for (const float side : {-1.0f, 1.0f})
+    crown.Append(plan.middle(Leaning(spotAt(0), 0), plan.height, colors));
+    const float step = halfArc / (plan.pairs + 0.6f);
+    for (const float sign : {-1.0f, 1.0f})
         for (int i = 1; i <= plan.pairs; ++i) {
-            const float size = Maths::Lerp(plan.first, plan.last, plan.pairs > 1 ? float(i - 1) / (plan.pairs - 1) : 0), angle = side * step * i;
-            crown.Append(plan.sides(Leaning(spotAt(angle), side * plan.lean), size, colors));
+            const float size = Maths::Lerp(plan.first, plan.last, plan.pairs > 1 ? float(i - 1) / (plan.pairs - 1) : 0), angle = sign * step * i;
+            crown.Append(plan.sides(Leaning(spotAt(angle), sign * plan.lean), size, colors));
             const bool isLeaf = plan.between == Leaf;
-            const Spot between = spotAt(angle - side * step / 2);
-            if (plan.between) crown.Append(plan.between(Leaning(between, isLeaf ? side * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
+            const Spot between = spotAt(angle - sign * step / 2);
+            if (plan.between) crown.Append(plan.between(Leaning(between, isLeaf ? sign * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
             if (plan.hasArches) {
-                const Spot from = spotAt(angle - side * step), to = spotAt(angle);
-                const float high = (i == 1 ? plan.high : size) * 0.9f + 0.004f;
+                const Spot from = spotAt(angle - sign * step), to = spotAt(angle);
+                const float high = (i == 1 ? plan.height : size) * 0.9f + 0.004f;
                 const auto arch = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * high * 0.8f; };
                 const std::vector<Vector3> path{from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)};
                 crown.Append(Wire(path, 0.0017f, 6, plan.metal));

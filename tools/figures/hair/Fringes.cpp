@@ -51,7 +51,7 @@ HairEdge FringeShadow(const HairStyle& style) {
 static void AddParting(HairMaker& hair) {
     const std::optional<float> parting = hair.shape.Parting();
     if (!parting) return;
-    Lock line{.width = 0.0018f, .thick = 0.0014f, .wide = {{0, 0.3f}, {0.5f, 1}, {1, 0}}, .line = 0, .tone = 0.90f, .ends = 0, .shine = 9};
+    Lock line{.width = 0.0018f, .thickness = 0.0014f, .widths = {{0, 0.3f}, {0.5f, 1}, {1, 0}}, .line = 0, .tone = 0.90f, .ends = 0, .shine = 9};
     hair.shape.Over(line.path, Way(*parting, 80), Way(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
     hair.Put(line);
 }
@@ -79,8 +79,8 @@ void AddFringe(HairMaker& hair) {
             lock.path.push_back(shape.head.OnFront(aside * 0.001f, up * 0.001f, stands + (0.0095f + 0.6f * over - stands) * t * t));
         }
         lock.width = s.width * 0.00115f;
-        lock.thick = 0.0045f;
-        lock.wide = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
+        lock.thickness = 0.0045f;
+        lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
         lock.ends = 0.45f;
         if (parting) lock.lineFrom = 0.35f;  // else the roots look like scratches beside the parting
         lock.tone = 1 + 0.02f * Random(order);
@@ -89,9 +89,9 @@ void AddFringe(HairMaker& hair) {
     AddParting(hair);
 }
 
-static float UsualCheek(float high) {
+static float UsualCheek(float height) {
     static const HeadShape usual{FaceCut()};
-    return usual.Plain(1.2f, high).x;
+    return usual.Plain(1.2f, height).x;
 }
 
 // The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
@@ -99,20 +99,20 @@ static std::vector<Vector3> Beside(const HairShape& shape, float side, float beh
     // By height above the chin: x, z.
     static const Curve out{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
     static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
-    std::vector<Vector3> way;
-    shape.Over(way, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
+    std::vector<Vector3> path;
+    shape.Over(path, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
     constexpr float top = 0.135f;
     const int steps = 4 + int((top - low) * 22);
     for (int i = 1; i <= steps; ++i) {
-        const float t = float(i) / steps, tip = t * t * t, high = top + (low - top) * t;
-        const float wave = shape.style.wave * 0.011f * std::sin((top - high) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - high);
+        const float t = float(i) / steps, tip = t * t * t, height = top + (low - top) * t;
+        const float wave = shape.style.wave * 0.011f * std::sin((top - height) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - height);
         const float bow = 0.009f * std::sin(t * Maths::Pi) - (shape.style.cut->isStraight ? 0.004f : 0.010f) * tip;  // it frames the cheek
-        const float cheek = std::abs(shape.head.Plain(1.2f, std::max(high, 0.020f)).x) - UsualCheek(std::max(high, 0.020f));
-        const float x = out(high) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
+        const float cheek = std::abs(shape.head.Plain(1.2f, std::max(height, 0.020f)).x) - UsualCheek(std::max(height, 0.020f));
+        const float x = out(height) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
         const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind) * SmoothStep(0.10f, 0.18f, top - low);
-        way.push_back({side * x, Chin + high, ahead(high) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
+        path.push_back({side * x, Chin + height, ahead(height) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
     }
-    return way;
+    return path;
 }
 
 void AddSides(HairMaker& hair) {
@@ -134,11 +134,11 @@ void AddSides(HairMaker& hair) {
             Lock lock;
             lock.path = Beside(hair.shape, side, behind, reach + up);
             lock.width = width * (isStraight ? 1 : 1 + 0.5f * SmoothStep(0.08f, 0.2f, hair.style.side));  // long ones are fuller
-            lock.thick = 0.0075f;
+            lock.thickness = 0.0075f;
             lock.ahead = 0.05f;
             lock.line = behind > 0 ? 0.8f : behind < -0.5f ? 0 : 1;
-            if (isStraight) lock.wide = {{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}};
-            else lock.wide = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
+            if (isStraight) lock.widths = {{0, 0.3f}, {0.4f, 0.9f}, {0.8f, 1}, {0.96f, 0.92f}, {1, 0.72f}};
+            else lock.widths = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.5f;
             lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));

@@ -53,10 +53,10 @@ static void AddCap(HairMaker& hair) {
 }
 
 // A lock that stands up. behind: the direction of its inner side
-static void AddStray(HairMaker& hair, Vector3 root, const std::vector<Vector3>& moves, float size, float width, const Curve& wide, Vector3 behind) {
+static void AddStray(HairMaker& hair, Vector3 root, const std::vector<Vector3>& moves, float size, float width, const Curve& widths, Vector3 behind) {
     std::vector<Vector3> path{root - Vector3(0, 0.008f, 0)};
     for (Vector3 move : moves) path.push_back(root + move * size);
-    hair.Put({.path = path, .width = width * size, .thick = width * size * 0.16f, .wide = wide, .around = root + behind, .shape = 0.62f, .shine = 0.5f});
+    hair.Put({.path = path, .width = width * size, .thickness = width * size * 0.16f, .widths = widths, .around = root + behind, .shape = 0.62f, .shine = 0.5f});
 }
 
 static void AddStrays(HairMaker& hair) {
@@ -68,10 +68,10 @@ static void AddStrays(HairMaker& hair) {
         AddStray(hair, hair.shape.On(out * 20, 83), bent, size, 0.028f, leaf, {0, -0.02f, -0.08f});
     }
     for (const float out : {-1.0f, 1.0f}) {
-        const std::vector<Vector3> high{{out * 0.004f, 0.014f, 0}, {out * 0.011f, 0.038f, -0.002f}, {out * 0.020f, 0.064f, -0.006f}};
-        const std::vector<Vector3> wide{{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}};
-        if (hair.style.tufts) AddStray(hair, hair.shape.On(out * 58, 50, -0.002f), high, 1, 0.070f, ear, {0, 0, -0.08f});
-        if (hair.style.sprout) AddStray(hair, hair.shape.On(0, 86), wide, 1, 0.022f, leaf, {0, -0.08f, 0});
+        const std::vector<Vector3> tuft{{out * 0.004f, 0.014f, 0}, {out * 0.011f, 0.038f, -0.002f}, {out * 0.020f, 0.064f, -0.006f}};
+        const std::vector<Vector3> sprout{{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}};
+        if (hair.style.tufts) AddStray(hair, hair.shape.On(out * 58, 50, -0.002f), tuft, 1, 0.070f, ear, {0, 0, -0.08f});
+        if (hair.style.sprout) AddStray(hair, hair.shape.On(0, 86), sprout, 1, 0.022f, leaf, {0, -0.08f, 0});
     }
 }
 

@@ -4,48 +4,48 @@
 
 namespace tools::figures {
 
-Vector3 HairShape::Out(Vector3 way, float lift) const {
-    way = Maths::Normalize(way);
+Vector3 HairShape::Out(Vector3 direction, float lift) const {
+    direction = Maths::Normalize(direction);
     const float v = style.volume;
-    const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, way.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
+    const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, direction.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
     // Fuller than an egg, so that no head looks pointed.
     constexpr float full = 2.03f;
-    const auto part = [](float way, float axis) { return std::pow(std::abs(way) / axis, full); };
-    const float round = std::pow(part(way.x, axes.x) + part(way.y, axes.y) + part(way.z, axes.z), -1 / full);
-    const float skull = Maths::Distance(head.Toward(way), SkullMiddle) + 0.0085f;
-    const float t = SmoothStep(-0.85f, 0.25f, way.y);
-    return SkullMiddle + way * (skull + (std::max(round, skull) - skull) * t + lift);
+    const auto part = [](float direction, float axis) { return std::pow(std::abs(direction) / axis, full); };
+    const float round = std::pow(part(direction.x, axes.x) + part(direction.y, axes.y) + part(direction.z, axes.z), -1 / full);
+    const float skull = Maths::Distance(head.Toward(direction), SkullMiddle) + 0.0085f;
+    const float t = SmoothStep(-0.85f, 0.25f, direction.y);
+    return SkullMiddle + direction * (skull + (std::max(round, skull) - skull) * t + lift);
 }
 
 Vector3 HairShape::On(float around, float up, float lift) const { return Out(Way(around, up), lift); }
 
-Vector3 HairShape::OnLocks(Vector3 way, float lift) const { return Out(way, lift + (style.cut->isWild ? 0.006f : 0)); }
+Vector3 HairShape::OnLocks(Vector3 direction, float lift) const { return Out(direction, lift + (style.cut->isWild ? 0.006f : 0)); }
 
 std::optional<float> HairShape::Parting() const {
     return style.fringe->parting ? std::optional(*style.fringe->parting * flip) : std::nullopt;
 }
 
-float HairShape::Furrow(Vector3 way) const {
+float HairShape::Furrow(Vector3 direction) const {
     const std::optional<float> parting = Parting();
     if (!parting) return 0;
     const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
-    const float from = std::abs(Maths::Dot(way, aside));
-    const float depth = 0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, way.y);
-    const float rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, way.y);
-    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(way, ahead)) * SmoothStep(1, 0.86f, way.y) * (style.ornament->pressesHair ? 0.3f : 1);
+    const float from = std::abs(Maths::Dot(direction, aside));
+    const float depth = 0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, direction.y);
+    const float rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, direction.y);
+    return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(direction, ahead)) * SmoothStep(1, 0.86f, direction.y) * (style.ornament->pressesHair ? 0.3f : 1);
 }
 
-Vector3 HairShape::Parted(Vector3 way, float lift) const {
-    const Vector3 hair = Out(way, lift - Furrow(way)), skull = head.Toward(way, 0.0025f);
-    return Furrow(way) > 0 && Maths::Distance(hair, SkullMiddle) < Maths::Distance(skull, SkullMiddle) ? skull : hair;
+Vector3 HairShape::Parted(Vector3 direction, float lift) const {
+    const Vector3 hair = Out(direction, lift - Furrow(direction)), skull = head.Toward(direction, 0.0025f);
+    return Furrow(direction) > 0 && Maths::Distance(hair, SkullMiddle) < Maths::Distance(skull, SkullMiddle) ? skull : hair;
 }
 
 void HairShape::Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise) const {
     const Quaternion arc = Maths::Arc(from, to);
     for (int i = 0; i <= steps; ++i) {
         const float t = float(i) / steps;
-        const Vector3 way = Maths::Slerp(Quaternion(), arc, t) * from;
-        path.push_back(Parted(way, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi)));
+        const Vector3 direction = Maths::Slerp(Quaternion(), arc, t) * from;
+        path.push_back(Parted(direction, lift0 + (lift1 - lift0) * t + rise * std::sin(t * Maths::Pi)));
     }
 }
 
@@ -53,14 +53,14 @@ float HairShape::Edge(float from) { return -18 - 50 * SmoothStep(86, 140, from) 
 
 // The band is wider on wavy hair, slants where the fringe is combed aside, and bends down at a parting in the middle.
 float HairShape::AboveBand(Vector3 at) const {
-    const Vector3 way = at - SkullMiddle;
-    const float out = Maths::Length(Vector2(way.x, way.z)), side = out > 0 ? way.x / out * flip : 0;
+    const Vector3 direction = at - SkullMiddle;
+    const float out = Maths::Length(Vector2(direction.x, direction.z)), side = out > 0 ? direction.x / out * flip : 0;
     float middle = 34 + 3 * Random(style.seed);
     if (const std::optional<float> parting = Parting()) {
         if (*parting != 0) middle += 5 * side;
-        else if (way.z > 0) middle -= 7 * std::max(0.0f, 1 - 3 * std::abs(side));
+        else if (direction.z > 0) middle -= 7 * std::max(0.0f, 1 - 3 * std::abs(side));
     }
-    const float above = (std::atan2(way.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
+    const float above = (std::atan2(direction.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
     return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
 }
 

@@ -4,16 +4,16 @@ namespace tools::figures {
 
 Hanging OnHair(const HairShape& shape, float length) {
     return {length, {0, -1, 0}, {}, [&shape](Vector3 at) {
-                const Vector3 way = at - SkullMiddle, surface = shape.OnLocks(way, 0.0215f) - SkullMiddle;
-                return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(way.x, way.z));
+                const Vector3 direction = at - SkullMiddle, surface = shape.OnLocks(direction, 0.0215f) - SkullMiddle;
+                return Maths::Length(Vector2(surface.x, surface.z)) - Maths::Length(Vector2(direction.x, direction.z));
             }};
 }
 
 namespace {
 
 Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
-    const Vector3 way = Way(around, up);
-    return {hair.shape.OnLocks(way, lift), way, {0, 1, 0}, Bones::Head};
+    const Vector3 direction = Way(around, up);
+    return {hair.shape.OnLocks(direction, lift), direction, {0, 1, 0}, Bones::Head};
 }
 
 void AddClip(HairMaker& hair, const Color& color, float out) {
@@ -49,17 +49,17 @@ void AddLeaf(HairMaker& hair, const Color& color, float out) {
     }
 }
 
-void PutBand(HairMaker& hair, const Color& color, float wide) {
+void PutBand(HairMaker& hair, const Color& color, float width) {
     Solid band;
     constexpr int steps = 26;
     band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
         const float lean = 0.22f - 0.34f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair
         const float lift = 0.0150f - 0.022f * SmoothStep(72, 98, std::abs(angle));
-        const Vector3 way = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
-        const Vector3 ahead = Maths::Normalize(Vector3(0, -way.z, way.y));
+        const Vector3 direction = Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(lean), std::sin(lean));
+        const Vector3 ahead = Maths::Normalize(Vector3(0, -direction.z, direction.y));
         constexpr float a[] = {-1, -0.5f, 0.5f, 1, 0.5f, -0.5f}, b[] = {0, 1, 1, 0, -1, -1};
-        return Vertex(hair.shape.OnLocks(way + ahead * (a[k] * wide / 0.1f), lift + b[k] * 0.0022f), Bones::Head).Paint(color, 0.8f);
+        return Vertex(hair.shape.OnLocks(direction + ahead * (a[k] * width / 0.1f), lift + b[k] * 0.0022f), Bones::Head).Paint(color, 0.8f);
     });
     band.Face(steps / 2 * 6 + 1, {0, 1, 0});
     hair.solid.Append(band);
@@ -71,38 +71,38 @@ void AddBandana(HairMaker& hair, const Color& color, float out) {
     hair.solid.Append(Bow(SpotOn(hair, out * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
 }
 
-// A cap or hat of eight rings, from its lower edge to its top, which faces `way`. placeOf gets a ring and an angle in radians.
-void PutRings(HairMaker& hair, int columns, Vector3 way, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
+// A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. placeOf gets a ring and an angle in radians.
+void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::function<Vector3(int, float)>& placeOf, const std::function<Color(int)>& colorOf) {
     Solid hat;
     const std::vector<int> top = hat.AddRows(8, columns, true, Ornaments, [&](int ring, int i) {
         return Vertex(placeOf(ring, 2 * Maths::Pi * i / columns), Bones::Head).Paint(colorOf(ring), 0.8f);
     });
     hat.Cap(top, false, Ornaments);
-    hat.Face(hat.vertices.size() - 1, way);
+    hat.Face(hat.vertices.size() - 1, direction);
     hair.solid.Append(hat);
 }
 
 // A soft cap that lies on the crown and hangs over to one side.
 void AddBeret(HairMaker& hair, const Color& color, float out) {
-    const Vector3 way = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(way, {0, 0, 1}));
-    const Vector3 ahead = Maths::Cross(side, way);
+    const Vector3 direction = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1}));
+    const Vector3 ahead = Maths::Cross(side, direction);
     // Degrees from its middle, metres above the hair.
-    constexpr float wide[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
-    PutRings(hair, 36, way, [&](int ring, float angle) {
-        const float from = wide[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
-        const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + way * std::cos(from);
+    constexpr float widths[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
+    PutRings(hair, 36, direction, [&](int ring, float angle) {
+        const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+        const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + direction * std::cos(from);
         return hair.shape.OnLocks(at, lifts[ring] * hangs);
     }, [&](int ring) { return ring < 2 ? color * 0.82f : color; });
-    hair.solid.Append(Ball(hair.shape.OnLocks(way, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Head, color * 0.8f, Ornaments, 6));
+    hair.solid.Append(Ball(hair.shape.OnLocks(direction, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Head, color * 0.8f, Ornaments, 6));
 }
 
 void AddHat(HairMaker& hair, const Color& color, float out) {
-    const Vector3 way = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = hair.shape.OnLocks(way, 0.004f);
-    const Vector3 side = Maths::Normalize(Maths::Cross(way, {0, 0, 1})), ahead = Maths::Cross(side, way);
+    const Vector3 direction = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = hair.shape.OnLocks(direction, 0.004f);
+    const Vector3 side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1})), ahead = Maths::Cross(side, direction);
     constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
     constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};
-    PutRings(hair, 20, way, [&](int ring, float angle) {
-        return at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + way * heights[ring];
+    PutRings(hair, 20, direction, [&](int ring, float angle) {
+        return at + (side * std::cos(angle) + ahead * std::sin(angle)) * radii[ring] + direction * heights[ring];
     }, [&](int ring) { return ring == 3 || ring == 4 ? Color(0.36f, 0.52f, 0.95f) : color; });
 }
 
@@ -114,16 +114,16 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
         for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a thin outline, else the wire's colour is lost
         hair.solid.Append(wire);
     };
-    for (float s : {-1.0f, 1.0f}) {
+    for (float sign : {-1.0f, 1.0f}) {
         std::vector<Vector3> rim;
         for (int i = 0; i <= 16; ++i) {
             const float angle = (15 - i * 22.5f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
-            rim.push_back(before(s * (41.5f + 29.5f * std::copysign(std::pow(std::abs(c), 0.82f), c)),
+            rim.push_back(before(sign * (41.5f + 29.5f * std::copysign(std::pow(std::abs(c), 0.82f), c)),
                                  82.5f + 27 * std::copysign(std::pow(std::abs(d), 0.82f), d), 0.0125f - 0.0035f * std::max(d, 0.0f)));
         }
         cord(rim, 20);
-        cord({rim.front(), hair.shape.head.At(s * 74 * Maths::ToRadians, 0.088f) + Vector3(s * 0.002f, 0, 0),
-              hair.shape.head.At(s * 98 * Maths::ToRadians, 0.084f) + Vector3(s * 0.002f, 0, 0)}, 6);
+        cord({rim.front(), hair.shape.head.At(sign * 74 * Maths::ToRadians, 0.088f) + Vector3(sign * 0.002f, 0, 0),
+              hair.shape.head.At(sign * 98 * Maths::ToRadians, 0.084f) + Vector3(sign * 0.002f, 0, 0)}, 6);
     }
     cord({before(-12.5f, 87, 0.0125f), before(0, 89.5f, 0.0135f), before(12.5f, 87, 0.0125f)}, 6);
 }

@@ -53,7 +53,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     constexpr int steps = 96;
     std::vector<float> rings{0};
     const auto at = [&](int i) { return path(i / float(steps)); };
-    const auto wide = [&](int i) { return lock.wide(i / float(steps)) * lock.width / 2; };
+    const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.085f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
     const float allowed = coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
@@ -61,7 +61,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
         float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
-            const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(wide(i) - Maths::Lerp(wide(from), wide(to), t));
+            const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(halfWidth(i) - Maths::Lerp(halfWidth(from), halfWidth(to), t));
             if (missed > most) most = missed, farthest = i;
         }
         // What swings also bends where it is straight at rest.
@@ -77,21 +77,21 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
 struct Ring {                  // a cross-section
     float t;                   // its place, as a share of the path
     Vector3 at, side, outward;
-    float wide, thick, above;  // above: how far it lies above the band of light
+    float halfWidth, thickness, above;  // above: how far it lies above the band of light
 };
 Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t) {
-    const Vector3 at = path(t), way = UnitVector(path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f)));
+    const Vector3 at = path(t), direction = UnitVector(path(std::min(t + 0.03f, 1.0f)) - path(std::max(t - 0.03f, 0.0f)));
     const Vector3 middle(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
-    const Vector3 side = UnitVector(Maths::Cross(way, UnitVector(at - inside)));
-    const float wide = lock.wide(t), above = lock.shine < 0 ? shape.AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
-    return {t, at, side, Maths::Cross(side, way), lock.width / 2 * wide, lock.thick * (0.25f + 0.75f * std::min(1.0f, wide * 1.2f)), above};
+    const Vector3 side = UnitVector(Maths::Cross(direction, UnitVector(at - inside)));
+    const float share = lock.widths(t), above = lock.shine < 0 ? shape.AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
+    return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f)), above};
 }
 
 // across: -1..1; out: how far it stands out, as a share of the lock's thickness.
 Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float out) {
-    const float bend = ring.wide * ring.wide * across * across * lock.bend, t = ring.t;
-    Vertex vertex(ring.at + ring.side * (across * ring.wide) + ring.outward * (out * ring.thick - bend), SwingingAt(lock, t));
+    const float bend = ring.halfWidth * ring.halfWidth * across * across * lock.bend, t = ring.t;
+    Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (out * ring.thickness - bend), SwingingAt(lock, t));
     vertex.place = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
     vertex.Paint(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone, line * ((1 - 0.5f * t * t) * lock.line));
@@ -119,7 +119,7 @@ void HairMaker::Put(const Lock& lock) {
     std::vector<int> last;
     for (const float t : RingsOf(lock, path, style.coarse)) {
         const Ring ring = RingAt(shape, lock, path, t);
-        if (t == 1 && lock.wide(1) < 0.1f) {  // a pointed end
+        if (t == 1 && lock.widths(1) < 0.1f) {  // a pointed end
             const int tip = made.Add(CornerOf(style, lock, ring, 0, 0));
             for (size_t i = 0; i < last.size(); ++i) made.Triangle(last[i], last[(i + 1) % last.size()], tip, Strands);
             break;

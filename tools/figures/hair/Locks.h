@@ -7,8 +7,8 @@ namespace tools::figures {
 
 struct Lock {
     std::vector<Vector3> path;    // from the root to the tip
-    float width = 0.03f, thick = 0.010f;
-    Curve wide{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // its width along the path
+    float width = 0.03f, thickness = 0.010f;
+    Curve widths{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // along the path, as shares of its width
     bool isRound = false;         // like a cord; else its inner side is flat
     float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
     // The outer side faces away from the first of these that is there: the nearest point of `axis`, the point `around`, or a vertical

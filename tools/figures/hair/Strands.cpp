@@ -27,8 +27,8 @@ float GlintAt(int strand, float from, float above) {
     const int count = isWild ? 4 : 5;
     for (int i = 0; i < count; ++i) {
         const float at = (i + 0.5f) / count * 2 - 1 + 0.12f * Random(salt + i), bow = at * at;
-        const float high = (1.15f - 0.85f * bow) * (isWild ? 1.7f + 0.9f * Random(salt + i + 20) : 0.95f + 0.5f * Random(salt + i + 20));
-        const float aside = std::abs(from - at) * count / 1.15f, up = std::abs(above - middle + 0.35f * bow - 0.25f * Random(salt + i + 9)) / high;
+        const float height = (1.15f - 0.85f * bow) * (isWild ? 1.7f + 0.9f * Random(salt + i + 20) : 0.95f + 0.5f * Random(salt + i + 20));
+        const float aside = std::abs(from - at) * count / 1.15f, up = std::abs(above - middle + 0.35f * bow - 0.25f * Random(salt + i + 9)) / height;
         inside = std::max(inside, 1 - (isWild ? up : up * up) - aside * (0.4f + 0.6f * aside));
     }
     return Maths::Clamp01(inside * 2.4f);
@@ -38,8 +38,8 @@ float GlintAt(int strand, float from, float above) {
 float LineAt(int strand, float from, float above) {
     const int i = strand % 3, salt = strand * 31 + i;
     const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);
-    const float start = -2.8f + 1.4f * Random(salt + 80), wide = 0.065f * Maths::Clamp01((start - above) * 0.4f);
-    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.6f * Maths::Clamp01((wide - away) * 22);
+    const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.065f * Maths::Clamp01((start - above) * 0.4f);
+    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.6f * Maths::Clamp01((width - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
     return std::max({soft, fine, Maths::Clamp01(edge * 20)});
 }

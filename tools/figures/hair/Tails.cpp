@@ -27,9 +27,9 @@ Vector3 Away(const HairStyle& style, Vector3 tie) { return Maths::Normalize(Vect
 std::vector<Vector3> Falling(const HairShape& shape, Vector3 tie, float length, float rise = 1) {
     const HairStyle& style = shape.style;
     const Vector3 root = shape.Out(tie, 0.002f), side = Away(style, tie);
-    const float arch = (0.026f + 0.009f * style.tailWidth) * rise, high = arch * (0.6f + 0.7f * SmoothStep(0.3f, 0.85f, tie.y));
+    const float arch = (0.026f + 0.009f * style.tailWidth) * rise, height = arch * (0.6f + 0.7f * SmoothStep(0.3f, 0.85f, tie.y));
     std::vector<Vector3> path{root - tie * 0.010f};
-    for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, high * std::sin(angle), 0));
+    for (const float angle : {0.3f, 0.9f, 1.6f, 2.4f}) path.push_back(root + side * (arch * (1 - std::cos(angle))) + Vector3(0, height * std::sin(angle), 0));
     const int steps = 4 + int(length * 28);
     for (int i = 1; i <= steps; ++i) {
         const float t = float(i) / steps;
@@ -44,13 +44,13 @@ void TieTail(HairMaker& hair, Vector3 tie, const std::vector<Vector3>& path) {
     const HairStyle& style = hair.style;
     if (style.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
-        const Vector3 way = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
-        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + way * 0.034f, way, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
+        const Vector3 direction = Maths::Normalize(std::abs(tie.x) > 0.3f ? Vector3(tie.x * 0.75f, 0.35f, 0.75f) : Vector3(0, 0.3f, -1));
+        hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + direction * 0.034f, direction, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
-    const Vector3 at = (path[1] + path[2]) / 2, way = UnitVector(path[2] - path[1]), side = Maths::Normalize(Maths::Cross(way, {0, 0.2f, 1}));
+    const Vector3 at = (path[1] + path[2]) / 2, direction = UnitVector(path[2] - path[1]), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
-    for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, way) * side * (0.0125f + 0.0075f * style.tailWidth));
+    for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, direction) * side * (0.0125f + 0.0075f * style.tailWidth));
     hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
 }
 
@@ -68,14 +68,14 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, 0.0011f, 0.018f + 0.006f * style.tailWidth);
     const Path along(path);
     // end: the share of the path at which it ends; out: how far its tip leaves the mass.
-    const auto put = [&](float angle, float end, float out, float width, const Curve& wide) {
-        Lock lock{.width = width * radius, .thick = 0.010f * style.tailWidth, .wide = wide, .bend = 0.3f / radius, .line = 0.6f,
+    const auto put = [&](float angle, float end, float out, float width, const Curve& widths) {
+        Lock lock{.width = width * radius, .thickness = 0.010f * style.tailWidth, .widths = widths, .bend = 0.3f / radius, .line = 0.6f,
                   .tone = 1 + 0.02f * Random(int(angle * 10) + style.seed), .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
             const float t = k / 14.0f, turned = angle + 1.3f * t * (tie.x < 0 ? -1 : 1);  // they wind around the middle a little
-            const Vector3 way = across * std::cos(turned) + side * std::sin(turned);
+            const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
             lock.axis.push_back(along(t * end));
-            lock.path.push_back(lock.axis.back() + way * (radius * form.mass(t) + out * t * t * t));
+            lock.path.push_back(lock.axis.back() + direction * (radius * form.mass(t) + out * t * t * t));
         }
         hair.Put(lock);
     };
@@ -103,10 +103,10 @@ void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const std::vector<Vector3> path = OverShoulder(hair.shape, tie, hair.style.tailLength);
     const std::vector<int> chain = HangTail(hair, tie, bones, path, form);
     if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, path);
-    const Vector3 way = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
-    const Vector3 at = Path(path)(tied) + way * (0.010f + 0.012f * hair.style.tailWidth);
+    const Vector3 direction = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
+    const Vector3 at = Path(path)(tied) + direction * (0.010f + 0.012f * hair.style.tailWidth);
     const Weights weights = Swinging(chain, (tied - form.swingFrom) / (1 - form.swingFrom));
-    hair.solid.Append(Bow({at, way, {tie.x * 0.3f, 1, 0}, weights}, hair.style.ribbon, 0.040f, Ornaments, 1.3f));
+    hair.solid.Append(Bow({at, direction, {tie.x * 0.3f, 1, 0}, weights}, hair.style.ribbon, 0.040f, Ornaments, 1.3f));
 }
 
 void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
@@ -122,13 +122,13 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
     const Path along(path);
     const Vector3 middle = (path.front() + path.back()) / 2;
     const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
-    const auto put = [&](const std::vector<Vector3>& way, float from, float to, float width, float thick, const Curve& wide, float shine) {
-        hair.Put({.path = way, .width = width, .thick = thick, .wide = wide, .isRound = true, .bend = 0, .around = along((from + to) / 2) - front * 0.3f,
+    const auto put = [&](const std::vector<Vector3>& strand, float from, float to, float width, float thickness, const Curve& widths, float shine) {
+        hair.Put({.path = strand, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0, .around = along((from + to) / 2) - front * 0.3f,
                   .shine = shine, .chain = chain, .swingFrom = (swingFrom - from) / (to - from), .swingTo = (1 - from) / (to - from)});
     };
     const auto at = [&](float t, float aside) {
-        const Vector3 way = UnitVector(along(t + 0.03f) - along(t - 0.03f));
-        return along(t) + Maths::Normalize(Maths::Cross(front, way)) * aside;
+        const Vector3 direction = UnitVector(along(t + 0.03f) - along(t - 0.03f));
+        return along(t) + Maths::Normalize(Maths::Cross(front, direction)) * aside;
     };
     constexpr float tied = 0.86f;
     const int count = int(std::lround(along.Length() * tied / (0.0195f * fat)));
@@ -194,10 +194,10 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     ball.AddRows(rows + 1, columns + 1, false, Strands, [&](int row, int column) {
         const float t = float(row) / rows, from = (6 + 134 * t) * Maths::ToRadians;  // from its outer end
         const float turn = float(column) / columns, angle = 2 * Maths::Pi * (turn + 0.30f * t * shape.flip);
-        const Vector3 way = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
-        Vertex vertex(at + way * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
-        vertex.place = {turn * strands, (way.y - 0.78f) * 5 + 0.4f * t};
-        vertex.normal = way;
+        const Vector3 direction = (side * std::cos(angle) + up * std::sin(angle)) * std::sin(from) + tie * (std::cos(from) * (0.90f + 0.10f * std::sin(from)));
+        Vertex vertex(at + direction * (size * (column % 3 ? 1.03f : 0.97f)), Bones::Head);
+        vertex.place = {turn * strands, (direction.y - 0.78f) * 5 + 0.4f * t};
+        vertex.normal = direction;
         vertex.Paint(style.color, 0.8f);
         return vertex;
     });
@@ -212,9 +212,9 @@ void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
     const HairShape& shape = hair.shape;
     const Vector3 tie = Way(180, 22 + hair.style.high);
     hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Head}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
-    for (const float out : {-1.0f, 1.0f}) {
-        Lock lock{.width = 0.026f, .thick = 0.008f, .wide = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
-        shape.Over(lock.path, Way(out * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
+    for (const float sign : {-1.0f, 1.0f}) {
+        Lock lock{.width = 0.026f, .thickness = 0.008f, .widths = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
+        shape.Over(lock.path, Way(sign * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
         hair.Put(lock);
     }
 }
@@ -227,16 +227,16 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
     const Vector3 middle = along(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
     static const Curve mass{{0, 0.1f}, {0.08f, 0.6f}, {0.28f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
     constexpr struct {
-        float begin, wide, up, above;
+        float begin, width, up, above;
     } rows[] = {{0, 0.66f, 0.5f, 1.4f}, {0.40f, 1, 0.1f, 0}, {0.88f, 0.92f, -0.7f, -1.9f}};  // of each turn, which lies a little over the next
     Solid coil;
     coil.AddRows((turns + 1) * 3 + 1, columns + 1, false, Strands, [&](int row, int column) {
-        const auto& [begin, wide, up, above] = rows[row % 3];
+        const auto& [begin, width, up, above] = rows[row % 3];
         const int whole = column / columns;  // the last column lies exactly on the next turn's first one
         const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;
         const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), place = from + (1 - from) * t;
         const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
-        Vertex vertex(along(place) + out * (radius * mass(t) * wide), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
+        Vertex vertex(along(place) + out * (radius * mass(t) * width), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
         vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
         vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
         vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));

@@ -13,10 +13,10 @@ Solid Blossoms(const ShapeLine& line) {
     const std::vector<float> told = line.Numbers(3, 2);
     Solid wreath;
     for (int i = 0; i < int(told[0]); ++i) {
-        const Vector3 way = Way(i * 360.0f / told[0] + told[1], told[1]);
-        const Vector3 at = way * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0) + line.at;
+        const Vector3 direction = Way(i * 360.0f / told[0] + told[1], told[1]);
+        const Vector3 at = direction * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0) + line.at;
         wreath.Append(Cord({line.at, at}, 0.0022f, {}, line.colorOf("green"), 0, 3));
-        wreath.Append(Flower({at, way, std::abs(way.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[i % colors.size()], line.Size(), 0));
+        wreath.Append(Flower({at, direction, std::abs(direction.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[i % colors.size()], line.Size(), 0));
     }
     return wreath;
 }
@@ -29,10 +29,10 @@ Solid Wool(const ShapeLine& line) {
     for (int bundle = 0; bundle < 6; ++bundle) {
         const Quaternion turn = Maths::AngleAxis(bundle * 61.0f, {0, 1, 0}) * Maths::AngleAxis(35.0f + bundle * 47, {1, 0, 0.4f});
         for (int thread = -3; thread <= 3; ++thread) {
-            const float high = thread * 0.0068f, wide = std::sqrt(0.0455f * 0.0455f - high * high);
+            const float height = thread * 0.0068f, width = std::sqrt(0.0455f * 0.0455f - height * height);
             std::vector<Vector3> path;
             for (int k = 0; k <= 12; ++k)
-                path.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * wide, high, std::sin(k * Maths::Pi / 6) * wide));
+                path.push_back(middle + turn * Vector3(std::cos(k * Maths::Pi / 6) * width, height, std::sin(k * Maths::Pi / 6) * width));
             ball.Append(Cord(path, 0.0036f, {}, colors[thread % 2 ? 0 : 1], 0, 20, 5));
         }
     }
@@ -41,17 +41,17 @@ Solid Wool(const ShapeLine& line) {
 
 // twisted PAINT,LINE RADIUS TURNS: a rope or a pole from far below to far above. TURNS: how often the line goes around it in a metre
 Solid Twisted(const ShapeLine& line) {
-    constexpr float high = 3;
+    constexpr float height = 3;
     const std::vector<Color> colors = line.Paints(2);
     const float radius = line.Size();
     const Vector3 foot = line.at + Vector3(0, -1.4f, 0);
-    const int count = std::max(int(high * line.Size(3) * 12), 1);
+    const int count = std::max(int(height * line.Size(3) * 12), 1);
     std::vector<Vector3> around;
     for (int i = 0; i <= count; ++i) {
         const float angle = i * Maths::Pi / 6;
-        around.push_back(foot + Vector3(radius * std::cos(angle), i * high / count, radius * std::sin(angle)));
+        around.push_back(foot + Vector3(radius * std::cos(angle), i * height / count, radius * std::sin(angle)));
     }
-    Solid rope = Cord({foot, foot + Vector3(0, high, 0)}, radius, {}, colors[0], line.Material());
+    Solid rope = Cord({foot, foot + Vector3(0, height, 0)}, radius, {}, colors[0], line.Material());
     rope.Append(Cord(around, radius / 3, {}, colors[1], line.Material(), count, 5));
     return rope;
 }
@@ -59,16 +59,16 @@ Solid Twisted(const ShapeLine& line) {
 // lobe PAINT LENGTH: of a maple leaf; "turn" tilts it toward her other hand
 Solid Lobe(const ShapeLine& line) {
     const float angle = line.turn.x * Maths::ToRadians, length = line.Size();
-    const Vector3 way(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -way.z, way.y) * (length * 0.27f);
-    const Vector3 middle = line.at + way * (length * 0.5f);
-    return Folded({line.at, middle + side, line.at + way * length, middle - side}, line.Paint());
+    const Vector3 direction(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -direction.z, direction.y) * (length * 0.27f);
+    const Vector3 middle = line.at + direction * (length * 0.5f);
+    return Folded({line.at, middle + side, line.at + direction * length, middle - side}, line.Paint());
 }
 
 // ---- cloths ----
 
 // A cloth that flies from her hand behind her back
-Vector3 Flying(float along, float up, float high) {
-    const float free = SmoothStep(0, 0.3f, along), hung = (up - 0.85f) * high * (0.5f + 0.5f * free);
+Vector3 Flying(float along, float up, float height) {
+    const float free = SmoothStep(0, 0.3f, along), hung = (up - 0.85f) * height * (0.5f + 0.5f * free);
     return {0.06f * std::sin(along * 9 + up * 2) * along - 0.42f * free, hung - 0.10f * along, 1.05f * along - 0.04f};
 }
 Vector3 Flag(float along, float up, float) {
@@ -151,8 +151,8 @@ Solid Crescent(const ShapeLine& line) {
     constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
     const std::vector<Color> colors = line.Paints(4);
     const Vector3 middle = line.at + Vector3(0.05f, within, -0.05f), outer = middle + Vector3(-0.12f, -0.28f, 0), between = outer - middle;
-    const float far = Maths::Length(between), to = (within * within - around * around + far * far) / (2 * far);
-    const float inside = std::acos(to / within), outside = std::acos((to - far) / around);  // half the angles between its tips
+    const float distance = Maths::Length(between), to = (within * within - around * around + distance * distance) / (2 * distance);
+    const float inside = std::acos(to / within), outside = std::acos((to - distance) / around);  // half the angles between its tips
     const float down = std::atan2(between.y, between.x);
     const auto on = [](Vector3 center, float radius, float angle) { return center + Vector3(std::cos(angle), std::sin(angle), 0) * radius; };
     std::vector<Vector3> path;
@@ -214,9 +214,9 @@ Solid SwingRope(const ShapeLine& line) {
 Solid Foliage(const ShapeLine& line) {
     Solid leaves;
     for (int i = 0; i < 44; ++i) {
-        const float x = -1.3f + i * 0.06f, high = 0.02f + 0.10f * float(i * 7 % 5) / 4;
+        const float x = -1.3f + i * 0.06f, height = 0.02f + 0.10f * float(i * 7 % 5) / 4;
         if (std::abs(x) < 0.34f) continue;
-        const Vector3 at = line.at + Vector3(x, -x * 0.09f - 0.03f + (i % 2 ? high : -high), 0.05f * float(i * 5 % 4));
+        const Vector3 at = line.at + Vector3(x, -x * 0.09f - 0.03f + (i % 2 ? height : -height), 0.05f * float(i * 5 % 4));
         leaves.Append(LeafAt(at, i * 137.0f, 0.13f, line.Paint() * (0.75f + 0.1f * float(i % 4))));
     }
     return leaves;

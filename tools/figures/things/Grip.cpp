@@ -36,7 +36,7 @@ public:
         if (IsHelping()) {
             const float below = isThick || grasp.wide > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
             const Vector3 aside = Maths::Direction(chest_, {1, 0, 0});
-            const auto mirrored = [&](Vector3 way) { return way - aside * (2 * Maths::Dot(way, aside)); };
+            const auto mirrored = [&](Vector3 direction) { return direction - aside * (2 * Maths::Dot(direction, aside)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
             const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
             other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
@@ -80,7 +80,7 @@ private:
         return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
     }
 
-    Vector3 InChest(Vector3 way) const { return Maths::Direction(Maths::Inverse(chest_), way); }
+    Vector3 InChest(Vector3 direction) const { return Maths::Direction(Maths::Inverse(chest_), direction); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
     Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
     Vector3 TargetPlace(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }

@@ -65,8 +65,8 @@ Solid BoxAt(Vector3 middle, Vector3 half, const Color& color, int material) {
 Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radii, const Color& color, float flat, int material) {
     constexpr int sides = 14;
     Solid pipe = Tube(int(path.size()), sides, material, [&](size_t ring, float angle) {
-        const Vector3 way = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]), deep(0, 0, 1),
-                      side = Maths::Normalize(Maths::Cross(way, deep));
+        const Vector3 direction = UnitVector(path[std::min(ring + 1, path.size() - 1)] - path[ring ? ring - 1 : 0]), deep(0, 0, 1),
+                      side = Maths::Normalize(Maths::Cross(direction, deep));
         return Painted(path[ring] + (side * std::cos(angle) + deep * (std::sin(angle) * flat)) * radii[ring], color);
     });
     pipe.Face([&](size_t corner) { return pipe.vertices[corner].at - path[std::min(corner / sides, path.size() - 1)]; });
@@ -81,8 +81,8 @@ Solid Folded(const std::vector<Vector3>& corners, const Color& color) {
 }
 
 Solid LeafAt(Vector3 at, float around, float length, const Color& color) {
-    const Vector3 way = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
-    const Vector3 middle = at + way * (length * 0.5f), end = at + way * length, more = up * (length * 0.16f), less = up * (length * 0.15f);
+    const Vector3 direction = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
+    const Vector3 middle = at + direction * (length * 0.5f), end = at + direction * length, more = up * (length * 0.16f), less = up * (length * 0.15f);
     Solid leaf = Folded({at, middle + side + more, end - less, middle - side + more}, color);
     leaf.Append(Folded({at, middle - side + less, end - more, middle + side + less}, color * 0.8f));
     return leaf;
@@ -146,9 +146,9 @@ Solid Hoop(const ShapeLine& line) {
 
 Solid Spike(const ShapeLine& line) {
     const std::vector<Vector3> ends = line.Points(3, 2);
-    const Vector3 way = Maths::Normalize(ends[1] - ends[0]),
-                  side = Maths::Normalize(Maths::Cross(way, std::abs(way.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))),
-                  other = Maths::Cross(way, side);
+    const Vector3 direction = Maths::Normalize(ends[1] - ends[0]),
+                  side = Maths::Normalize(Maths::Cross(direction, std::abs(direction.z) < 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0))),
+                  other = Maths::Cross(direction, side);
     Solid spike;
     std::vector<int> ring;
     for (int i = 0; i < 8; ++i) {
@@ -163,18 +163,18 @@ Solid Spike(const ShapeLine& line) {
 
 // A petal around the upright axis through `at`: narrow at its foot, with a lip that bends outward.
 struct PetalForm {
-    float half, radius, high, lip;  // half: how many degrees it is wide on each side
+    float half, radius, height, lip;  // half: how many degrees it is wide on each side
 };
 Solid PetalAt(Vector3 at, float around, const PetalForm& form, const Color& color) {
     constexpr int rows = 5;
-    const auto& [half, radius, high, lip] = form;
+    const auto& [half, radius, height, lip] = form;
     Solid petal;
     for (const bool isInside : {false, true})
         petal.Append(Sheet(rows, 6, isInside, [&](int row, float across) {
             const float up = float(row) / rows, side = 2 * across - 1, round = 1 - 0.38f * side * side * side * side;
             const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
             const Vector3 place = at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away +
-                                  Vector3(0, high * up * round - lip * radius * 0.5f * up * up * up, 0);
+                                  Vector3(0, height * up * round - lip * radius * 0.5f * up * up * up, 0);
             return Painted(place, Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), {0.99f, 0.98f, 0.97f}, row == rows ? 0.2f : 0.0f));
         }));
     return petal;
@@ -196,7 +196,7 @@ Solid Rose(const ShapeLine& line) {
     for (int wreath = 0; wreath < 4; ++wreath)
         for (int i = 0; i < wreaths[wreath].count; ++i) {
             const auto& [count, form] = wreaths[wreath];
-            rose.Append(PetalAt(line.at, i * 360.0f / count + wreath * 33, {form.half, form.radius * size, form.high * size * 1.5f, form.lip},
+            rose.Append(PetalAt(line.at, i * 360.0f / count + wreath * 33, {form.half, form.radius * size, form.height * size * 1.5f, form.lip},
                                 line.Paint() * (i % 2 ? 1.0f : 0.92f)));
         }
     return rose;
@@ -207,8 +207,8 @@ Solid Wedge(const ShapeLine& line) {
     const float half = line.Size() / 2;
     Solid wedge;
     for (const float side : {-half, half})
-        for (const auto& [high, ahead] : {std::pair{0.0f, -0.050f}, {0.0f, 0.050f}, {0.056f, 0.0f}})
-            wedge.Add(Painted(line.at + Vector3(side, high, ahead), line.Paint()));
+        for (const auto& [height, ahead] : {std::pair{0.0f, -0.050f}, {0.0f, 0.050f}, {0.056f, 0.0f}})
+            wedge.Add(Painted(line.at + Vector3(side, height, ahead), line.Paint()));
     wedge.Triangle(0, 1, 2), wedge.Triangle(3, 5, 4);
     for (int i = 0; i < 3; ++i) wedge.Quad(i, i + 3, (i + 1) % 3 + 3, (i + 1) % 3);
     return Outward(wedge, line.at + Vector3(0, 0.02f, 0));

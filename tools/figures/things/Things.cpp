@@ -107,8 +107,8 @@ void Place(ShapeLine& line, const Copies& copies, float number) {
     if (copies.along.empty()) return;
     const Path path(line.Points(copies.along));
     const float t = (number + 0.5f) / copies.count;
-    const Vector3 way = path(t + 0.02f) - path(t - 0.02f);
-    line.at = path(t), line.turn.x = -std::atan2(way.y, way.z) * Maths::ToDegrees;
+    const Vector3 direction = path(t + 0.02f) - path(t - 0.02f);
+    line.at = path(t), line.turn.x = -std::atan2(direction.y, direction.z) * Maths::ToDegrees;
 }
 
 // Makes what a line says, as one of its copies.
