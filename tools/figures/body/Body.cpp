@@ -111,7 +111,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
         {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
         {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}},
     };
-    for (int corner : ring) body.vertices[corner].along = AtShoulder;
+    for (int corner : ring) body.vertices[corner].onBody = AtShoulder;
     for (const Ring& each : rings) {
         constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
         std::vector<int> next;
@@ -279,10 +279,10 @@ static Vertex Shaped(Vertex v) {
     if (const float share = ShareOfForm(v); share > 0) {
         v.at = Maths::Lerp(v.at, NearestOnBody(v.at), share);
         const Bone& upper = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, v.at.x > 0)];
-        if (DownLeg(v) >= 0) v.along = AtHip + HipHeight - v.at.y;
-        else if (IsArm(v) && DownArm(v) > 0.02f) v.along = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
+        if (DownLeg(v) >= 0) v.onBody = AtHip + HipHeight - v.at.y;
+        else if (IsArm(v) && DownArm(v) > 0.02f) v.onBody = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }
-    const bool isLimb = v.along >= AtShoulder;
+    const bool isLimb = v.onBody >= AtShoulder;
     if (isLimb) WidenLimb(v);
     if (isLimb && !IsLeg(v)) return v;
     const float bust = Bust(v.at);
@@ -309,7 +309,7 @@ static void SoftenLight(Solid& body) {
 }
 
 // Whether an edge runs over the armhole, which bends it.
-static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.along - to.along) > 0.008f && std::abs(from.along + to.along) < 0.09f; }
+static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.onBody - to.onBody) > 0.008f && std::abs(from.onBody + to.onBody) < 0.09f; }
 
 // Collars, necklines and straps run over the shoulders, whose surface is steep there.
 static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.17f && std::max(from.at.y, to.at.y) < 1.30f; }
@@ -317,7 +317,7 @@ static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
 static bool RunsAlong(const Vertex& from, const Vertex& to) {
     const Vector3 direction = to.at - from.at;
-    return from.along >= AtShoulder && to.along >= AtShoulder ? std::abs(from.along - to.along) > 0.03f : std::abs(direction.y) > 0.8f * Maths::Length(direction);
+    return from.onBody >= AtShoulder && to.onBody >= AtShoulder ? std::abs(from.onBody - to.onBody) > 0.03f : std::abs(direction.y) > 0.8f * Maths::Length(direction);
 }
 
 Solid MakeBody(float seen) {

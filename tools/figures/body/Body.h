@@ -5,17 +5,17 @@
 
 namespace tools::figures {
 
-// Vertex::along tells where on the body a vertex is: OnTrunk, AtShoulder + metres down the arm, or AtHip + metres down the leg. Vertices
+// Vertex::onBody tells where on the body a vertex is: OnTrunk, AtShoulder + metres down the arm, or AtHip + metres down the leg. Vertices
 // between two parts have a blend of both, so read it with the functions below.
 constexpr float OnTrunk = -1, AtShoulder = 0, AtHip = 10;
 constexpr float Wrist = 0.432f;  // metres from the shoulder
 
-inline bool IsTrunk(const Vertex& v) { return v.along <= -0.5f; }
+inline bool IsTrunk(const Vertex& v) { return v.onBody <= -0.5f; }
 // Near the hips, the blend can have an arm's values, so the position tells arms from legs.
 inline bool IsLeg(const Vertex& v) { return !IsTrunk(v) && v.at.y < 0.95f && std::abs(v.at.x) < 0.2f; }
 inline bool IsArm(const Vertex& v) { return !IsTrunk(v) && !IsLeg(v); }
-inline float DownArm(const Vertex& v) { return v.along - AtShoulder; }  // metres; below 0 on the trunk
-inline float DownLeg(const Vertex& v) { return v.along - AtHip; }
+inline float DownArm(const Vertex& v) { return v.onBody - AtShoulder; }  // metres; below 0 on the trunk
+inline float DownLeg(const Vertex& v) { return v.onBody - AtHip; }
 
 constexpr float FootSize = 0.9f;       // factor for the length and width of feet and soles
 constexpr float FootAside = 0.0615f;   // from the middle of the body to that of a foot
@@ -34,7 +34,7 @@ float TrunkRadius(float angle, float height);
 
 enum class BodyForm { Trunk, Arm, Leg };  // the trunk includes the neck and both legs
 // The place where a ray from inside one of these forms leaves it.
-Vector3 RayExit(BodyForm form, Vector3 from, Vector3 way);
+Vector3 RayExit(BodyForm form, Vector3 from, Vector3 direction);
 // About how far a place is outside the body at rest, in metres; below 0, it is inside.
 float DistanceToBody(Vector3 at);
 Vector3 NearestOnBody(Vector3 at);  // the nearest place on its surface

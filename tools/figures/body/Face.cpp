@@ -164,10 +164,10 @@ void AddMarks(FaceMaker& face) {
                  {Vector2(0.026f, 0.0545f), Vector2(0.0335f, 0.0510f), Vector2(0.0415f, 0.0545f), Vector2(0.0300f, 0.0475f), Vector2(0.0395f, 0.0475f)})
                 AddDot(face, {at.x * sign, at.y}, 0.0012f, freckle);
     if (face.cut.plaster) {
-        const Vector2 middle{0.048f, 0.0465f}, along{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
+        const Vector2 middle{0.048f, 0.0465f}, length{0.0115f, 0.0045f}, up{-0.0017f, 0.0044f};
         constexpr float edges[] = {-1, -0.36f, 0.36f, 1};
         for (int i = 0; i < 3; ++i) {
-            const Vector2 from = middle + along * edges[i], to = middle + along * edges[i + 1];
+            const Vector2 from = middle + length * edges[i], to = middle + length * edges[i + 1];
             face.Patch({from - up, to - up, to + up, from + up}, 0.0010f, i == 1 ? Color(1, 0.95f, 0.88f) : Color(0.97f, 0.74f, 0.55f), FaceLines);
         }
     }

@@ -84,7 +84,7 @@ public:
     Vector3 Normal(float angle, float height) const;
     float AngleOf(float x, float height) const;
     // Where a ray from Middle leaves the skull, moved outward by `lift`.
-    Vector3 Toward(Vector3 way, float lift = 0) const;
+    Vector3 Toward(Vector3 direction, float lift = 0) const;
 
 private:
     Curve width_, front_, back_, widest_;  // by height above the chin: half the head's width; z of its front, of its back and of its widest place

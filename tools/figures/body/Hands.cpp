@@ -118,7 +118,7 @@ static Solid Nail(int joint, float finger) {
             const float width = finger * (along > 0.01f ? 0.44f : 0.54f), height = finger * (along > 0.01f ? 0.84f : 0.97f) - std::abs(across) * finger * 0.19f;
             Vertex v(bone.at + bone.turn * Vector3(along, -height - 0.0003f, across * width), joint);
             v.normal = bone.turn * Vector3(0, -1, across * 0.4f);
-            v.along = Wrist + 0.15f;
+            v.onBody = Wrist + 0.15f;
             v.Paint(UsualSkin * Color(1, 0.885f, 0.89f), 0);
             nail.Add(v);
         }

@@ -120,7 +120,7 @@ using MakeTied = Solid(const Spot& spot, const Color& color, float size, int mat
 // Returns where it is.
 Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTied make) {
     const auto& [dye, high, angle, size] = bow;
-    const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, high)), Way(angle, 0));
+    const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, high)), DirectionAt(angle, 0));
     const bool isBehind = std::abs(angle) > 150, isOnSkirt = !outfit.skirts.shapes.empty() && high < outfit.skirts.shapes.back().high + 0.02f;
     const float hanging = piece.Number("hanging", 1, 0.1f, 9);
     Hanging ends = LetHang(outfit, spot, bow, size * hanging * 1.15f, isOnSkirt);
@@ -129,7 +129,7 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     for (Vertex& v : tied.vertices) {
         const float aside = Maths::Dot(v.at - spot.at, spot.Side());
         if (std::abs(aside) < size * 0.45f) v.color.a *= SmoothStep(size * 0.3f, size * 0.8f, high - v.at.y);  // the knot has no outline of its own
-        if (v.at.y > high - size * 0.25f) v.along = OnTrunk;  // a star can be put on the knot, but nothing on the ends
+        if (v.at.y > high - size * 0.25f) v.onBody = OnTrunk;  // a star can be put on the knot, but nothing on the ends
         else if (isOnSkirt) v.slight = v.full = {}, Widen(v, std::max(v.at.y, 0.83f));  // as the skirt does
     }
     outfit.Add(tied);

@@ -263,7 +263,7 @@ std::function<float(float angle, float height)> Outfit::RadiusWithoutSkirts() co
     return [layers](float angle, float height) {
         const float bare = TrunkRadius(angle, height);
         Vertex v(Vector3(std::sin(angle) * bare, height, std::cos(angle) * bare));
-        v.along = OnTrunk;
+        v.onBody = OnTrunk;
         return bare + HeightOf(layers, v) + Apart;
     };
 }

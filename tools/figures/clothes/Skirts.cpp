@@ -63,7 +63,7 @@ struct SkirtMaker {
     Vertex VertexAt(float angle, float y, const Color& color) const {
         const float down = shape.DownAt(angle, y), valley = shape.folds.Valley(angle), shade = dye.HasFolds() ? 0.08f : shape.folds.isSharp ? 0.14f : 0.22f;
         Vertex v(skirts.PlaceOver(shape, angle, y, shape.RadiusAt(angle, y)));
-        v.along = OnTrunk;
+        v.onBody = OnTrunk;
         if (!shape.folds.isSharp && shape.points == 0) v.at.y += shape.depth * 0.08f * down * (valley - 0.5f);  // the backs of the folds hang lower
         v.Paint(color * (1 - shade * valley * std::sqrt(down)), 0.9f);
         v.weights = skirts.Swinging(v.at);
@@ -113,7 +113,7 @@ static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float 
         seam.out.push_back(Maths::Normalize(outward * flare - Vector3(0, 1, 0)));
         Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.out.back() * 0.005f - outward * 0.004f);
         v.weights = skirts.Swinging(v.at);
-        v.along = OnTrunk;
+        v.onBody = OnTrunk;
     }
     return Ruffle(seam, length, 0.007f, int(around) * 2 / 5, dye);
 }

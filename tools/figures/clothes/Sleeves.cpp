@@ -142,7 +142,7 @@ Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const
         // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
         if (outside[row]) v.weights = {{v.weights, 1 - free}, {outside[row]->weights, free}};
         v.normal = {};
-        v.along = AtShoulder + along;
+        v.onBody = AtShoulder + along;
         v.Paint(cloth.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along));
         if (!cloth.HasFolds()) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
         else if (isCuff) v.place = {};

@@ -107,10 +107,10 @@ private:
                     const auto& [corners, material] = all_[other];
                     return material == triangle.material && std::ranges::count(corners, a) && std::ranges::count(corners, b);
                 }) == 2;
-                const Vector3 along = At(b) - At(a), wall = Maths::Cross(along, Maths::Cross(along, At(triangle.corners[(i + 2) % 3]) - At(a)));
+                const Vector3 edge = At(b) - At(a), wall = Maths::Cross(edge, Maths::Cross(edge, At(triangle.corners[(i + 2) % 3]) - At(a)));
                 const float size = std::sqrt(Maths::Dot(wall, wall));
                 if (isInside || size <= 0) continue;
-                for (int end : {a, b}) errors_[places_[end]].Add(wall / size, At(a), 4 * Maths::Dot(along, along));
+                for (int end : {a, b}) errors_[places_[end]].Add(wall / size, At(a), 4 * Maths::Dot(edge, edge));
             }
     }
 

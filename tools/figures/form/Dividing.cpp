@@ -90,7 +90,7 @@ std::vector<Vertex> MovedCorners(const Solid& solid, const Edges& edges, const s
 Vertex Between(const Vertex& a, const Vertex& b, float t) {
     Vertex v(a.at * (1 - t) + b.at * t);
     v.bare = a.bare * (1 - t) + b.bare * t;
-    v.along = a.along * (1 - t) + b.along * t, v.inside = a.inside * (1 - t) + b.inside * t;
+    v.onBody = a.onBody * (1 - t) + b.onBody * t, v.inside = a.inside * (1 - t) + b.inside * t;
     return v;
 }
 
@@ -130,13 +130,13 @@ private:
 
     int Kept(int corner) { return kept_[corner] < 0 ? kept_[corner] = result.Add(from_[corner]) : kept_[corner]; }
 
-    // Searches for the point between two vertices where the field passes 0. The field is above 0 at the share `in`, below at `out`.
-    Vertex Crossing(const Vertex& a, const Vertex& b, float in, float out) const {
+    // Searches for the point between two vertices where the field passes 0. The field is above 0 at the share `above`, and below 0 at `below`.
+    Vertex Crossing(const Vertex& a, const Vertex& b, float above, float below) const {
         for (int step = 0; step < 8; ++step) {
-            const float middle = (in + out) / 2;
-            field_(Between(a, b, middle)) > 0 ? in = middle : out = middle;
+            const float middle = (above + below) / 2;
+            field_(Between(a, b, middle)) > 0 ? above = middle : below = middle;
         }
-        return Mix(a, b, (in + out) / 2);
+        return Mix(a, b, (above + below) / 2);
     }
 
     // The vertices where the cut crosses an edge: the beginning and the end of its remaining part; -1: none.
@@ -176,7 +176,7 @@ private:
     const std::vector<Vertex>& from_;
     const std::function<float(const Vertex&)>& field_;
     std::vector<float> values_;  // of the field
-    std::vector<int> kept_;      // for each vertex, its place in the result
+    std::vector<int> kept_;      // for each vertex, its place above the result
     std::vector<int> rim_;       // of the polygon that is being cut
     std::unordered_map<uint64_t, std::array<int, 2>> crossings_;
 };

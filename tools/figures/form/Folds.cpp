@@ -82,12 +82,12 @@ constexpr Stroke strokes[] = {
     {Panel::Pleats, Edge::Shadow, {0, 1.30f}, {0, 0.6f}, {0, -0.20f}, 0.016f},
 };
 
-// How dark a stroke is at a share of its length, and so many metres aside of it.
-float DarkAt(const Stroke& stroke, float t, float aside) {
-    if (stroke.edge == Edge::Seam) return SmoothStep(stroke.width / 2 + 0.0008f, stroke.width / 2 - 0.0008f, std::abs(aside));
-    const float fades = SmoothStep(0, 0.18f, t) * SmoothStep(1, 0.2f, t), wide = std::abs(stroke.width) * (0.45f + 0.55f * t);
-    const bool isCrease = stroke.edge == Edge::Fold && aside * stroke.width < 0;
-    return fades * SmoothStep(isCrease ? 0.004f : wide, 0, std::abs(aside));
+// How dark a stroke is at a share of its length, and so many metres beside it.
+float DarkAt(const Stroke& stroke, float t, float offset) {
+    if (stroke.edge == Edge::Seam) return SmoothStep(stroke.width / 2 + 0.0008f, stroke.width / 2 - 0.0008f, std::abs(offset));
+    const float fades = SmoothStep(0, 0.18f, t) * SmoothStep(1, 0.2f, t), reach = std::abs(stroke.width) * (0.45f + 0.55f * t);
+    const bool isCrease = stroke.edge == Edge::Fold && offset * stroke.width < 0;
+    return fades * SmoothStep(isCrease ? 0.004f : reach, 0, std::abs(offset));
 }
 
 // Darkens the pixels of a stroke. dark: how dark each pixel of the picture is
@@ -112,15 +112,15 @@ void Draw(const Stroke& stroke, std::vector<float>& dark) {
     for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
         for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
             const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
-            float nearest = 1e9f, aside = 0, along = 0;
+            float nearest = 1e9f, offset = 0, along = 0;
             for (int i = 0; i < parts; ++i) {
                 const Vector2 direction = line[i + 1] - line[i], off = at - line[i];
                 const float share = Maths::Clamp01((off.x * direction.x + off.y * direction.y) / (direction.x * direction.x + direction.y * direction.y));
                 const float distance = Maths::Length(off - direction * share);
-                if (distance < nearest) nearest = distance, along = (i + share) / parts, aside = std::copysign(distance, direction.x * off.y - direction.y * off.x);
+                if (distance < nearest) nearest = distance, along = (i + share) / parts, offset = std::copysign(distance, direction.x * off.y - direction.y * off.x);
             }
             float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
-            shade = std::max(shade, stroke.dark * DarkAt(stroke, along, aside));
+            shade = std::max(shade, stroke.dark * DarkAt(stroke, along, offset));
         }
 }
 

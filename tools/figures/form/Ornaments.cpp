@@ -78,7 +78,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
 
 // One of the two ends that hang from a bow. It is folded along its middle and notched.
 Solid Ribbon(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
-    const Vector3 away = Maths::Normalize(spot.out - ends.way * Maths::Dot(spot.out, ends.way));  // away from the cloth below the ends
+    const Vector3 away = Maths::Normalize(spot.out - ends.direction * Maths::Dot(spot.out, ends.direction));  // away from the cloth below the ends
     constexpr struct {
         float across, out, tone;
     } around[] = {{1, 0, 0.98f}, {0.1f, 1, 0.84f}, {-1, 0, 0.92f}, {0.1f, -0.3f, 0.8f}};
@@ -89,7 +89,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
     std::vector<Vector3> middles;
     for (int row = 0; row <= steps; ++row) {
         const float t = std::pow(float(row) / steps, 1.4f), wave = std::sin(t * 7 + side) * 0.035f * t;  // the cloth below bends most near the knot
-        const Vector3 hung = ends.way * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
+        const Vector3 hung = ends.direction * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
         const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + hung;
         std::vector<int> next;
         float sunk = ends.sunk ? -1 : 0;
@@ -98,7 +98,7 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
             next.push_back(Put(ribbon, spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3))));
             Vertex& v = ribbon.vertices.back();
             v.at = middle + spot.Side() * (side * place.across * width) + away * (place.out * size * 0.05f);
-            if (row == steps && place.out != 0) v.at -= ends.way * (size * 0.13f);
+            if (row == steps && place.out != 0) v.at -= ends.direction * (size * 0.13f);
             if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
         }
         sunk *= std::min(1.0f, t * 8);  // the knot stays in place

@@ -17,7 +17,7 @@ struct Spot {
 };
 
 // A direction, in degrees. around: 0 ahead, 90 to her right; up: 0 level, 90 straight up.
-inline Vector3 Way(float around, float up) {
+inline Vector3 DirectionAt(float around, float up) {
     const float a = around * Maths::ToRadians, e = up * Maths::ToRadians;
     return {std::sin(a) * std::cos(e), std::sin(e), std::cos(a) * std::cos(e)};
 }
@@ -25,7 +25,7 @@ inline Vector3 Way(float around, float up) {
 // How the ends of a bow hang. `along` goes from the knot (0) to the tips (1).
 struct Hanging {
     float length = 1;    // relative to the bow's size
-    Vector3 way{0, -1, 0};
+    Vector3 direction{0, -1, 0};
     std::function<Weights(Vector3 at, float along)> weights;  // if missing: those of the knot
     std::function<float(Vector3 at)> sunk;                    // how deep a place lies inside the cloth below, in metres, or above it, if negative
     bool isFlat = false;                                      // the bow's loops lie on the cloth and droop: they hardly stand out behind her

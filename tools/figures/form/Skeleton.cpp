@@ -30,11 +30,11 @@ void AddMiddle(Skeleton& s) {
 
 void AddArm(Skeleton& s, int side) {
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), sign = Bones::SignOf(side);
-    const Vector3 along{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.099f, 1.223f, -0.016f};
+    const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.099f, 1.223f, -0.016f};
     const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
-    s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, along, Ahead);
-    s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + along * 0.232f, along, Ahead);
-    s.Add("TE" + Bones::SuffixOf(side), first + 2, shoulder + along * 0.432f, along, palm);
+    s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, arm, Ahead);
+    s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + arm * 0.232f, arm, Ahead);
+    s.Add("TE" + Bones::SuffixOf(side), first + 2, shoulder + arm * 0.432f, arm, palm);
 }
 
 void AddLeg(Skeleton& s, int side) {

@@ -44,7 +44,7 @@ void Vertex::Add(const Vertex& other, float share) {
     place += other.place * share;
     normal += other.normal * share;
     across += other.across * share;
-    along += other.along * share;
+    onBody += other.onBody * share;
     inside += other.inside * share;
     weights.Add(other.weights, share);
 }

@@ -32,12 +32,12 @@ struct Vertex {
     Vector2 place;               // texture coordinates
     Vector3 normal;              // zero: computed from the polygons
     Vector3 across;              // on a drawn line, such as a brow: from the line's middle to this vertex, which is on its edge
-    float along = 0;             // where on the body it is: see Body.h
+    float onBody = 0;            // where on the body it is: see Body.h
     float inside = 0;            // on a piece of clothes: how far it is from the edge
     Weights weights;
 
     Vertex() = default;
-    explicit Vertex(Vector3 at, Weights weights = {}, float along = 0) : at(at), along(along), weights(weights) {}
+    explicit Vertex(Vector3 at, Weights weights = {}, float onBody = 0) : at(at), onBody(onBody), weights(weights) {}
     Vertex& Paint(const Color& tone, float outline) { return color = tone, color.a = outline, *this; }
     void Add(const Vertex& other, float share);
     static Vertex None();        // all zeros: the start of a sum
@@ -85,7 +85,7 @@ public:
     // returns true for its ends and its middle at their new places.
     using Bends = std::function<bool(const Vertex& from, const Vertex& middle, const Vertex& to)>;
     Solid Subdivided(const Bends& bends) const;
-    // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `along` and `inside`.
+    // Keeps the part where the field is above 0, and cuts polygons along its border. Of a vertex, the field may use `at`, `bare`, `onBody` and `inside`.
     Solid Cut(const std::function<float(const Vertex&)>& field) const;
     // Moves each vertex outward along its normal, by the metres that `by` returns.
     void Inflate(const std::function<float(const Vertex&)>& by);

@@ -28,7 +28,7 @@ constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: i
 // aside: from -1 to 1 along its axis
 Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float aside = 0) {
     const Bone& waist = skeleton.bones[Bones::Waist];
-    return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.wide * aside, 0, 0) - waist.at);
+    return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.half * aside, 0, 0) - waist.at);
 }
 
 std::string SwayBone(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
@@ -79,7 +79,7 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     if (bow) {
         const Vector3 at = PlaceOf(*bow, skeleton);
         text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
-                       place(Bones::Waist), bow->radius, bow->wide * 2, at.x, at.y, at.z);
+                       place(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
     }
     for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
         for (const int side : {0, 1})  // a capsule from the joint on
@@ -110,17 +110,17 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
 
 std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow) {
     std::vector<BodyBall> balls;
-    const auto add = [&](int bone, const Shape& part, float aside = 0) { balls.push_back({bone, part.at + Vector3(0, 0, aside), part.radius}); };
+    const auto add = [&](int bone, const Shape& part, float offset = 0) { balls.push_back({bone, part.at + Vector3(0, 0, offset), part.radius}); };
     for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Bones::Head, part.inPictures);
-    for (const float aside : {-0.06f, 0.0f, 0.06f}) add(Bones::Chest, Chest.inPictures, aside), add(Bones::Chest, Shoulders, aside);
-    for (const float aside : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, aside);
+    for (const float offset : {-0.06f, 0.0f, 0.06f}) add(Bones::Chest, Chest.inPictures, offset), add(Bones::Chest, Shoulders, offset);
+    for (const float offset : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, offset);
     for (const int side : {0, 1})
         for (int i = 0; i <= 4; ++i) {
             balls.push_back({Bones::Side(Bones::UpperArmL, side), {0.058f * i, 0, 0}, UpperArm.inPictures.radius});
             balls.push_back({Bones::Side(Bones::ThighL, side), {0.08f * i, 0, 0}, Thigh.inPictures.radius - 0.006f * i});
         }
     if (bow)
-        for (const float aside : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PlaceOf(*bow, skeleton, aside), bow->radius});
+        for (const float offset : {-0.8f, 0.0f, 0.8f}) balls.push_back({Bones::Waist, PlaceOf(*bow, skeleton, offset), bow->radius});
     return balls;
 }
 

@@ -15,10 +15,10 @@ struct SwayChain {
     bool isShort = false;  // raised arms don't push it: it would go through the face
 };
 
-// A capsule around something that stands out from the body. wide: half the length of its axis, in metres.
+// A capsule around something that stands out from the body. half: half the length of its axis, in metres.
 struct Bump {
     Vector3 at;
-    float wide = 0, radius = 0;
+    float half = 0, radius = 0;
 };
 
 // What sways on a model.

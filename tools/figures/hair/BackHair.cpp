@@ -10,15 +10,15 @@ void AddNape(HairMaker& hair) {
         hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.97f, .ends = 0.3f});
     };
     for (int i = -1; i <= 1; ++i) {
-        const float around = 180 + 30.0f * i, out = std::sin(around * Maths::ToRadians), aside = std::abs(float(i));
+        const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
         std::vector<Vector3> path;
-        hair.shape.Over(path, Way(around, -28), Way(around, -56), -0.006f, 0.0030f, 3);
-        path.push_back({out * 0.036f, Chin + 0.004f + 0.006f * aside + 0.008f * Random(i + 9 + hair.style.seed), -0.056f + 0.010f * aside});
+        hair.shape.Over(path, DirectionAt(around, -28), DirectionAt(around, -56), -0.006f, 0.0030f, 3);
+        path.push_back({across * 0.036f, Chin + 0.004f + 0.006f * offset + 0.008f * Random(i + 9 + hair.style.seed), -0.056f + 0.010f * offset});
         put(std::move(path), 0.040f, {{0, 0.4f}, {0.45f, 1}, {0.7f, 0.7f}, {1, 0}});
     }
     for (const float sign : {-1.0f, 1.0f}) {  // along the hairline, from behind the ear to the nape
         std::vector<Vector3> path;
-        hair.shape.Over(path, Way(sign * 106, -6), Way(sign * 146, -52), -0.002f, 0.0010f, 4);
+        hair.shape.Over(path, DirectionAt(sign * 106, -6), DirectionAt(sign * 146, -52), -0.002f, 0.0010f, 4);
         path.push_back({sign * 0.016f, Chin + 0.014f, -0.060f});
         put(std::move(path), 0.034f, {{0, 0.3f}, {0.35f, 1}, {0.55f, 0.9f}, {0.8f, 0.35f}, {1, 0}});
     }
@@ -39,8 +39,8 @@ void AddDrawn(HairMaker& hair) {
         std::vector<std::vector<int>> rings(rows + 1);
         for (int column = 0; column <= columns; ++column) {
             const float angle = 2 * Maths::Pi * column / columns;
-            const Vector3 aside = side * std::cos(angle) + up * std::sin(angle);
-            const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + aside * std::sin(degrees * Maths::ToRadians); };
+            const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
+            const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians); };
             float end = 6;
             while (end < 130 && isCovered(directionAt(end + 2))) end += 2;
             for (int row = 0; row <= rows; ++row) {
@@ -74,9 +74,9 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
     const HairStyle& style = shape.style;
     std::vector<Vector3> path;
     const float rise = 0.0030f + 0.0035f * Random(int(around) + style.seed);
-    if (isOver) shape.Over(path, Way(around, 52), Way(around, 6), 0, 0.006f + lift, 3, rise);
-    else shape.Over(path, Way(around, 86), Way(around, 6), 0, 0.006f + lift, 4, rise);
-    const Vector3 from = path.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), aside{side.z, 0, -side.x};
+    if (isOver) shape.Over(path, DirectionAt(around, 52), DirectionAt(around, 6), 0, 0.006f + lift, 3, rise);
+    else shape.Over(path, DirectionAt(around, 86), DirectionAt(around, 6), 0, 0.006f + lift, 4, rise);
+    const Vector3 from = path.back(), side = Maths::Normalize(Vector3(from.x, 0, from.z - SkullMiddle.z)), across{side.z, 0, -side.x};
     const float drop = std::max(from.y - low, 0.012f), behind = (180 - std::abs(around)) / 96;  // behind: 0 at the back .. 1 beside the face
     const float out = std::max(0.0f, flick), in = std::max(0.0f, 1 - out);
     const float place = std::copysign(std::sin(behind * Maths::Pi / 2), around);  // -1 left .. 1 right
@@ -94,7 +94,7 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
         const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // the outline shows the straight ends before it
         const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it comes in there
         const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
-        const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + aside * closer;
+        const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + across * closer;
         const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
         path.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim), isBehind));
     }
@@ -149,7 +149,7 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
         AddRinglet(hair, path, 0.48f, 0.036f, angle == 180 ? chains.middle : angle < 0 ? chains.left : chains.right, 0.5f);
     }
     for (const float sign : {-1.0f, 1.0f}) {
-        const std::vector<Vector3> path = OverShoulder(hair.shape, Way(sign * 92, -8), 0.12f);
+        const std::vector<Vector3> path = OverShoulder(hair.shape, DirectionAt(sign * 92, -8), 0.12f);
         AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 4, 0.0022f), 0.3f);
     }
 }

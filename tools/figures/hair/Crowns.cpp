@@ -29,7 +29,7 @@ Solid Stone(const Spot& spot, float size, float narrow, const Color& color) {
     const int sides = size > 0.024f ? 8 : 6;
     constexpr float tones[] = {1.25f, 0.72f, 1.0f, 0.58f, 0.80f, 0.52f, 1.1f, 0.9f};
     Solid gem;
-    const auto put = [&](float x, float y, float out, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, out), spot.weights).Paint(tone, 0.5f)); };
+    const auto put = [&](float x, float y, float outward, const Color& tone) { return gem.Add(Vertex(spot.On(x, y, outward), spot.weights).Paint(tone, 0.5f)); };
     const auto at = [&](int i, float width) {
         const float angle = 2 * Maths::Pi * (i + 0.5f) / sides, y = std::cos(angle);
         return Vector2(std::sin(angle) * width * narrow * (1 - 0.35f * std::max(0.0f, y) * (narrow < 0.9f)), y * width) * (size / 2);

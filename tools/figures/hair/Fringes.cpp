@@ -52,7 +52,7 @@ static void AddParting(HairMaker& hair) {
     const std::optional<float> parting = hair.shape.Parting();
     if (!parting) return;
     Lock line{.width = 0.0018f, .thickness = 0.0014f, .widths = {{0, 0.3f}, {0.5f, 1}, {1, 0}}, .line = 0, .tone = 0.90f, .ends = 0, .shine = 9};
-    hair.shape.Over(line.path, Way(*parting, 80), Way(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
+    hair.shape.Over(line.path, DirectionAt(*parting, 80), DirectionAt(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
     hair.Put(line);
 }
 
@@ -68,15 +68,15 @@ void AddFringe(HairMaker& hair) {
         ++order;
         Lock lock;
         const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
-        const Vector3 root = parting ? Way(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : Way(edge * 0.9f, 86);
+        const Vector3 root = parting ? DirectionAt(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : DirectionAt(edge * 0.9f, 86);
         const float rise = style.ornament->pressesHair ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + style.seed);
-        shape.Over(lock.path, root, Way(edge, 38), parting ? -0.0045f : style.ornament->pressesHair ? 0.0035f : 0, 0.0030f + over, 3, rise);
-        const Vector3 brow = Way(edge, 19);
+        shape.Over(lock.path, root, DirectionAt(edge, 38), parting ? -0.0045f : style.ornament->pressesHair ? 0.0035f : 0, 0.0030f + over, 3, rise);
+        const Vector3 brow = DirectionAt(edge, 19);
         const float stands = Maths::Distance(shape.Out(brow, 0.0030f + over), shape.head.Toward(brow));  // how far the hair stands off the forehead
         const int steps = high > 90 ? 4 : 5;
         for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, aside = from + (x - from) * std::pow(t, s.late), up = HairLine + (high - HairLine) * t;
-            lock.path.push_back(shape.head.OnFront(aside * 0.001f, up * 0.001f, stands + (0.0095f + 0.6f * over - stands) * t * t));
+            const float t = float(i) / steps, across = from + (x - from) * std::pow(t, s.late), up = HairLine + (high - HairLine) * t;
+            lock.path.push_back(shape.head.OnFront(across * 0.001f, up * 0.001f, stands + (0.0095f + 0.6f * over - stands) * t * t));
         }
         lock.width = s.width * 0.00115f;
         lock.thickness = 0.0045f;
@@ -97,10 +97,10 @@ static float UsualCheek(float height) {
 // The path of a lock in front of an ear. It follows the cheek, and falls over the shoulder to the front. low: metres above the chin
 static std::vector<Vector3> Beside(const HairShape& shape, float side, float behind, float low) {
     // By height above the chin: x, z.
-    static const Curve out{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
+    static const Curve outward{{-0.20f, 0.068f}, {-0.07f, 0.066f}, {0, 0.068f}, {0.03f, 0.0775f}, {0.06f, 0.0880f}, {0.10f, 0.0925f}, {0.13f, 0.0880f}};
     static const Curve ahead{{-0.20f, 0.092f}, {-0.13f, 0.080f}, {-0.07f, 0.046f}, {0, 0.030f}, {0.05f, 0.029f}, {0.10f, 0.029f}, {0.13f, 0.033f}};
     std::vector<Vector3> path;
-    shape.Over(path, Way(side * (48 + 14 * behind), 87), Way(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
+    shape.Over(path, DirectionAt(side * (48 + 14 * behind), 87), DirectionAt(side * (61 + 14 * behind), 24), 0, 0.0070f, 3);
     constexpr float top = 0.135f;
     const int steps = 4 + int((top - low) * 22);
     for (int i = 1; i <= steps; ++i) {
@@ -108,7 +108,7 @@ static std::vector<Vector3> Beside(const HairShape& shape, float side, float beh
         const float wave = shape.style.wave * 0.011f * std::sin((top - height) * 27 - 0.6f) * SmoothStep(0.02f, 0.12f, top - height);
         const float bow = 0.009f * std::sin(t * Maths::Pi) - (shape.style.cut->isStraight ? 0.004f : 0.010f) * tip;  // it frames the cheek
         const float cheek = std::abs(shape.head.Plain(1.2f, std::max(height, 0.020f)).x) - UsualCheek(std::max(height, 0.020f));
-        const float x = out(height) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
+        const float x = outward(height) + cheek + bow + 0.009f * behind + wave + (0.022f * shape.style.flick + 0.008f * behind) * tip;
         const float curl = 0.012f * std::sin(t * t * 2 * Maths::Pi) * (1 - 0.5f * behind) * SmoothStep(0.10f, 0.18f, top - low);
         path.push_back({side * x, Chin + height, ahead(height) - 0.022f * behind + 0.5f * wave + 0.008f * tip - curl});
     }

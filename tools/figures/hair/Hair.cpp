@@ -41,8 +41,8 @@ static void AddCap(HairMaker& hair) {
         const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
         const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
         const float up = edge + (88 - edge) * row / rows;
-        const Vector3 skin = hair.shape.head.Toward(Way(around, up), 0.009f);
-        const Vector3 locks = hair.shape.Parted(Way(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
+        const Vector3 skin = hair.shape.head.Toward(DirectionAt(around, up), 0.009f);
+        const Vector3 locks = hair.shape.Parted(DirectionAt(around, up), -0.0005f + 0.0070f * SmoothStep(58, 84, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Head);
         vertex.place = {0.37f, hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
         vertex.Paint(hair.style.color * 0.96f, 0.5f);
@@ -62,15 +62,15 @@ static void AddStray(HairMaker& hair, Vector3 root, const std::vector<Vector3>& 
 static void AddStrays(HairMaker& hair) {
     const Curve leaf{{0, 0.45f}, {0.28f, 1}, {0.55f, 0.80f}, {0.8f, 0.36f}, {1, 0}}, ear{{0, 1}, {0.45f, 0.82f}, {0.75f, 0.45f}, {1, 0}};
     for (int i = 0; i < hair.style.strays; ++i) {
-        const float out = (i % 2 ? -1.0f : 1.0f) * hair.shape.flip, size = i ? 0.62f : 1.05f;
-        const std::vector<Vector3> bent{{out * 0.001f, 0.014f, 0.004f}, {out * 0.011f, 0.029f, 0.010f}, {out * 0.030f, 0.036f, 0.018f},
-                                        {out * 0.056f, 0.029f, 0.024f}};
-        AddStray(hair, hair.shape.On(out * 20, 83), bent, size, 0.028f, leaf, {0, -0.02f, -0.08f});
+        const float sign = (i % 2 ? -1.0f : 1.0f) * hair.shape.flip, size = i ? 0.62f : 1.05f;
+        const std::vector<Vector3> bent{{sign * 0.001f, 0.014f, 0.004f}, {sign * 0.011f, 0.029f, 0.010f}, {sign * 0.030f, 0.036f, 0.018f},
+                                        {sign * 0.056f, 0.029f, 0.024f}};
+        AddStray(hair, hair.shape.On(sign * 20, 83), bent, size, 0.028f, leaf, {0, -0.02f, -0.08f});
     }
-    for (const float out : {-1.0f, 1.0f}) {
-        const std::vector<Vector3> tuft{{out * 0.004f, 0.014f, 0}, {out * 0.011f, 0.038f, -0.002f}, {out * 0.020f, 0.064f, -0.006f}};
-        const std::vector<Vector3> sprout{{out * 0.003f, 0.020f, 0}, {out * 0.014f, 0.036f, 0.004f}, {out * 0.034f, 0.036f, 0.010f}};
-        if (hair.style.tufts) AddStray(hair, hair.shape.On(out * 58, 50, -0.002f), tuft, 1, 0.070f, ear, {0, 0, -0.08f});
+    for (const float sign : {-1.0f, 1.0f}) {
+        const std::vector<Vector3> tuft{{sign * 0.004f, 0.014f, 0}, {sign * 0.011f, 0.038f, -0.002f}, {sign * 0.020f, 0.064f, -0.006f}};
+        const std::vector<Vector3> sprout{{sign * 0.003f, 0.020f, 0}, {sign * 0.014f, 0.036f, 0.004f}, {sign * 0.034f, 0.036f, 0.010f}};
+        if (hair.style.tufts) AddStray(hair, hair.shape.On(sign * 58, 50, -0.002f), tuft, 1, 0.070f, ear, {0, 0, -0.08f});
         if (hair.style.sprout) AddStray(hair, hair.shape.On(0, 86), sprout, 1, 0.022f, leaf, {0, -0.08f, 0});
     }
 }

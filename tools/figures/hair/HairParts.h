@@ -46,7 +46,7 @@ void AddBack(HairMaker& hair);
 struct TailKind {
     std::string_view name;
     int ties = 0;              // 2: one on each side; 0: it isn't tied, or holds only some hair
-    float around = 0, up = 0;  // where it is tied: see Way()
+    float around = 0, up = 0;  // where it is tied: see DirectionAt()
     void (*add)(HairMaker& hair, Vector3 tie, const std::string& bones) = nullptr;  // bones: the name of its chain
 };
 extern const std::vector<TailKind> TailKinds;
@@ -61,7 +61,7 @@ std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float len
 
 struct HeadwearKind {
     std::string_view name;
-    void (*add)(HairMaker& hair, const Color& color, float out) = nullptr;  // out: 1 puts it on her right, -1 on her left
+    void (*add)(HairMaker& hair, const Color& color, float sign) = nullptr;  // sign: 1 puts it on her right, -1 on her left
     bool isOnTop = false;      // the rose of SR costumes and the crown of SSR costumes replace it
     bool pressesHair = false;  // the fringe lies flatter; else its locks may cover a hat's edge
 };

@@ -17,7 +17,7 @@ Vector3 HairShape::Out(Vector3 direction, float lift) const {
     return SkullMiddle + direction * (skull + (std::max(round, skull) - skull) * t + lift);
 }
 
-Vector3 HairShape::On(float around, float up, float lift) const { return Out(Way(around, up), lift); }
+Vector3 HairShape::On(float around, float up, float lift) const { return Out(DirectionAt(around, up), lift); }
 
 Vector3 HairShape::OnLocks(Vector3 direction, float lift) const { return Out(direction, lift + (style.cut->isWild ? 0.006f : 0)); }
 
@@ -28,8 +28,8 @@ std::optional<float> HairShape::Parting() const {
 float HairShape::Furrow(Vector3 direction) const {
     const std::optional<float> parting = Parting();
     if (!parting) return 0;
-    const Vector3 ahead = Way(*parting, 0), aside = Way(*parting + 90, 0);
-    const float from = std::abs(Maths::Dot(direction, aside));
+    const Vector3 ahead = DirectionAt(*parting, 0), across = DirectionAt(*parting + 90, 0);
+    const float from = std::abs(Maths::Dot(direction, across));
     const float depth = 0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, direction.y);
     const float rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, direction.y);
     return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(direction, ahead)) * SmoothStep(1, 0.86f, direction.y) * (style.ornament->pressesHair ? 0.3f : 1);
@@ -54,13 +54,13 @@ float HairShape::Edge(float from) { return -18 - 50 * SmoothStep(86, 140, from) 
 // The band is wider on wavy hair, slants where the fringe is combed aside, and bends down at a parting in the middle.
 float HairShape::AboveBand(Vector3 at) const {
     const Vector3 direction = at - SkullMiddle;
-    const float out = Maths::Length(Vector2(direction.x, direction.z)), side = out > 0 ? direction.x / out * flip : 0;
+    const float level = Maths::Length(Vector2(direction.x, direction.z)), side = level > 0 ? direction.x / level * flip : 0;
     float middle = 34 + 3 * Random(style.seed);
     if (const std::optional<float> parting = Parting()) {
         if (*parting != 0) middle += 5 * side;
         else if (direction.z > 0) middle -= 7 * std::max(0.0f, 1 - 3 * std::abs(side));
     }
-    const float above = (std::atan2(direction.y, out) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
+    const float above = (std::atan2(direction.y, level) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
     return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
 }
 

@@ -20,13 +20,13 @@ public:
     const float flip;  // -1 if her hair is mirrored, else 1
 
     // A point of the surface, moved outward by `lift` metres. The surface is rounder than the skull, but close to it at the neck.
-    Vector3 Out(Vector3 way, float lift) const;
+    Vector3 Out(Vector3 direction, float lift) const;
     Vector3 On(float around, float up, float lift = 0) const;
     // The same, with the furrow of the parting, but never inside the skull.
-    Vector3 Parted(Vector3 way, float lift) const;
+    Vector3 Parted(Vector3 direction, float lift) const;
     // Adds the way over the head between two directions to a path. rise: how much further it stands off the head halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const;
-    Vector3 OnLocks(Vector3 way, float lift) const;  // for ornaments; around a hat's edge, locks rise up to 0.02 above it
+    Vector3 OnLocks(Vector3 direction, float lift) const;  // for ornaments; around a hat's edge, locks rise up to 0.02 above it
 
     std::optional<float> Parting() const;  // its direction, in degrees to her right
     // The height of the hairline behind the ears, in degrees above the middle of the head. `from`: degrees from the front.
@@ -37,7 +37,7 @@ public:
     float Tousled() const;
 
 private:
-    float Furrow(Vector3 way) const;  // how deep hair lies in the parting; below 0 where it rises on both sides
+    float Furrow(Vector3 direction) const;  // how deep hair lies in the parting; below 0 where it rises on both sides
 };
 
 }  // namespace tools::figures

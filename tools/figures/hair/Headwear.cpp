@@ -12,37 +12,37 @@ Hanging OnHair(const HairShape& shape, float length) {
 namespace {
 
 Spot SpotOn(const HairMaker& hair, float around, float up, float lift) {
-    const Vector3 direction = Way(around, up);
+    const Vector3 direction = DirectionAt(around, up);
     return {hair.shape.OnLocks(direction, lift), direction, {0, 1, 0}, Bones::Head};
 }
 
-void AddClip(HairMaker& hair, const Color& color, float out) {
+void AddClip(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
         std::vector<Vector3> path;
-        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.OnLocks(Way(out * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f), 0.0165f));
+        for (int k = 0; k <= 3; ++k) path.push_back(hair.shape.OnLocks(DirectionAt(sign * (37 + k * 5.0f), 24 - i * 7.5f - k * 2.0f), 0.0165f));
         hair.solid.Append(Cord(path, 0.0026f, Bones::Head, color, Ornaments, 6));
     }
 }
 
-void AddFlower(HairMaker& hair, const Color& color, float out) {
-    hair.solid.Append(Flower(SpotOn(hair, out * 66, 32, 0.013f), color, 0.030f, Ornaments));
+void AddFlower(HairMaker& hair, const Color& color, float sign) {
+    hair.solid.Append(Flower(SpotOn(hair, sign * 66, 32, 0.013f), color, 0.030f, Ornaments));
 }
 
-void AddStar(HairMaker& hair, const Color& color, float out) {
-    hair.solid.Append(Star(SpotOn(hair, out * 56, 30, 0.014f), color, 0.021f, Ornaments));
-    hair.solid.Append(Star(SpotOn(hair, out * 69, 17, 0.015f), color, 0.012f, Ornaments));
+void AddStar(HairMaker& hair, const Color& color, float sign) {
+    hair.solid.Append(Star(SpotOn(hair, sign * 56, 30, 0.014f), color, 0.021f, Ornaments));
+    hair.solid.Append(Star(SpotOn(hair, sign * 69, 17, 0.015f), color, 0.012f, Ornaments));
 }
 
-void AddRose(HairMaker& hair, const Color& color, float out) {
-    hair.solid.Append(Bow(SpotOn(hair, out * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
-    hair.solid.Append(Flower(SpotOn(hair, out * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
-    hair.solid.Append(Flower(SpotOn(hair, out * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
+void AddRose(HairMaker& hair, const Color& color, float sign) {
+    hair.solid.Append(Bow(SpotOn(hair, sign * 74, 30, 0.012f), color * 0.82f, 0.046f, Ornaments, OnHair(hair.shape, 1.7f)));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 64, 33, 0.021f), Maths::Lerp(color, Color(1, 1, 1), 0.18f), 0.031f, Ornaments));
+    hair.solid.Append(Flower(SpotOn(hair, sign * 82, 21, 0.019f), Maths::Lerp(color, Color(1, 1, 1), 0.6f), 0.018f, Ornaments));
 }
 
-void AddLeaf(HairMaker& hair, const Color& color, float out) {
+void AddLeaf(HairMaker& hair, const Color& color, float sign) {
     for (int i = 0; i < 2; ++i) {
-        Spot s = SpotOn(hair, out * (58 + i * 9), 34 - i * 8, 0.018f);
-        s.up = Maths::Normalize(Vector3(out * (i ? 0.9f : -0.3f), 1, 0));
+        Spot s = SpotOn(hair, sign * (58 + i * 9), 34 - i * 8, 0.018f);
+        s.up = Maths::Normalize(Vector3(sign * (i ? 0.9f : -0.3f), 1, 0));
         Solid leaf = Ball({}, {0.0105f, 0.026f, 0.003f}, Bones::Head, color * (i ? 0.9f : 1), Ornaments, 12);
         for (Vertex& v : leaf.vertices) v.at = s.On(v.at.x * (1 - v.at.y * 20 * 0.5f), v.at.y + 0.014f, v.at.z);
         hair.solid.Append(leaf);
@@ -66,9 +66,9 @@ void PutBand(HairMaker& hair, const Color& color, float width) {
 }
 
 void AddBand(HairMaker& hair, const Color& color, float) { PutBand(hair, color, 0.0075f); }
-void AddBandana(HairMaker& hair, const Color& color, float out) {
+void AddBandana(HairMaker& hair, const Color& color, float sign) {
     PutBand(hair, color, 0.020f);
-    hair.solid.Append(Bow(SpotOn(hair, out * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
+    hair.solid.Append(Bow(SpotOn(hair, sign * 70, 40, 0.016f), color, 0.030f, Ornaments, OnHair(hair.shape, 0.8f)));
 }
 
 // A cap or hat of eight rings, from its lower edge to its top, which faces `direction`. placeOf gets a ring and an angle in radians.
@@ -83,21 +83,21 @@ void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::functi
 }
 
 // A soft cap that lies on the crown and hangs over to one side.
-void AddBeret(HairMaker& hair, const Color& color, float out) {
-    const Vector3 direction = Maths::Normalize(Vector3(out * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1}));
+void AddBeret(HairMaker& hair, const Color& color, float sign) {
+    const Vector3 direction = Maths::Normalize(Vector3(sign * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1}));
     const Vector3 ahead = Maths::Cross(side, direction);
     // Degrees from its middle, metres above the hair.
     constexpr float widths[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
     PutRings(hair, 36, direction, [&](int ring, float angle) {
-        const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * out : 1;
+        const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * sign : 1;
         const Vector3 at = (side * std::cos(angle) + ahead * std::sin(angle)) * std::sin(from) + direction * std::cos(from);
         return hair.shape.OnLocks(at, lifts[ring] * hangs);
     }, [&](int ring) { return ring < 2 ? color * 0.82f : color; });
     hair.solid.Append(Ball(hair.shape.OnLocks(direction, 0.034f), {0.004f, 0.009f, 0.004f}, Bones::Head, color * 0.8f, Ornaments, 6));
 }
 
-void AddHat(HairMaker& hair, const Color& color, float out) {
-    const Vector3 direction = Maths::Normalize(Vector3(out * 0.55f, 1, 0.25f)), at = hair.shape.OnLocks(direction, 0.004f);
+void AddHat(HairMaker& hair, const Color& color, float sign) {
+    const Vector3 direction = Maths::Normalize(Vector3(sign * 0.55f, 1, 0.25f)), at = hair.shape.OnLocks(direction, 0.004f);
     const Vector3 side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1})), ahead = Maths::Cross(side, direction);
     constexpr float radii[] = {0.040f, 0.041f, 0.0262f, 0.0264f, 0.0258f, 0.0256f, 0.0275f, 0.025f};
     constexpr float heights[] = {0, 0.003f, 0.005f, 0.0055f, 0.0155f, 0.016f, 0.041f, 0.043f};

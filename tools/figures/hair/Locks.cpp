@@ -17,9 +17,9 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
     chain.stiff = stiff, chain.radius = radius;
     chain.isShort = path.back().y > Chin - 0.03f;
     int parent = Bones::Head;
-    const Path along(path);
+    const Path curve(path);
     for (int i = 0; i <= count; ++i) {
-        const auto place = [&](int k) { return along(from + (1 - from) * k / count); };
+        const auto place = [&](int k) { return curve(from + (1 - from) * k / count); };
         const Vector3 at = place(i), next = i < count ? place(i + 1) : at * 2 - place(i - 1);
         parent = skeleton_.Add("HAIR_" + name + "_" + std::to_string(i + 1), parent, at, UnitVector(next - at));
         chain.bones.push_back(parent);
@@ -88,15 +88,15 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
     return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f)), above};
 }
 
-// across: -1..1; out: how far it stands out, as a share of the lock's thickness.
-Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float out) {
+// across: -1..1; outward: how far it stands out, as a share of the lock's thickness.
+Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, float across, float outward) {
     const float bend = ring.halfWidth * ring.halfWidth * across * across * lock.bend, t = ring.t;
-    Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (out * ring.thickness - bend), SwingingAt(lock, t));
+    Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (outward * ring.thickness - bend), SwingingAt(lock, t));
     vertex.place = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
     vertex.Paint(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone, line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
-        vertex.normal = Maths::Normalize(ring.side * across + ring.outward * out);
+        vertex.normal = Maths::Normalize(ring.side * across + ring.outward * outward);
         return vertex;
     }
     // Near the roots all locks have the light of one smooth mass. Toward its tip, each shows its own shape and turns away from the light.

@@ -28,8 +28,8 @@ float GlintAt(int strand, float from, float above) {
     for (int i = 0; i < count; ++i) {
         const float at = (i + 0.5f) / count * 2 - 1 + 0.12f * Random(salt + i), bow = at * at;
         const float height = (1.15f - 0.85f * bow) * (isWild ? 1.7f + 0.9f * Random(salt + i + 20) : 0.95f + 0.5f * Random(salt + i + 20));
-        const float aside = std::abs(from - at) * count / 1.15f, up = std::abs(above - middle + 0.35f * bow - 0.25f * Random(salt + i + 9)) / height;
-        inside = std::max(inside, 1 - (isWild ? up : up * up) - aside * (0.4f + 0.6f * aside));
+        const float offset = std::abs(from - at) * count / 1.15f, up = std::abs(above - middle + 0.35f * bow - 0.25f * Random(salt + i + 9)) / height;
+        inside = std::max(inside, 1 - (isWild ? up : up * up) - offset * (0.4f + 0.6f * offset));
     }
     return Maths::Clamp01(inside * 2.4f);
 }

@@ -6,14 +6,14 @@ namespace tools::figures {
 static float Waved(const HairStyle& style, float fallen) { return style.wave * 0.020f * std::sin(fallen * 27) * SmoothStep(0, 0.20f, fallen); }
 
 std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length) {
-    const float out = tie.x < 0 ? -1.0f : 1.0f;
+    const float sign = tie.x < 0 ? -1.0f : 1.0f;
     const Vector3 root = shape.Out(tie, 0.002f);
-    std::vector<Vector3> path{root - tie * 0.010f, root + Vector3(out * 0.014f, -0.008f, 0.006f)};
-    path.insert(path.end(), {{out * 0.094f, Chin - 0.030f, 0.008f}, {out * 0.091f, Chin - 0.085f, 0.056f}});
+    std::vector<Vector3> path{root - tie * 0.010f, root + Vector3(sign * 0.014f, -0.008f, 0.006f)};
+    path.insert(path.end(), {{sign * 0.094f, Chin - 0.030f, 0.008f}, {sign * 0.091f, Chin - 0.085f, 0.056f}});
     const int steps = 3 + int(length * 28);
     for (int i = 1; i <= steps; ++i) {
-        const float t = float(i) / steps, aside = 0.091f - 0.012f * t + 0.020f * t * t * t + Waved(shape.style, length * t);
-        path.push_back({out * aside, Chin - 0.085f - length * t, 0.080f + 0.025f * std::sqrt(t)});
+        const float t = float(i) / steps, offset = 0.091f - 0.012f * t + 0.020f * t * t * t + Waved(shape.style, length * t);
+        path.push_back({sign * offset, Chin - 0.085f - length * t, 0.080f + 0.025f * std::sqrt(t)});
     }
     return path;
 }
@@ -33,8 +33,8 @@ std::vector<Vector3> Falling(const HairShape& shape, Vector3 tie, float length, 
     const int steps = 4 + int(length * 28);
     for (int i = 1; i <= steps; ++i) {
         const float t = float(i) / steps;
-        const float out = arch * 2 + length * (0.11f * std::sin(t * 4.4f) * rise + 0.20f * t * t * t) + Waved(style, length * t);
-        path.push_back(root + side * out - Vector3(0, length * t * (1 - 0.06f * t * t), 0));
+        const float offset = arch * 2 + length * (0.11f * std::sin(t * 4.4f) * rise + 0.20f * t * t * t) + Waved(style, length * t);
+        path.push_back(root + side * offset - Vector3(0, length * t * (1 - 0.06f * t * t), 0));
     }
     return path;
 }
@@ -66,16 +66,16 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     const Vector3 side = Away(style, tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
     const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
     const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, 0.0011f, 0.018f + 0.006f * style.tailWidth);
-    const Path along(path);
-    // end: the share of the path at which it ends; out: how far its tip leaves the mass.
-    const auto put = [&](float angle, float end, float out, float width, const Curve& widths) {
+    const Path curve(path);
+    // end: the share of the path at which it ends; apart: how far its tip leaves the mass.
+    const auto put = [&](float angle, float end, float apart, float width, const Curve& widths) {
         Lock lock{.width = width * radius, .thickness = 0.010f * style.tailWidth, .widths = widths, .bend = 0.3f / radius, .line = 0.6f,
                   .tone = 1 + 0.02f * Random(int(angle * 10) + style.seed), .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
             const float t = k / 14.0f, turned = angle + 1.3f * t * (tie.x < 0 ? -1 : 1);  // they wind around the middle a little
             const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
-            lock.axis.push_back(along(t * end));
-            lock.path.push_back(lock.axis.back() + direction * (radius * form.mass(t) + out * t * t * t));
+            lock.axis.push_back(curve(t * end));
+            lock.path.push_back(lock.axis.back() + direction * (radius * form.mass(t) + apart * t * t * t));
         }
         hair.Put(lock);
     };
@@ -119,19 +119,19 @@ void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
 void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat) {
     constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
     const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 4, 0.0022f);
-    const Path along(path);
+    const Path curve(path);
     const Vector3 middle = (path.front() + path.back()) / 2;
     const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
     const auto put = [&](const std::vector<Vector3>& strand, float from, float to, float width, float thickness, const Curve& widths, float shine) {
-        hair.Put({.path = strand, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0, .around = along((from + to) / 2) - front * 0.3f,
+        hair.Put({.path = strand, .width = width, .thickness = thickness, .widths = widths, .isRound = true, .bend = 0, .around = curve((from + to) / 2) - front * 0.3f,
                   .shine = shine, .chain = chain, .swingFrom = (swingFrom - from) / (to - from), .swingTo = (1 - from) / (to - from)});
     };
-    const auto at = [&](float t, float aside) {
-        const Vector3 direction = UnitVector(along(t + 0.03f) - along(t - 0.03f));
-        return along(t) + Maths::Normalize(Maths::Cross(front, direction)) * aside;
+    const auto at = [&](float t, float offset) {
+        const Vector3 direction = UnitVector(curve(t + 0.03f) - curve(t - 0.03f));
+        return curve(t) + Maths::Normalize(Maths::Cross(front, direction)) * offset;
     };
     constexpr float tied = 0.86f;
-    const int count = int(std::lround(along.Length() * tied / (0.0195f * fat)));
+    const int count = int(std::lround(curve.Length() * tied / (0.0195f * fat)));
     const float step = tied / count;
     for (int i = 0; i < count; ++i) {
         const float t = i * step, size = fat * (1 - 0.35f * t) * 0.0165f, side = i % 2 ? size : -size;
@@ -143,23 +143,23 @@ void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vecto
         put({at(tied, 0), at(tied + 0.06f, side * 0.007f * fat), at(1 - 0.03f * std::abs(side), side * 0.011f * fat)}, tied, 1, 0.016f * fat, 0.006f * fat,
             {{0, 0.4f}, {0.45f, 1}, {1, 0}}, -1);
     const int bone = chain.empty() ? int(Bones::Head) : chain[chain.size() - 2];
-    hair.solid.Append(Ball(along(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, hair.style.TieColor(), Ornaments, 8));
+    hair.solid.Append(Ball(curve(tied), Vector3(0.0105f, 0.0065f, 0.0105f) * fat, bone, hair.style.TieColor(), Ornaments, 8));
 }
 
 // A braid that leads back to its tie.
 void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
     const Vector3 root = hair.shape.Out(tie, 0.004f);
-    const float low = Chin + 0.045f - hair.style.tailLength, out = tie.x < 0 ? -1.0f : 1.0f;
-    const std::vector<Vector3> path{root, {out * 0.100f, low + 0.035f, -0.052f}, {out * 0.101f, low, -0.020f}, {out * 0.103f, low + 0.035f, 0.012f},
-                                    {out * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)};
+    const float low = Chin + 0.045f - hair.style.tailLength, sign = tie.x < 0 ? -1.0f : 1.0f;
+    const std::vector<Vector3> path{root, {sign * 0.100f, low + 0.035f, -0.052f}, {sign * 0.101f, low, -0.020f}, {sign * 0.103f, low + 0.035f, 0.012f},
+                                    {sign * 0.100f, root.y + 0.004f, 0.004f}, root + Vector3(0, 0.006f, 0.006f)};
     PutBraid(hair, {}, path, 1.05f * hair.style.tailWidth);
 }
 
 // From the neck over a shoulder to the front.
 void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
-    const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, out = hair.shape.flip;
-    const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {out * 0.052f, Chin - 0.028f, -0.058f}, {out * 0.092f, Chin - 0.050f, -0.004f},
-                                    {out * 0.087f, Chin - 0.105f, 0.060f}, {out * 0.080f, end, 0.084f}};
+    const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, sign = hair.shape.flip;
+    const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {sign * 0.052f, Chin - 0.028f, -0.058f}, {sign * 0.092f, Chin - 0.050f, -0.004f},
+                                    {sign * 0.087f, Chin - 0.105f, 0.060f}, {sign * 0.080f, end, 0.084f}};
     PutBraid(hair, bones, path, 1.2f * hair.style.tailWidth);
 }
 
@@ -168,18 +168,18 @@ void AddBraids(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const HairStyle& style = hair.style;
     if (tie.y > 0) return PutBraid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth);
     const Vector3 root = hair.shape.Out(tie, style.back > 0.1f ? -0.022f : 0.003f);  // long loose hair lies over the root
-    const float end = Chin - 0.10f - style.tailLength * 0.6f, out = tie.x < 0 ? -1.0f : 1.0f;
-    const std::vector<Vector3> path{root, root + Vector3(out * 0.020f, -0.035f, 0.018f), {out * 0.088f, Chin - 0.055f, 0.020f},
-                                    {out * 0.086f, Chin - 0.11f, 0.062f}, {out * 0.080f, end, 0.082f}};
+    const float end = Chin - 0.10f - style.tailLength * 0.6f, sign = tie.x < 0 ? -1.0f : 1.0f;
+    const std::vector<Vector3> path{root, root + Vector3(sign * 0.020f, -0.035f, 0.018f), {sign * 0.088f, Chin - 0.055f, 0.020f},
+                                    {sign * 0.086f, Chin - 0.11f, 0.062f}, {sign * 0.080f, end, 0.082f}};
     PutBraid(hair, bones, path, 1.1f * style.tailWidth);
 }
 
 void AddSideBraid(HairMaker& hair, Vector3, const std::string& bones) {
     const HairShape& shape = hair.shape;
-    const float out = shape.flip;
-    const Vector3 root = shape.On(out * 92, -20, 0.008f);
-    PutBraid(hair, bones, {root, {out * 0.088f, Chin - 0.03f, 0.018f}, {out * 0.082f, Chin - 0.09f, 0.052f}, {out * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
-    const Spot tie{shape.On(out * 96, 6, 0.026f), Way(out * 96, 6), {0, 1, 0}, Bones::Head};
+    const float sign = shape.flip;
+    const Vector3 root = shape.On(sign * 92, -20, 0.008f);
+    PutBraid(hair, bones, {root, {sign * 0.088f, Chin - 0.03f, 0.018f}, {sign * 0.082f, Chin - 0.09f, 0.052f}, {sign * 0.076f, Chin - 0.19f, 0.082f}}, 0.85f);
+    const Spot tie{shape.On(sign * 96, 6, 0.026f), DirectionAt(sign * 96, 6), {0, 1, 0}, Bones::Head};
     hair.solid.Append(Bow(tie, hair.style.TieColor(), 0.026f, Ornaments, OnHair(shape, 1)));
 }
 
@@ -210,11 +210,11 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
 // Two locks lead from the temples to a bow behind.
 void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
     const HairShape& shape = hair.shape;
-    const Vector3 tie = Way(180, 22 + hair.style.high);
+    const Vector3 tie = DirectionAt(180, 22 + hair.style.high);
     hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Head}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
     for (const float sign : {-1.0f, 1.0f}) {
         Lock lock{.width = 0.026f, .thickness = 0.008f, .widths = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
-        shape.Over(lock.path, Way(sign * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
+        shape.Over(lock.path, DirectionAt(sign * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
         hair.Put(lock);
     }
 }
@@ -222,9 +222,9 @@ void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
 }  // namespace
 
 void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, float radius, const std::vector<int>& chain, float swingFrom) {
-    const Path along(path);
-    const int turns = std::max(2, int(std::lround(along.Length() * (1 - from) / (1.5f * radius)))), columns = radius > 0.037f ? 11 : 8;
-    const Vector3 middle = along(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
+    const Path curve(path);
+    const int turns = std::max(2, int(std::lround(curve.Length() * (1 - from) / (1.5f * radius)))), columns = radius > 0.037f ? 11 : 8;
+    const Vector3 middle = curve(0.5f), side = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z)), across{side.z, 0, -side.x};
     static const Curve mass{{0, 0.1f}, {0.08f, 0.6f}, {0.28f, 1}, {0.65f, 0.84f}, {1, 0.05f}};
     constexpr struct {
         float begin, width, up, above;
@@ -235,10 +235,10 @@ void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, f
         const int whole = column / columns;  // the last column lies exactly on the next turn's first one
         const float turn = float(column % columns) / columns, angle = 2 * Maths::Pi * turn * hair.shape.flip;
         const float t = std::clamp((row / 3 + whole - 1 + begin + turn) / turns, 0.0f, 1.0f), place = from + (1 - from) * t;
-        const Vector3 out = side * std::cos(angle) + across * std::sin(angle);
-        Vertex vertex(along(place) + out * (radius * mass(t) * width), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
+        const Vector3 outward = side * std::cos(angle) + across * std::sin(angle);
+        Vertex vertex(curve(place) + outward * (radius * mass(t) * width), Swinging(chain, (place - swingFrom) / (1 - swingFrom)));
         vertex.place = {0.2f + 0.6f * (turn + whole), above};  // strands have dark edges near 0 and 1
-        vertex.normal = Maths::Normalize(out + Vector3(0, up, 0));
+        vertex.normal = Maths::Normalize(outward + Vector3(0, up, 0));
         vertex.Paint(Maths::Lerp(hair.style.color, hair.style.tip, SmoothStep(0.1f, 1, t)), 0.8f * SmoothStep(0.08f, 0.2f, t));
         return vertex;
     });
@@ -265,9 +265,9 @@ const std::vector<TailKind> TailKinds{
 std::vector<Vector3> TiesOf(const HairShape& shape) {
     const auto& [name, ties, around, up, add] = *shape.style.tails;
     const float high = shape.style.high;
-    if (ties == 2) return {Way(-around, up + high), Way(around, up + high)};
-    const float aside = add == AddBun ? std::min(high, 0.0f) : 0;  // a low bun lies behind an ear
-    return ties ? std::vector{Way((around + aside) * shape.flip, up + high)} : std::vector<Vector3>();
+    if (ties == 2) return {DirectionAt(-around, up + high), DirectionAt(around, up + high)};
+    const float shift = add == AddBun ? std::min(high, 0.0f) : 0;  // a low bun lies behind an ear
+    return ties ? std::vector{DirectionAt((around + shift) * shape.flip, up + high)} : std::vector<Vector3>();
 }
 
 void AddTails(HairMaker& hair) {

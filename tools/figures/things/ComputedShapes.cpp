@@ -13,7 +13,7 @@ Solid Blossoms(const ShapeLine& line) {
     const std::vector<float> told = line.Numbers(3, 2);
     Solid wreath;
     for (int i = 0; i < int(told[0]); ++i) {
-        const Vector3 direction = Way(i * 360.0f / told[0] + told[1], told[1]);
+        const Vector3 direction = DirectionAt(i * 360.0f / told[0] + told[1], told[1]);
         const Vector3 at = direction * Vector3(0.072f, 0.062f, 0.072f) + Vector3(0, 0.035f, 0) + line.at;
         wreath.Append(Cord({line.at, at}, 0.0022f, {}, line.colorOf("green"), 0, 3));
         wreath.Append(Flower({at, direction, std::abs(direction.y) > 0.9f ? Vector3(0, 0, 1) : Vector3(0, 1, 0), {}}, colors[i % colors.size()], line.Size(), 0));
@@ -76,8 +76,8 @@ Vector3 Flag(float along, float up, float) {
 }
 // Lies around her, in waves
 Vector3 Ground(float along, float across, float size) {
-    const float aside = (across - 0.5f) * size, ahead = (along - 0.5f) * size;
-    return {aside, -0.085f + 0.008f * std::sin(aside * 9 + ahead * 5) + 0.006f * std::sin(ahead * 14), ahead + 0.2f};
+    const float x = (across - 0.5f) * size, z = (along - 0.5f) * size;
+    return {x, -0.085f + 0.008f * std::sin(x * 9 + z * 5) + 0.006f * std::sin(z * 14), z + 0.2f};
 }
 // The right page of an open book, and a row of its print
 Vector3 Page(float across, float along, float) {
@@ -104,10 +104,10 @@ Solid Fabric(const ShapeLine& line) {
             const Color color = line.colorOf(colors[column % colors.size()]);
             for (const float side : line.sides == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {
                 const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
-                const Vector3 out = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
+                const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
                 const int first = int(cloth.vertices.size());
                 for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
-                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + out * side, color));
+                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * side, color));
                 if (side < 0) cloth.Quad(first, first + 3, first + 2, first + 1);
                 else cloth.Quad(first, first + 1, first + 2, first + 3);
             }
@@ -134,11 +134,11 @@ Solid Umbrella(const ShapeLine& line) {
     Solid cloth;
     for (const bool isInside : {false, true})
         for (int panel = 0; panel < panels; ++panel)
-            cloth.Append(Sheet(rows, 6, isInside, [&](int row, float aside) {
-                const float down = float(row) / rows, hang = 4 * aside * (1 - aside);
+            cloth.Append(Sheet(rows, 6, isInside, [&](int row, float across) {
+                const float down = float(row) / rows, hang = 4 * across * (1 - across);
                 const float away = 0.42f * std::sin(down * 1.35f) * (1 - 0.07f * hang * down);
                 const float up = 0.48f - 0.22f * (1 - std::cos(down * 1.5f)) + 0.022f * hang * down * down - (isInside ? 0.003f : 0.0f);
-                return Painted(line.at + Way((panel + aside) * 360.0f / panels, 0) * away + Vector3(0, up, 0),
+                return Painted(line.at + DirectionAt((panel + across) * 360.0f / panels, 0) * away + Vector3(0, up, 0),
                                row == rows ? colors[2] : isInside ? colors[0] * 0.75f : colors[panel % 2 ? 0 : 1]);
             }));
     return cloth;

@@ -35,10 +35,10 @@ public:
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
         if (IsHelping()) {
             const float below = isThick || grasp.wide > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
-            const Vector3 aside = Maths::Direction(chest_, {1, 0, 0});
-            const auto mirrored = [&](Vector3 direction) { return direction - aside * (2 * Maths::Dot(direction, aside)); };
+            const Vector3 across = Maths::Direction(chest_, {1, 0, 0});
+            const auto mirrored = [&](Vector3 direction) { return direction - across * (2 * Maths::Dot(direction, across)); };
             Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
-            const Vector3 apart = aside * (side_ ? grasp.wide : -grasp.wide);
+            const Vector3 apart = across * (side_ ? grasp.wide : -grasp.wide);
             other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
             if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
             PutOther(other);

@@ -81,7 +81,7 @@ Solid Folded(const std::vector<Vector3>& corners, const Color& color) {
 }
 
 Solid LeafAt(Vector3 at, float around, float length, const Color& color) {
-    const Vector3 direction = Way(around, 0), side = Way(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
+    const Vector3 direction = DirectionAt(around, 0), side = DirectionAt(around + 90, 0) * (length * 0.3f), up(0, 1, 0);
     const Vector3 middle = at + direction * (length * 0.5f), end = at + direction * length, more = up * (length * 0.16f), less = up * (length * 0.15f);
     Solid leaf = Folded({at, middle + side + more, end - less, middle - side + more}, color);
     leaf.Append(Folded({at, middle - side + less, end - more, middle + side + less}, color * 0.8f));
@@ -173,7 +173,7 @@ Solid PetalAt(Vector3 at, float around, const PetalForm& form, const Color& colo
         petal.Append(Sheet(rows, 6, isInside, [&](int row, float across) {
             const float up = float(row) / rows, side = 2 * across - 1, round = 1 - 0.38f * side * side * side * side;
             const float away = radius * (0.30f + 0.72f * std::sin(up * 1.7f) + lip * up * up * up) - (isInside ? 0.0006f : 0.0f);
-            const Vector3 place = at + Way(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away +
+            const Vector3 place = at + DirectionAt(around + side * half * (0.62f + 0.38f * std::sin(up * 1.9f)), 0) * away +
                                   Vector3(0, height * up * round - lip * radius * 0.5f * up * up * up, 0);
             return Painted(place, Maths::Lerp(Maths::Lerp(color * 0.6f, color, 0.25f + up), {0.99f, 0.98f, 0.97f}, row == rows ? 0.2f : 0.0f));
         }));

@@ -102,7 +102,7 @@ void Place(ShapeLine& line, const Copies& copies, float number) {
     };
     const Vector3 around(0, copies.around * number, 0), &circle = copies.circle;
     line.at = Maths::AngleAxis(around.y, {0, 1, 0}) * copies.at + copies.step * number;
-    line.at += Way(circle.y + circle.z * number, 0) * circle.x;
+    line.at += DirectionAt(circle.y + circle.z * number, 0) * circle.x;
     line.turn = angles(copies.turn) + angles(copies.spin) * number + around;
     if (copies.along.empty()) return;
     const Path path(line.Points(copies.along));
