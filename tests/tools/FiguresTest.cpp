@@ -391,8 +391,9 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, told + "\n" + before));
         std::string fault;
         try {
-            if (name.starts_with("cards")) CardTexts{figures};
+            if (name.starts_with("cards/cards")) CardTexts{figures};
             else if (name.starts_with("dances")) WriteDance(figures, "rain", folder);
+            else if (name.starts_with("cards/photos")) WritePhotos(CardTexts(figures), "photos", folder, folder);
             else WritePosters(PictureTexts(figures), folder, folder);
         } catch (const std::exception& error) {
             fault = error.what();
@@ -410,6 +411,12 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":1: cards/settings.txt has no \"galla\"");
     EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");
     EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"");
+    // All lines are checked before the first picture is painted.
+    const std::string fine = "idol 001mir pr001 think sure\n";
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 thikn sure"), ":4: there is no pose \"thikn\"");
+    EXPECT_EQ(faultOf("posters.txt", poster + "gala\n" + fine + "poster b 64x36\nidol 001mir pr001 think srue"), ":4: there is no face \"srue\"");
+    EXPECT_EQ(faultOf("cards/photos.txt", "banner a set=gala who=001mir\nbanner b set=gala who=001mir pose=think,offr!"), ":2: there is no pose \"offr\"");
+    EXPECT_FALSE(fs::exists(folder / "a.jpg"));
 }
 
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {

@@ -140,21 +140,3 @@ texts/md/a.txt:2: add ld_card_name_22, like ld_card_name_12
 texts/md/a.txt:3: add ld_costume_name_102, like ld_costume_name_101
 )");
 }
-
-TEST_F(NamesTest, FindsMissingPosesFacesAndThingsOfPictures) {
-    Write("content/figures/motions/poses.txt", "pose stand: hip.x=2");
-    Write("content/figures/cards/poses.txt", "pose wave: r.hand=25,11,17");
-    Write("content/figures/cards/faces.txt", "face smile mouth_smile=100");
-    Write("content/figures/cards/cards.txt", "card N pose=stand,wave! face=smile\ncard R pose=wave,wvae! face=smlie prop=cup,cpu seat=none");
-    Write("content/figures/things/props.txt", "prop cup closed 0.03");
-    Write("content/figures/things/seats.txt", "seat moon");
-    Write("content/figures/cards/photos.txt", "photo blog/one pose=stnad face=smile");
-    Write("content/figures/cards/slides.txt", "slide 05/level pose=stand face=laugh");
-    Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 wave smile\nidol 003ann ss001 wvae laugh prop=moon");
-    std::string faults;
-    for (const std::string& fault : FindMissingLooks(Files::Join(folder, "content"))) faults += Strings::Replace(fault, folder + "/content/figures/", "") + "\n";
-    EXPECT_EQ(faults,
-              "cards/cards.txt:2: there is no face \"smlie\"\ncards/cards.txt:2: there is no pose \"wvae\"\ncards/cards.txt:2: there is no prop \"cpu\"\ncards/photos.txt:1: there is no pose \"stnad\"\n"
-              "cards/slides.txt:1: there is no face \"laugh\"\nposters.txt:3: there is no face \"laugh\"\nposters.txt:3: there is no pose \"wvae\"\n"
-              "posters.txt:3: there is no prop \"moon\"\n");
-}

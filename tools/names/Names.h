@@ -16,7 +16,3 @@ NamesFound CheckNames(const std::vector<std::string>& roots, const std::map<std:
 
 // What a new idol, song or the like still lacks: content/server/needs.txt lists what each kind needs.
 std::set<std::string> FindNeeds(const std::string& content);
-
-// Poses, faces and things that the texts of cards, posters and photos name, and that don't exist. The tool that paints these pictures would report
-// some of them only after minutes.
-std::set<std::string> FindMissingLooks(const std::string& content);

@@ -10,9 +10,7 @@ using namespace tools;
 namespace {
 
 void CheckNewThings(const std::string& content) {
-    std::set<std::string> faults = FindNeeds(content);
-    faults.merge(FindMissingLooks(content));
-    Refuse(faults);
+    Refuse(FindNeeds(content));
 }
 
 void CheckAllNames(const std::string& packed, const Words& roots) {
@@ -32,7 +30,7 @@ void CheckAllNames(const std::string& packed, const Words& roots) {
 }  // namespace
 
 int main(int count, char** arguments) {
-    return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete, and whether the poses that pictures name exist",
+    return RunCommand({{"", "CONTENT", "checks whether new idols, songs and the like are complete",
                         [](const Words& words) { CheckNewThings(words[0]); }},
                        {"", "PACKED CONTENT ROOT...", "checks names in content and in the code beside it; PACKED is what tools/pack has written",
                         [](const Words& words) { CheckAllNames(words[0], {words.begin() + 1, words.end()}); }}}, count, arguments);

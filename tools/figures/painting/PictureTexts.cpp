@@ -16,13 +16,12 @@ static std::map<std::string, Setting> ReadSettings(const std::string& file) {
             const std::vector<float> numbers = line.NumbersOf(key, {usual.x, usual.y, usual.z});
             return Vector3(numbers[0], numbers[1], numbers[2]);
         };
-        set.light = vector("light", set.light), set.wind = vector("wind", set.wind);
         const std::string rim = line.Text("rim", "#FFFFFF,0.35");
         const size_t comma = rim.find(',');
         if (comma == rim.npos) line.Fail("\"rim\" is a colour, a comma and its strength");
-        set.rim = ParseColor(line, rim.substr(0, comma)), set.rim.a = float(ParseNumber(line, rim.substr(comma + 1)));
-        set.shade = ParseColor(line, line.Text("shade", "#F0ECFF"));
-        set.near = line.Text("near"), set.isGround = line.NumberOf("ground", 0) != 0;
+        set = {.light = vector("light", set.light), .wind = vector("wind", set.wind), .rim = ParseColor(line, rim.substr(0, comma)),
+               .shade = ParseColor(line, line.Text("shade", "#F0ECFF")), .near = line.Text("near"), .isGround = line.NumberOf("ground", 0) != 0};
+        set.rim.a = float(ParseNumber(line, rim.substr(comma + 1)));
     }
     return settings;
 }
@@ -58,6 +57,14 @@ Setting PictureTexts::SettingOf(const std::string& drawing) const {
     if (const auto found = settings.get().find(drawing); found != settings.get().end()) return found->second;
     if (drawing.starts_with("poster_") || drawing.starts_with("banner_")) return {};
     throw std::runtime_error("cards/settings.txt has no \"" + drawing + "\"");
+}
+
+void PictureTexts::Check(std::string_view key, const std::string& name) const {
+    if (key == "who") IdolOf(name);
+    else if (key == "set" || key == "light") SettingOf(name);
+    else if (key == "pose") poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
+    else if (key == "face") FaceOf(name);
+    else if ((key == "prop" && !name.empty() && name != "none") || key == "seat") things.get().Of(key, name);
 }
 
 const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {

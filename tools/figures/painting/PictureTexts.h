@@ -15,7 +15,7 @@ namespace tools::figures {
 struct Setting {
     Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
     Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};
-    std::string near;       // the blurred things before the viewer: a layer of near.svg
+    std::string near = "";  // the blurred things before the viewer: a layer of near.svg
     bool isGround = false;  // figures lie on it
 };
 
@@ -24,6 +24,8 @@ struct PictureTexts {
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
     Setting SettingOf(const std::string& drawing) const;  // drawings for posters and banners alone have the usual one
     const FaceWeights& FaceOf(const std::string& name) const;
+    // Raises an error if what a word such as "pose=wave!" names doesn't exist.
+    void Check(std::string_view key, const std::string& name) const;
     JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
 
     std::string folder, drawings;  // drawings: the folder with the settings

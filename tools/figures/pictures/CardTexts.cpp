@@ -15,7 +15,7 @@ constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
     {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
     {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}, {"corner", &CardLook::corner}};
 
-int PlaceIn(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
+int IndexOf(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 
 Shot ReadShot(const NamedLine& line) {
     const Shot usual;
@@ -38,7 +38,7 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
         const Idol& idol = FigureOf(one, pictures.idols);
         int place = 0;  // the card's place in her list; it is part of the card's id
         for (const JsonValue& card : one["cards"]) {
-            const int rarity = PlaceIn(Card::Rarities, card.Text()), type = PlaceIn(Types, one["idol_type"].Text());
+            const int rarity = IndexOf(Card::Rarities, card.Text()), type = IndexOf(Types, one["idol_type"].Text());
             if (rarity > Card::SSR || type > 2) throw std::runtime_error("content/server/idols.json: " + idol.id + "'s type or the rarity of a card is unknown");
             cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
         }
@@ -60,22 +60,27 @@ void CardTexts::Read(const std::string& file) {
     Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
     EachLine(file, [&](const TextLine& text) {
-        NamedLine line(text, keys);
+        const NamedLine line(text, keys);
         const std::string& kind = line.words[0];
         if (kind == "card") return lines_.push_back(ReadCard(line));
         const std::string& name = line.Word(1, "its name");
-        if (kind == "shot") shots_[name] = ReadShot(line);
-        else Check("pose", name), Check("prop", props_[name] = line.Text("prop"));
+        if (kind == "shot") {
+            shots_[name] = ReadShot(line);
+            return;
+        }
+        pictures.Check("pose", name);
+        Check(line);
+        props_[name] = line.Text("prop");
     });
 }
 
-// Raises an error if what a card's line tells for a key doesn't exist.
-void CardTexts::Check(std::string_view key, const std::string& name) const {
-    if (key == "set") pictures.SettingOf(name);
-    else if (key == "pose") pictures.poses.GetPose(name.substr(0, name.size() - name.ends_with('!')));
-    else if (key == "face") pictures.FaceOf(name);
-    else if (key == "shot") ShotNamed(name);
-    else if ((key == "prop" && name != "none") || key == "seat") pictures.things.get().Of(key, name);
+void CardTexts::Check(const NamedLine& line) const {
+    for (const auto& [key, choices] : line.values)
+        for (const std::string& choice : Strings::Split(choices, ",")) {
+            if (key == "shot") ShotNamed(choice);
+            else if (key == "side" || key == "corner") ParseNumber(line, choice);
+            else pictures.Check(key, choice);
+        }
 }
 
 const Shot& CardTexts::ShotNamed(const std::string& name) const {
@@ -84,26 +89,25 @@ const Shot& CardTexts::ShotNamed(const std::string& name) const {
     return shot->second;
 }
 
-CardTexts::Line CardTexts::ReadCard(NamedLine& line) const {
-    Line card;
+CardTexts::Line CardTexts::ReadCard(const NamedLine& line) const {
+    Line card{.words = line.values};
     for (size_t i = 1; i < line.words.size(); ++i) {
         std::string word = line.words[i];
-        if (word.ends_with('+')) card.isAwakened = true, word.pop_back();
+        if (word.ends_with('+')) {
+            card.isAwakened = true;
+            word.pop_back();
+        }
         const bool isRarity = !word.empty() && std::ranges::count(Card::Rarities, word);
         const auto isSheOrHers = [&](const Idol& idol) { return idol.id == word || idol.manner == word; };
         if (!isRarity && std::ranges::none_of(pictures.idols, isSheOrHers) && !std::ranges::count(Types, word))
             line.Fail("\"" + word + "\" is not an idol, a manner, a type or a rarity");
         (isRarity ? card.rarity : card.who) = word;
     }
-    const int rarity = PlaceIn(Card::Rarities, card.rarity);
+    const int rarity = IndexOf(Card::Rarities, card.rarity);
     const auto isMeant = [&](const Card& one) { return one.rarity == rarity && IdolOf(one).id == card.who; };
     if (rarity > 0 && rarity <= Card::SSR && std::ranges::count(pictures.idols, card.who, &Idol::id) && std::ranges::none_of(cards, isMeant))
         line.Fail(card.who + " has no card " + card.rarity);
-    for (const char* number : {"side", "corner"})
-        if (const std::string value = line.Text(number); !value.empty()) ParseNumbers(line, value);
-    for (const auto& [key, choices] : line.values)
-        for (const std::string& choice : Strings::Split(choices, ",")) Check(key, choice);
-    card.words = std::move(line.values);
+    Check(line);
     return card;
 }
 
@@ -129,7 +133,11 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
     const bool isMirrored = look.IsMirrored();
     const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
     Shot shot = ShotNamed(look.shot);
-    if (isMirrored) shot.around = -shot.around, shot.tilt = -shot.tilt, shot.at.x = -shot.at.x;
+    if (isMirrored) {
+        shot.around = -shot.around;
+        shot.tilt = -shot.tilt;
+        shot.at.x = -shot.at.x;
+    }
     shot.at.x += std::stof(look.side);
     const auto needed = props_.find(pose);
     return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set),

@@ -42,6 +42,7 @@ public:
     PortraitRequest PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const;
     PortraitRequest WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const;  // nothing that matters is cut off
     SvgTemplate::Words ColorsOf(const Card& card) const;
+    void Check(const NamedLine& line) const;  // raises an error if one of its words names something that doesn't exist
 
 private:
     struct Line {
@@ -50,12 +51,10 @@ private:
         CardLook::Words words;
     };
     void Read(const std::string& file);
-    Line ReadCard(NamedLine& line) const;
-    void Check(std::string_view key, const std::string& name) const;
-
-    std::vector<Line> lines_;
+    Line ReadCard(const NamedLine& line) const;
     const Shot& ShotNamed(const std::string& name) const;
 
+    std::vector<Line> lines_;
     std::map<std::string, Shot> shots_;
     std::map<std::string, std::string> props_;  // those that poses need, by pose
 };

@@ -11,8 +11,6 @@ namespace tools::figures {
 
 namespace {
 
-constexpr int Quality = 86;
-
 // The words for each idol. A value like "a,b" has a part for each.
 std::vector<CardLook::Words> Split(const CardLook::Words& words) {
     std::vector<CardLook::Words> idols(Strings::Split(words.at("who"), ",").size());
@@ -56,52 +54,61 @@ Picture Rounded(Picture picture) {
     const Vector2 middle(float(picture.width) / 2, float(picture.height) / 2);
     for (int y = 0; y < picture.height; ++y)
         for (int x = 0; x < picture.width; ++x) {
-            const Vector2 from(
-                std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius), std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius));
-            const float outside = std::hypot(std::max(from.x, 0.0f), std::max(from.y, 0.0f)) - radius;
+            const float across = std::abs(float(x) + 0.5f - middle.x) - (middle.x - edge - radius);
+            const float down = std::abs(float(y) + 0.5f - middle.y) - (middle.y - edge - radius);
+            const float outside = std::hypot(std::max(across, 0.0f), std::max(down, 0.0f)) - radius;
             picture.At(x, y).a = uint8_t(255 * std::clamp(0.5f - outside, 0.0f, 1.0f));
         }
     return picture;
+}
+
+std::vector<NamedLine> ReadPhotos(const CardTexts& texts, const std::string& file) {
+    Keys keys;
+    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
+        keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
+    std::vector<NamedLine> photos;
+    EachLine(file, [&](const TextLine& text) {
+        const NamedLine& line = photos.emplace_back(text, keys);
+        line.Word(1, "its name");
+        for (const char* key : {"set", "who"})
+            if (!line.values.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
+        texts.Check(line);
+    });
+    return photos;
+}
+
+// A page of help has a picture of its topic and one of the idols. path: without ending
+void WriteSlide(const std::string& drawings, const std::string& topic, const Picture& art, const std::string& path) {
+    constexpr int width = 640, height = 448, artWidth = 1086, artHeight = 760;
+    WriteFile(path + "_00.png", Rounded(SvgTemplate(drawings, "help", {}).Draw(topic, 0, 0, width, width, height)).SmallPng());
+    WriteFile(path + "_01.png", Rounded(art.Cropped((art.width - artWidth) / 2, 0, artWidth, artHeight).Scaled(width, height)).SmallPng());
 }
 
 }  // namespace
 
 void WritePhotos(const CardTexts& texts, const std::string& list, const std::string& pictures, const std::string& bundles) {
     std::set<std::string> blogs;  // those that have a thumbnail
-    Keys keys;
-    for (const char* kind : {"photo", "header", "notice", "story", "slide", "banner"})
-        keys[kind] = {"set", "light", "who", "wear", "pose", "prop", "face", "shot", "side"};
-    EachLine(texts.pictures.drawings + "/" + list + ".txt", [&](const TextLine& text) {
-        const NamedLine line(text, keys);
-        const std::string &kind = line.words[0], &name = line.Word(1, "its name");
-        for (const char* key : {"set", "who"})
-            if (!line.values.contains(key)) line.Fail("\"" + std::string(key) + "=...\" is missing");
-        if (const std::string side = line.Text("side"); !side.empty()) ParseNumbers(line, side);
+    const auto write = [&](const NamedLine& line) {
+        const std::string &kind = line.words[0], &name = line.words[1];
         const auto& [art, face] = PaintTogether(texts, line.values);
-        const auto cut = [&art](int top, int high, int width, int height) { return art.Cropped(0, top, art.width, high).Scaled(width, height); };
-        const auto put = [&](const std::string& path, const Picture& picture) { WriteFile(path + ".jpg", picture.Jpeg(Quality)); };
-        const size_t slash = name.find('/');
+        // Scales a strip, which is as wide as the whole picture.
+        const auto put = [&art](const std::string& path, int top, int high, int width, int height, int quality = 86) {
+            WriteFile(path + ".jpg", art.Cropped(0, top, art.width, high).Scaled(width, height).Jpeg(quality));
+        };
+        const size_t slash = name.find('/');  // most names are GROUP/OWN
         const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
-        if (kind == "photo") {  // BLOG/NAME; the first photo of a blog entry is also its thumbnail in lists
-            put(bundles + "/" + group + ".engine3d/" + own, cut(0, art.height, 608, 380));
-            if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), cut(16, 768, 360, 216));
+        if (kind == "photo") {  // the first photo of a blog entry is also its thumbnail in lists
+            put(InBundle(bundles, group, own), 0, art.height, 608, 380);
+            if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), 16, 768, 360, 216);
         } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int high = 320;
-            put(InBundle(bundles, "blog_header_" + name), cut(std::clamp(int(face.middle.y) - high / 2, 0, art.height - high), high, 960, 240));
-        } else if (kind == "notice") {  // for the navigator's news in the home
-            put(InBundle(bundles, name), cut(0, art.height, 704, 440));
-        } else if (kind == "story") {  // BUNDLE/NAME: for the list of main stories
-            put(bundles + "/" + group + ".engine3d/" + own, cut(30, 720, 512, 288));
-        } else if (kind == "slide") {  // SET/PAGE; a page has a picture of its topic and one of the idols
-            const std::string page = bundles + "/tutorial_info" + group + ".engine3d/" + own;
-            constexpr int wide = 640, high = 448, widest = 1086;  // widest: the width that is cut out of `art`
-            const SvgTemplate help(texts.pictures.drawings, "help", {});
-            WriteFile(page + "_00.png", Rounded(help.Draw(own, 0, 0, wide, wide, high)).SmallPng());
-            WriteFile(page + "_01.png", Rounded(art.Cropped((art.width - widest) / 2, 0, widest, 760).Scaled(wide, high)).SmallPng());
-        } else {
-            WriteFile(pictures + "/" + name + ".jpg", cut(14, 516, 656, 264).Jpeg(92));
-        }
-    });
+            put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - high / 2, 0, art.height - high), high, 960, 240);
+        } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);         // for the navigator's news in the home
+        else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);            // for the list of main stories
+        else if (kind == "slide") WriteSlide(texts.pictures.drawings, own, art, InBundle(bundles, "tutorial_info" + group, own));
+        else put(pictures + "/" + name, 14, 516, 656, 264, 92);
+    };
+    for (const NamedLine& line : ReadPhotos(texts, texts.pictures.drawings + "/" + list + ".txt")) line.Run([&] { write(line); });
 }
 
 }  // namespace tools::figures

@@ -11,8 +11,9 @@ struct Share {
     size_t first, of;
 };
 
-// Most bundles have files of their own name. Returns their path without ending.
-inline std::string InBundle(const std::string& folder, const std::string& name) { return folder + "/" + name + ".engine3d/" + name; }
+// The path of a file in a bundle, without ending. Most bundles have files of their own name.
+inline std::string InBundle(const std::string& folder, const std::string& bundle, const std::string& file) { return folder + "/" + bundle + ".engine3d/" + file; }
+inline std::string InBundle(const std::string& folder, const std::string& name) { return InBundle(folder, name, name); }
 
 // Cards.cpp
 struct CardArt {

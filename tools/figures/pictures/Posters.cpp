@@ -9,6 +9,8 @@ namespace tools::figures {
 
 namespace {
 
+constexpr std::string_view UsualSet = "gala";
+
 struct Poster {
     NamedLine line;
     int width, height;
@@ -16,11 +18,11 @@ struct Poster {
 };
 
 // Reads lines "poster PATH WIDTHxHEIGHT set=... color=...", and below each "idol CODE COSTUME POSE FACE ...".
-std::vector<Poster> ReadPosters(const std::string& file) {
+std::vector<Poster> ReadPosters(const PictureTexts& texts) {
     const Keys keys{{"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                     {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
     std::vector<Poster> posters;
-    for (const TextLine& text : ReadLines(file)) {
+    EachLine(texts.folder + "/posters.txt", [&](const TextLine& text) {
         const NamedLine line(text, keys);
         const auto& words = line.words;
         if (words[0] == "poster" && words.size() == 3) {
@@ -28,13 +30,15 @@ std::vector<Poster> ReadPosters(const std::string& file) {
             std::ranges::replace(measures, 'x', ',');
             const std::vector<float> size = ParseNumbers(line, measures);
             if (size.size() != 2 || std::ranges::min(size) < 16 || std::ranges::max(size) > 4096) line.Fail("\"" + words[2] + "\" is not a size like 1280x720");
+            texts.Check("set", line.Text("set", UsualSet));
             posters.push_back({line, int(size[0]), int(size[1]), {}});
         } else if (words[0] == "idol" && words.size() == 5 && !posters.empty()) {
+            for (const auto& [key, name] : {std::pair("who", words[1]), {"pose", words[3]}, {"face", words[4]}, {"prop", line.Text("prop")}}) texts.Check(key, name);
             posters.back().idols.push_back(line);
         } else {
             line.Fail("a word is missing, or there is one too many");
         }
-    }
+    });
     return posters;
 }
 
@@ -50,18 +54,18 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
     constexpr float whole = 1280;
     const NamedLine& line = poster.line;
     const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
-    const float wide = line.NumberOf("wide", whole, 1);
-    Backdrop backdrop{.drawing = line.Text("set", "gala"), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
-                      .left = (whole - wide) / 2, .top = line.NumberOf("top", 60), .wide = wide};
+    const float width = line.NumberOf("wide", whole, 1);
+    Backdrop backdrop{.drawing = line.Text("set", UsualSet), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
+                      .left = (whole - width) / 2, .top = line.NumberOf("top", 60), .wide = width};
     backdrop.setting = texts.SettingOf(backdrop.drawing);
     backdrop.setting.near.clear();  // it would cover friends
     std::vector<Portrait> figures;
     for (const NamedLine& idol : poster.idols)
         idol.Run([&] {
-            const int width = std::min(poster.width, poster.height * 5 / 4);
-            Portrait& her = figures.emplace_back(Draw(texts, idol, backdrop.setting, width, poster.height));
+            const int herWidth = std::min(poster.width, poster.height * 5 / 4);
+            Portrait& her = figures.emplace_back(Draw(texts, idol, backdrop.setting, herWidth, poster.height));
             her.glows.clear();  // lamps light up cards alone
-            her.left = int((idol.NumberOf("at", 640) - backdrop.left) / (wide / float(poster.width))) - width / 2;
+            her.left = int((idol.NumberOf("at", 640) - backdrop.left) / (width / float(poster.width))) - herWidth / 2;
         });
     Picture art = PaintScene(texts, backdrop, figures);
     if (const std::string over = line.Text("over"); !over.empty()) {  // a drawing with the text, over everything else
@@ -70,7 +74,7 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
             std::string& word = words["$" + name] = text;
             std::ranges::replace(word, '_', ' ');
         }
-        art.Cover(SvgTemplate(texts.drawings, over, words).Draw("front", backdrop.left, backdrop.top, wide, poster.width, poster.height));
+        art.Cover(SvgTemplate(texts.drawings, over, words).Draw("front", backdrop.left, backdrop.top, width, poster.width, poster.height));
     }
     return art;
 }
@@ -78,11 +82,11 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
 }  // namespace
 
 void WritePosters(const PictureTexts& texts, const std::string& pictures, const std::string& bundles) {
-    for (const Poster& poster : ReadPosters(texts.folder + "/posters.txt")) {
+    for (const Poster& poster : ReadPosters(texts)) {
         const std::string& path = poster.line.words[1];
         const size_t slash = path.find('/');
         const bool isForServer = slash == path.npos;  // the path names no bundle
-        const std::string file = isForServer ? pictures + "/" + path : bundles + "/" + path.substr(0, slash) + ".engine3d" + path.substr(slash);
+        const std::string file = isForServer ? pictures + "/" + path : InBundle(bundles, path.substr(0, slash), path.substr(slash + 1));
         poster.line.Run([&] { WriteFile(file + ".jpg", Paint(texts, poster).Jpeg(86)); });
         if (const int first = int(poster.line.NumberOf("pieces", 0)); first && !isForServer) {  // the width of the first of two pieces, in pixels
             const std::string name = path.substr(slash + 1);
