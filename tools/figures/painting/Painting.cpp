@@ -35,7 +35,10 @@ public:
                 cells_[size_t(row) * columns_ + column] = reach ? (at(1, 1) + at(5, 1) + at(1, 5) + at(5, 5)) * 0.25f : at(3, 3);
             }
         if (!reach) return;
-        for (int pass = 0; pass < 3; ++pass) Spread(columns_, rows_, 1, columns_, reach), Spread(rows_, columns_, columns_, 1, reach);
+        for (int pass = 0; pass < 3; ++pass) {
+            for (int row = 0; row < rows_; ++row) Blur(&cells_[size_t(row) * columns_], columns_, 1, reach);
+            for (int column = 0; column < columns_; ++column) Blur(&cells_[column], rows_, columns_, reach);
+        }
     }
     // The picture's row y, until the next call.
     const Tone* Row(int y) {
@@ -54,15 +57,16 @@ public:
     }
 
 private:
-    void Spread(int length, int lines, int along, int across, int reach) {
+    // Blurs a row or a column. step: from one of its cells to the next
+    static void Blur(Tone* first, int length, int step, int reach) {
         std::vector<Tone> line(length);
-        for (int i = 0; i < lines; ++i) {
-            Tone* const first = &cells_[size_t(i) * across];
-            for (int k = 0; k < length; ++k) line[k] = first[size_t(k) * along];
-            const auto at = [&](int k) { return line[std::clamp(k, 0, length - 1)]; };
-            Tone sum = 0;
-            for (int k = -reach; k <= reach; ++k) sum += at(k);
-            for (int k = 0; k < length; ++k) first[size_t(k) * along] = sum / float(2 * reach + 1), sum += at(k + reach + 1) - at(k - reach);
+        for (int i = 0; i < length; ++i) line[i] = first[size_t(i) * step];
+        const auto at = [&](int i) { return line[std::clamp(i, 0, length - 1)]; };
+        Tone sum = 0;
+        for (int i = -reach; i <= reach; ++i) sum += at(i);
+        for (int i = 0; i < length; ++i) {
+            first[size_t(i) * step] = sum / float(2 * reach + 1);
+            sum += at(i + reach + 1) - at(i - reach);
         }
     }
     int columns_, rows_;
@@ -75,33 +79,38 @@ float RandomAt(int x, int y, int seed) {
     return float((n ^ (n >> 16)) >> 8) / float(1 << 24);
 }
 
-// Smooth random numbers from 0 to 1. `wide` and `high` are the sizes of their waves in pixels.
-float Waves(int x, int y, float wide, float high, int seed) {
-    const float across = x / wide, down = y / high;
+// Smooth random numbers from 0 to 1. width, height: those of their waves, in pixels
+float Waves(int x, int y, float width, float height, int seed) {
+    const float across = x / width, down = y / height;
     const int left = int(across), top = int(down);
-    const auto soft = [](float t) { return t * t * (3 - 2 * t); };
-    const float right = soft(across - left), below = soft(down - top);
+    const float right = Smooth(across - left), below = Smooth(down - top);
     const auto row = [&](int at) { return RandomAt(left, at, seed) * (1 - right) + RandomAt(left + 1, at, seed) * right; };
     return row(top) * (1 - below) + row(top + 1) * below;
+}
+
+// A direction on the picture. It is shorter if the light comes nearly from the viewer.
+Vector2 Flat(Vector3 light) {
+    const Vector2 flat(light.x, light.y);
+    return flat / std::max(0.3f, Maths::Length(flat));
 }
 
 // Light that falls slantwise into a picture.
 class Slant {
 public:
     Slant(Vector3 from, const Picture& art)
-        : size_(float(art.width), float(art.height)), way_(Vector2(from.x, from.y) / std::max(0.3f, Maths::Length(Vector2(from.x, from.y)))) {}
+        : size_(float(art.width), float(art.height)), toLight_(Flat(from)) {}
     struct Place {
         float near, middle, ray;  // how far it lies toward the light, and from the picture's middle (squared); whether a ray passes there
     };
     Place At(int x, int y) const {
-        const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = way_ * 1.7f - at;
-        const float away = Maths::Dot(from, way_) + 0.4f, aside = 22 * (from.x * way_.y - from.y * way_.x) / away + 33;
-        return {Maths::Dot(at, way_), Maths::Dot(at, at),
-            SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(aside) * std::sin(aside * 0.41f + 1)) * SmoothStep(3.4f, 0.8f, away)};
+        const Vector2 at(2 * x / size_.x - 1, 1 - 2 * y / size_.y), from = toLight_ * 1.7f - at;
+        const float distance = Maths::Dot(from, toLight_) + 0.4f, angle = 22 * (from.x * toLight_.y - from.y * toLight_.x) / distance + 33;
+        const float ray = SmoothStep(0.45f, 0.75f, 0.5f + 0.5f * std::sin(angle) * std::sin(angle * 0.41f + 1));
+        return {Maths::Dot(at, toLight_), Maths::Dot(at, at), ray * SmoothStep(3.4f, 0.8f, distance)};
     }
 
 private:
-    Vector2 size_, way_;
+    Vector2 size_, toLight_;
 };
 
 // How much lighter or darker a brush paints each place of a picture: a factor.
@@ -152,15 +161,16 @@ Picture Softened(const Picture& small) {
         for (int x = 0; x < small.width; ++x) {
             Tone sum = 0;
             for (int down = -1; down <= 1; ++down)
-                for (int aside = -1; aside <= 1; ++aside) {
-                    Tone near = ToneOf(small.At(std::clamp(x + aside, 0, small.width - 1), std::clamp(y + down, 0, small.height - 1)));
-                    const float weight = near.w * float((2 - std::abs(down)) * (2 - std::abs(aside))) / 16;
+                for (int right = -1; right <= 1; ++right) {
+                    Tone near = ToneOf(small.At(std::clamp(x + right, 0, small.width - 1), std::clamp(y + down, 0, small.height - 1)));
+                    const float weight = near.w * float((2 - std::abs(down)) * (2 - std::abs(right))) / 16;
                     near.w = 1;
                     sum += near * weight;
                 }
             const float alpha = sum.w;
             if (alpha <= 0) continue;
-            sum /= alpha, sum.w = alpha;
+            sum /= alpha;
+            sum.w = alpha;
             soft.At(x, y) = ToPixel(sum);
         }
     return soft;
@@ -187,14 +197,15 @@ Picture Painted(Picture drawing, float scale) {
 }
 
 void Deepen(Picture& art, Vector3 light, const Color& glow, float scale) {
-    constexpr float depth = 0.28f, corners = 0.10f;  // how much darker dark colours and the picture's corners become
-    constexpr float lightened = 0.30f, rayed = 0.13f;  // how much the side of the light and the rays shine
+    constexpr float depth = 0.28f, cornerDepth = 0.10f;         // how much darker dark colours and the picture's corners become
+    constexpr float sideStrength = 0.30f, rayStrength = 0.13f;  // how much the side of the light and the rays shine
     const Tone shine{glow.r, glow.g, glow.b, 1}, dusk{0.66f, 0.58f, 0.80f, 1};
     const Slant slant(light, art);
     // What varies slowly: the corners' darkness, the share of dusk, and the light's strength.
     Soft lights(art.width, art.height, 0, [&](int x, int y) {
         const auto [near, middle, ray] = slant.At(x, y);
-        return Tone{1 - corners * SmoothStep(0.5f, 1.9f, middle), SmoothStep(0.3f, -1.3f, near), lightened * SmoothStep(-0.1f, 1.5f, near) + rayed * ray, 0};
+        const float shines = sideStrength * SmoothStep(-0.1f, 1.5f, near) + rayStrength * ray;
+        return Tone{1 - cornerDepth * SmoothStep(0.5f, 1.9f, middle), SmoothStep(0.3f, -1.3f, near), shines, 0};
     });
     for (int y = 0; y < art.height; ++y) {
         const Tone* const light = lights.Row(y);
@@ -212,10 +223,10 @@ void Deepen(Picture& art, Vector3 light, const Color& glow, float scale) {
 }
 
 void ShadeBelow(Picture& art, const Picture& figure, int left) {
-    constexpr int aside = 16, below = 26;  // how far the shadow falls, in pixels
+    constexpr int right = 16, below = 26;  // how far the shadow falls, in pixels
     constexpr Tone shadow{0.50f, 0.38f, 0.56f, 1};
     Soft covered(art.width, art.height, 2, [&](int x, int y) {
-        const int column = x - left - aside, row = y - below;
+        const int column = x - left - right, row = y - below;
         return Tone(column < 0 || column >= figure.width || row < 0 ? 0.0f : figure.At(column, row).a / 255.0f);
     });
     for (int y = 0; y < art.height; ++y) {
@@ -228,71 +239,75 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
 }
 
 void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
-    constexpr float halo = 0.45f;                   // how much the setting's colours glow behind her,
-    constexpr float reaching = 18, lightened = 0.55f;  // how far light reaches over the edges that it falls on, in pixels, and how much it shines there
-    constexpr float tinted = 0.22f, dimmed = 0.05f; // how much of the surroundings' hue her lower half has, and how much darker it is
-    Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
+    constexpr float halo = 0.45f;                           // how much the setting's colours glow behind her
+    constexpr float edgeWidth = 18, edgeStrength = 0.55f;   // of the light on the edges that are turned to it: in pixels; how much it shines
+    constexpr float hueShare = 0.22f, dimmed = 0.05f;       // how much of the surroundings' hue her lower half has, and how much darker it is
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
+    Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
     Soft covered(art.width, art.height, 3, cover), within(art.width, art.height, 1, cover);
     const Tone shine{glow.r, glow.g, glow.b, 1};
-    const Vector2 way = Vector2(light.x, light.y) * (reaching / std::max(0.3f, Maths::Length(Vector2(light.x, light.y))));
+    const Vector2 toLight = Flat(light) * edgeWidth;
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
         const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
-        const Tone* const towardLight = within.Row(std::clamp(y - int(way.y), 0, art.height - 1));
+        const Tone* const towardLight = within.Row(std::clamp(y - int(toLight.y), 0, art.height - 1));
         for (int x = 0; x < art.width; ++x) {
-            Color32& pixel = art.At(x, y);
             const Color32 own = at(x, y);
             const float near = nearHer[x].w;
             if (near <= 0.004f && own.a == 0) continue;
-            const Tone around = behindHer[x];
-            Tone back = ToneOf(pixel);
-            back = Mix(back, Screen(back, around), near * halo);
+            Color32& pixel = art.At(x, y);
+            const Tone around = behindHer[x], back = ToneOf(pixel);
+            Tone all = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
-                Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, tinted) * (1 - dimmed), low);
-                const float open = 1 - towardLight[std::clamp(x + int(way.x), 0, art.width - 1)].w;
-                if (open > 0.1f) tone = Screen(tone, shine * (lightened * glow.a * SmoothStep(0.1f, 0.9f, open)));
-                back = Mix(back, tone, own.a / 255.0f);
+                Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, hueShare) * (1 - dimmed), low);
+                const float open = 1 - towardLight[std::clamp(x + int(toLight.x), 0, art.width - 1)].w;
+                if (open > 0.1f) tone = Screen(tone, shine * (edgeStrength * glow.a * SmoothStep(0.1f, 0.9f, open)));
+                all = Mix(all, tone, own.a / 255.0f);
             }
-            back.w = 1;
-            pixel = ToPixel(back);
+            all.w = 1;
+            pixel = ToPixel(all);
         }
     }
 }
 
-void Develop(Picture& art, const Beam& beam) {
-    constexpr float shine = 0.20f, contrast = 0.45f, colorful = 1.14f;
-    constexpr float shaded = 0.55f, corners = 0.35f, lightened = 0.42f, rayed = 0.16f;  // how strong the beam and its shade are
-    const auto lightness = [](Tone t) { return t.x * 0.35f + t.y * 0.5f + t.z * 0.15f; };
-    Soft bright(art.width, art.height, 4, [&](int x, int y) {
-        const Tone tone = ToneOf(art.At(x, y));
-        return tone * SmoothStep(0.72f, 0.98f, lightness(tone));
-    });
-    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1}, warm{1, 0.72f, 0.34f, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
-    const Slant slant(beam.from, art);
-    Soft lights(art.width, art.height, 0, [&](int x, int y) {  // the shares of shade, of light and of warm light
+static float Lightness(Tone tone) { return tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f; }
+
+// The shares of shade, of the beam and of warm light at each place.
+static Soft LightsIn(const Picture& art, const Beam& beam) {
+    constexpr float shade = 0.55f, cornerShade = 0.35f, sideStrength = 0.42f, rayStrength = 0.16f;
+    return Soft(art.width, art.height, 0, [&, slant = Slant(beam.from, art)](int x, int y) {
+        const Vector2 at{float(x), float(y)};
         const auto [near, middle, ray] = slant.At(x, y);
         float open = 1;  // not near a face
-        for (const FacePlace& face : beam.faces)
-            open = std::min(open, SmoothStep(0.40f, 1.3f, Maths::Length(Vector2(float(x), float(y)) - face.middle) / face.size));
-        const float shade = shaded * SmoothStep(0.7f, -1.2f, near) + corners * SmoothStep(0.7f, 1.9f, middle);
+        for (const FacePlace& face : beam.faces) open = std::min(open, SmoothStep(0.40f, 1.3f, Maths::Distance(at, face.middle) / face.size));
         float warmth = 0;
-        for (const Glow& lamp : beam.glows)
-            warmth += 0.8f * SmoothStep(1, 0, Maths::Length(Vector2(float(x), float(y)) - lamp.middle) / lamp.reach);
-        return Tone{shade * open * beam.color.a, (lightened * SmoothStep(0.0f, 1.5f, near) + rayed * ray) * (0.25f + 0.75f * open) * beam.color.a, warmth, 0};
+        for (const Glow& lamp : beam.glows) warmth += 0.8f * SmoothStep(1, 0, Maths::Distance(at, lamp.middle) / lamp.reach);
+        const float shaded = shade * SmoothStep(0.7f, -1.2f, near) + cornerShade * SmoothStep(0.7f, 1.9f, middle);
+        const float lit = sideStrength * SmoothStep(0.0f, 1.5f, near) + rayStrength * ray;
+        return Tone{shaded * open * beam.color.a, lit * (0.25f + 0.75f * open) * beam.color.a, warmth, 0};
     });
+}
+
+void Develop(Picture& art, const Beam& beam) {
+    constexpr float shine = 0.20f, contrast = 0.45f, saturation = 1.14f;
+    constexpr Tone warm{1, 0.72f, 0.34f, 1}, dusk{0.50f, 0.42f, 0.74f, 1};
+    Soft bright(art.width, art.height, 4, [&](int x, int y) {
+        const Tone tone = ToneOf(art.At(x, y));
+        return tone * SmoothStep(0.72f, 0.98f, Lightness(tone));
+    });
+    Soft lights = LightsIn(art, beam);
+    const Tone glow{beam.color.r, beam.color.g, beam.color.b, 1};
     for (int y = 0; y < art.height; ++y) {
         const Tone *const glare = bright.Row(y), *const light = lights.Row(y);
         for (int x = 0; x < art.width; ++x) {
             Color32& pixel = art.At(x, y);
-            const Tone there = light[x];
-            Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, there.x);
-            tone += tone * (1.15f - tone) * warm * there.z;  // what is light already hardly changes
-            tone = Screen(tone, glare[x] * shine + glow * there.y);
+            Tone tone = ToneOf(pixel) * Mix(Tone(1), dusk, light[x].x);
+            tone += tone * (1.15f - tone) * warm * light[x].z;  // what is light already hardly changes
+            tone = Screen(tone, glare[x] * shine + glow * light[x].y);
             tone -= tone * (1 - tone) * (1 - tone) * contrast;  // darkens what is dark; light skin keeps its colour
-            tone = Mix(Tone(lightness(tone)), tone, colorful);
+            tone = Mix(Tone(Lightness(tone)), tone, saturation);
             tone.w = 1;
             pixel = ToPixel(tone);
         }
