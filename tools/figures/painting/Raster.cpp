@@ -2,40 +2,54 @@
 
 namespace tools::figures {
 
+// By which factor outlines are wider at this distance.
+static float WidthAt(float distance) { return std::clamp(distance * 0.4f, 0.35f, 2.5f); }
+
+// An outline's colour, as 0xRRGGBB. own: that of the surface; pale: 0..1
+static int LineColor(const Look& look, const Color& own, float pale) {
+    const float ink = look.stuff == Stuff::Hair ? 0.22f : 0.4f;
+    const auto tone = [&](float line, float color) {
+        const float dark = line * ink + color * color * (0.5f - ink / 2);
+        return int(std::clamp((dark + (color * 0.8f - dark) * pale) * 255 + 0.5f, 0.0f, 255.0f));
+    };
+    return tone(look.outline.r, own.r) << 16 | tone(look.outline.g, own.g) << 8 | tone(look.outline.b, own.b);
+}
+
 void Raster::Begin(int width, int height, const View& view) {
+    constexpr int sunSize = 560;
     Aim(width, height, view);
     if (!sun_) sun_ = std::make_unique<Raster>();
     sun_->Clear();
-    constexpr int size = 560;
-    View above;
-    above.target = view.target, above.eye = view.target + view_.light * 10;
-    above.height = 0.5f + 1.4f * float(height_) / scale_ * Maths::Distance(view.eye, view.target);
-    sun_->Aim(size, size, above);
+    const float seen = 1.4f * float(height_) / scale_ * Maths::Distance(view.eye, view.target);  // metres
+    sun_->Aim(sunSize, sunSize, {.eye = view.target + view_.light * 10, .target = view.target, .height = 0.5f + seen});
 }
 
 void Raster::Aim(int width, int height, const View& view) {
-    width_ = width * Fineness, height_ = height * Fineness;
     constexpr size_t spare = Square;  // loops read four samples or a row of a square at once, also beyond the last sample
-    if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) depths_.resize(places), owners_.resize(places);
+    width_ = width * Fineness;
+    height_ = height * Fineness;
+    if (const size_t places = size_t(width_) * height_ + spare; places > depths_.size()) {
+        depths_.resize(places);
+        owners_.resize(places);
+    }
     squares_ = (width_ + Square - 1) / Square;
     farthest_.assign(size_t(squares_) * ((height_ + Square - 1) / Square), 0.0f);
     view_ = view;
-    ahead_ = Maths::Normalize(view.target - view.eye);
-    const Quaternion roll = Maths::AngleAxis(view.tilt, ahead_);
-    right_ = roll * Maths::Normalize(Maths::Cross({0, 1, 0}, ahead_));
-    up_ = Maths::Cross(ahead_, right_);
     view_.light = Maths::Normalize(view.light);
+    ahead_ = Maths::Normalize(view.target - view.eye);
+    right_ = Maths::AngleAxis(view.tilt, ahead_) * Maths::Normalize(Maths::Cross({0, 1, 0}, ahead_));
+    up_ = Maths::Cross(ahead_, right_);
     const float distance = Maths::Distance(view.eye, view.target);
     scale_ = height_ / (view.height / distance);
     toRim_ = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0042f);
-    reach_ = 4 + int(0.0018f * std::clamp(distance * 0.4f, 0.35f, 2.5f) * scale_ / distance);
+    reach_ = 4 + int(Look().width * WidthAt(distance) * scale_ / distance);
 }
 
+// lift: by how many metres it is treated as nearer than it is
 Raster::Corner Raster::Project(Vector3 at, float lift) const {
-    const Vector3 way = at - view_.eye;
-    const float away = std::max(Maths::Dot(way, ahead_), 0.05f);
-    const float w = 1 / away;
-    return {width_ / 2.0f + Maths::Dot(way, right_) * w * scale_, height_ / 2.0f - Maths::Dot(way, up_) * w * scale_, 1 / (away - lift)};
+    const Vector3 from = at - view_.eye;
+    const float distance = std::max(Maths::Dot(from, ahead_), 0.05f), w = 1 / distance;
+    return {width_ / 2.0f + Maths::Dot(from, right_) * w * scale_, height_ / 2.0f - Maths::Dot(from, up_) * w * scale_, 1 / (distance - lift)};
 }
 
 Vector2 Raster::PlaceOf(Vector3 at) const {
@@ -46,21 +60,23 @@ Vector2 Raster::PlaceOf(Vector3 at) const {
 FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + Vector3(0, 0.072f, 0.04f)), 0.335f / view_.height * (height_ / Fineness)}; }
 
 void Raster::Box::Add(const Box& other) {
-    left = std::min(left, other.left), top = std::min(top, other.top);
-    right = std::max(right, other.right), bottom = std::max(bottom, other.bottom);
+    left = std::min(left, other.left);
+    top = std::min(top, other.top);
+    right = std::max(right, other.right);
+    bottom = std::max(bottom, other.bottom);
 }
 
-Raster::Facet Raster::Measured(const Corner& a, const Corner& b, const Corner& c) const {
+Raster::Facet::Facet(const Shape& shape) : first(shape.a), secondW(shape.b.w), thirdW(shape.c.w) {
+    const auto& [a, b, c] = shape;
     const float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x), inverse = area == 0 ? 0 : 1 / area;
-    return {a, b.w, c.w, Vector2(c.y - a.y, a.x - c.x) * inverse, Vector2(a.y - b.y, b.x - a.x) * inverse, area > 0, 0, 0, {}};
+    second = Vector2(c.y - a.y, a.x - c.x) * inverse;
+    third = Vector2(a.y - b.y, b.x - a.x) * inverse;
+    isFacing = area > 0;
 }
 
-// The weights of the second and third corner at a sample, corrected for perspective.
-void Raster::Shares(const Facet& f, Four x, Four y, Four& second, Four& third) const {
-    const Four px = x - f.first.x, py = y - f.first.y;
-    const Four b = px * f.second.x + py * f.second.y, c = px * f.third.x + py * f.third.y;
-    const Four away = 1 / (f.first.w + b * (f.secondW - f.first.w) + c * (f.thirdW - f.first.w));
-    second = b * f.secondW * away, third = c * f.thirdW * away;
+Vector2 Raster::Facet::Slope() const {
+    const float toSecond = secondW - first.w, toThird = thirdW - first.w;
+    return {second.x * toSecond + third.x * toThird, second.y * toSecond + third.y * toThird};
 }
 
 void Raster::Survey(const Box& box) {
@@ -85,7 +101,8 @@ bool Raster::IsHidden(const Box& box, float w) const {
 }
 
 // Fills a triangle row by row, from one edge to the other. Neighbouring triangles compute their common edge in the same way, so there are no gaps.
-Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const Corner& c, int owner) {
+Raster::Box Raster::Fill(const Facet& facet, const Shape& shape, int owner) {
+    const auto& [a, b, c] = shape;
     const Corner *top = &a, *middle = &b, *bottom = &c;
     if (middle->y < top->y) std::swap(top, middle);
     if (bottom->y < middle->y) std::swap(middle, bottom);
@@ -96,35 +113,39 @@ Raster::Box Raster::Fill(const Facet& f, const Corner& a, const Corner& b, const
     if (box.left >= box.right || box.top >= box.bottom || IsHidden(box, std::max({a.w, b.w, c.w}))) return {};
     const auto slope = [](const Corner* upper, const Corner* lower) { return lower->y > upper->y ? (lower->x - upper->x) / (lower->y - upper->y) : 0; };
     const float longSlope = slope(top, bottom), upperSlope = slope(top, middle), lowerSlope = slope(middle, bottom);
-    const float secondW = f.secondW - a.w, thirdW = f.thirdW - a.w, stepW = f.second.x * secondW + f.third.x * thirdW,
-                downW = f.second.y * secondW + f.third.y * thirdW;
+    const Vector2 slopeW = facet.Slope();
     constexpr Four steps{0, 1, 2, 3};
-    const Four forward = steps * stepW;
-    for (int first = box.top; first < box.bottom; first += 4) {
+    const auto firstAfterAll = [&](Four x) {
+        x = x + 0.5f > 0 ? x + 0.5f : 0;
+        return __builtin_convertvector(x < float(width_) ? x : float(width_), Owners);
+    };
+    for (int first = box.top; first < box.bottom; first += 4) {  // both edges of four rows at once
         const Four at = steps + (first + 0.5f), one = top->x + (at - top->y) * longSlope;
         const Four other = at <= middle->y ? top->x + (at - top->y) * upperSlope : middle->x + (at - middle->y) * lowerSlope;
-        const auto after = [&](Four x) { return x += 0.5f, x = x > 0 ? x : 0, __builtin_convertvector(x < float(width_) ? x : float(width_), Owners); };
-        const Owners lefts = after(one < other ? one : other), rights = after(one < other ? other : one);
-        const Four starts = a.w + (__builtin_convertvector(lefts, Four) + (0.5f - a.x)) * stepW + (at - a.y) * downW;
-        for (int i = 0; i < std::min(4, box.bottom - first); ++i) {
-            const int right = rights[i];
-            const size_t row = size_t(first + i) * width_;
-            Four w = starts[i] + forward;
-            for (int x = lefts[i]; x < right; x += 4, w += stepW * 4) {
-                Four depth;
-                std::memcpy(&depth, &depths_[row + x], sizeof depth);
-                const Owners nearer = (w > depth) & (Owners{0, 1, 2, 3} < right - x);
-                if (!__builtin_reduce_or(nearer)) continue;
-                Owners owners;
-                std::memcpy(&owners, &owners_[row + x], sizeof owners);
-                depth = nearer ? w : depth;
-                owners = nearer ? Owners(owner) : owners;
-                std::memcpy(&depths_[row + x], &depth, sizeof depth);
-                std::memcpy(&owners_[row + x], &owners, sizeof owners);
-            }
-        }
+        const Owners lefts = firstAfterAll(one < other ? one : other), rights = firstAfterAll(one < other ? other : one);
+        const Four starts = a.w + (__builtin_convertvector(lefts, Four) + (0.5f - a.x)) * slopeW.x + (at - a.y) * slopeW.y;
+        for (int i = 0; i < std::min(4, box.bottom - first); ++i)
+            FillRow(size_t(first + i) * width_ + lefts[i], rights[i] - lefts[i], starts[i] + steps * slopeW.x, slopeW.x * 4, owner);
     }
     return box;
+}
+
+// w: that of the first four samples; step: how much it grows until the next four
+inline void Raster::FillRow(size_t first, int count, Four w, float step, int owner) {
+    for (int i = 0; i < count; i += 4, w += step) {
+        float* const depths = &depths_[first + i];
+        int* const owners = &owners_[first + i];
+        Four depth;
+        std::memcpy(&depth, depths, sizeof depth);
+        const Owners nearer = (w > depth) & (Owners{0, 1, 2, 3} < count - i);
+        if (!__builtin_reduce_or(nearer)) continue;
+        Owners before;
+        std::memcpy(&before, owners, sizeof before);
+        depth = nearer ? w : depth;
+        before = nearer ? Owners(owner) : before;
+        std::memcpy(depths, &depth, sizeof depth);
+        std::memcpy(owners, &before, sizeof before);
+    }
 }
 
 void Raster::Cast(const Triangles& t) {
@@ -133,42 +154,46 @@ void Raster::Cast(const Triangles& t) {
     for (const auto& [look, indices] : t.surfaces) {
         if (look.isUnlit) continue;
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-            const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
-            touched_.Add(Fill(Measured(a, b, c), a, b, c, ~int(look.stuff)));
+            const Shape shape(corners, &indices[i]);
+            touched_.Add(Fill(Facet(shape), shape, ~int(look.stuff)));
         }
     }
 }
 
 void Raster::Draw(Triangles triangles) {
     sun_->Cast(triangles);
-    const int mesh = int(drawn_.size());
     const Triangles& t = drawn_.emplace_back(std::move(triangles));
     std::vector<Corner> corners(t.at.size());
     for (size_t i = 0; i < corners.size(); ++i) corners[i] = Project(t.at[i], -t.SunkAt(i) * std::abs(Maths::Dot(t.normals[i], ahead_)));
     Box all;
-    for (const bool isFacing : {true, false}) {
-        for (size_t s = 0; s < t.surfaces.size(); ++s) {
-            const auto& [look, indices] = t.surfaces[s];
+    for (const bool isFacing : {true, false}) {  // front faces come first: what lies behind them can then be skipped
+        for (size_t surface = 0; surface < t.surfaces.size(); ++surface) {
+            const auto& [look, indices] = t.surfaces[surface];
             if (!isFacing && !look.isTwoSided) continue;
-            if (look.stuff == Stuff::Hair && behind_.empty())
-                for (int y = through_.top; y < through_.bottom; ++y)
-                    behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
+            if (look.stuff == Stuff::Hair && behind_.empty()) KeepCovered();
             for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-                const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
-                Facet facet = Measured(a, b, c);
+                const Shape shape(corners, &indices[i]);
+                Facet facet(shape);
                 if (facet.isFacing != isFacing) continue;
-                facet.mesh = mesh, facet.surface = int(s);
+                facet.mesh = int(drawn_.size()) - 1;
+                facet.surface = int(surface);
                 std::copy_n(&indices[i], 3, facet.corners);
                 facets_.push_back(facet);
-                const Box box = Fill(facet, a, b, c, int(facets_.size()));
+                const Box box = Fill(facet, shape, int(facets_.size()));
                 all.Add(box);
                 if (look.through > 0 && behind_.empty()) through_.Add(box);
             }
         }
-        if (isFacing) Survey(all);  // front faces come first: what lies behind them can then be skipped
+        if (isFacing) Survey(all);
     }
     touched_.Add(all);
     DrawOutlines(t);
+}
+
+// Called before the first hair is drawn.
+void Raster::KeepCovered() {
+    for (int y = through_.top; y < through_.bottom; ++y)
+        behind_.insert(behind_.end(), &owners_[size_t(y) * width_ + through_.left], &owners_[size_t(y) * width_ + through_.right]);
 }
 
 void Raster::DrawOutlines(const Triangles& t) {
@@ -177,24 +202,16 @@ void Raster::DrawOutlines(const Triangles& t) {
     for (const auto& [look, indices] : t.surfaces) {
         if (look.width <= 0) continue;
         for (size_t i = 0; i < corners.size(); ++i) {
-            const float away = Maths::Dot(t.at[i] - view_.eye, ahead_), width = look.width * t.colors[i].a * std::clamp(away * 0.4f, 0.35f, 2.5f);
+            const float distance = Maths::Dot(t.at[i] - view_.eye, ahead_), width = look.width * t.colors[i].a * WidthAt(distance);
             // Outlines that are thinner than a pixel would break into dots: they are drawn wider, and paler.
-            const float shown = std::max(width, 1.7f * away / scale_ * std::min(t.colors[i].a * 4, 1.0f));
+            const float shown = std::max(width, 1.7f * distance / scale_ * std::min(t.colors[i].a * 4, 1.0f));
             paler[i] = 1 - width / std::max(shown, 1e-6f);
             corners[i] = Project(t.at[i] + t.smooth[i] * shown, -0.008f - t.SunkAt(i));
         }
         for (size_t i = 0; i + 2 < indices.size(); i += 3) {
-            const Corner &a = corners[indices[i]], &b = corners[indices[i + 1]], &c = corners[indices[i + 2]];
-            const Facet facet = Measured(a, b, c);
-            if (facet.isFacing) continue;
-            const Color own = t.colors[indices[i]] * look.color;
-            const float ink = look.stuff == Stuff::Hair ? 0.22f : 0.4f, pale = paler[indices[i]];
-            const auto tone = [&](float line, float color) {
-                const float dark = line * ink + color * color * (0.5f - ink / 2);
-                return int(std::clamp((dark + (color * 0.8f - dark) * pale) * 255 + 0.5f, 0.0f, 255.0f));
-            };
-            const int line = tone(look.outline.r, own.r) << 16 | tone(look.outline.g, own.g) << 8 | tone(look.outline.b, own.b);
-            touched_.Add(Fill(facet, a, b, c, ~line));
+            const Shape shape(corners, &indices[i]);
+            const Facet facet(shape);
+            if (!facet.isFacing) touched_.Add(Fill(facet, shape, ~LineColor(look, t.colors[indices[i]] * look.color, paler[indices[i]])));
         }
     }
 }
@@ -205,7 +222,9 @@ void Raster::Clear() {
         std::fill_n(&depths_[from], count, 0.0f);
         std::fill_n(&owners_[from], count, 0);
     }
-    drawn_.clear(), facets_.clear(), behind_.clear();
+    drawn_.clear();
+    facets_.clear();
+    behind_.clear();
     touched_ = through_ = {};
 }
 

@@ -67,21 +67,29 @@ private:
     struct Corner {
         float x, y, w;  // w: 1 / distance
     };
-    struct Facet {      // a triangle on the picture. second, third: how much that corner's weight grows per sample in x and y
+    struct Shape {  // a triangle's corners on the picture
+        Corner a, b, c;
+        Shape(const std::vector<Corner>& corners, const uint32_t* indices) : a(corners[indices[0]]), b(corners[indices[1]]), c(corners[indices[2]]) {}
+    };
+    struct Facet {  // a triangle that is drawn
         Corner first;
         float secondW, thirdW;
-        Vector2 second, third;
+        Vector2 second, third;  // how much these corners' weights grow per sample in x and y
         bool isFacing;
-        int mesh, surface;
-        uint32_t corners[3];
+        int mesh = 0, surface = 0;
+        uint32_t corners[3]{};
+
+        explicit Facet(const Shape& shape);
+        Vector2 Slope() const;                  // how much w grows per sample
+        Four DepthAt(Four x, Four y) const;     // w
+        void SharesAt(Four x, Four y, Four& second, Four& third) const;  // the weights of these corners, corrected for perspective
     };
     struct Box {
         int left = 1 << 30, top = 1 << 30, right = 0, bottom = 0;
         bool Has(int x, int y) const { return x >= left && x < right && y >= top && y < bottom; }
         void Add(const Box& other);
     };
-    // farthest_ has the farthest depth in each square of Square x Square samples: triangles behind it are skipped.
-    static constexpr int Square = 16;
+    static constexpr int Square = 16;  // samples along each side of a square: see farthest_
     void Aim(int width, int height, const View& view);
     void Clear();
     void Cast(const Triangles& triangles);  // for a raster that looks from the light
@@ -91,9 +99,9 @@ private:
     void Survey(const Box& box);
     bool IsHidden(const Box& box, float w) const;
     Corner Project(Vector3 at, float lift) const;
-    Facet Measured(const Corner& a, const Corner& b, const Corner& c) const;
-    Box Fill(const Facet& facet, const Corner& a, const Corner& b, const Corner& c, int owner);
-    void Shares(const Facet& facet, Four x, Four y, Four& second, Four& third) const;
+    Box Fill(const Facet& facet, const Shape& shape, int owner);
+    void FillRow(size_t first, int count, Four w, float step, int owner);
+    void KeepCovered();
     Tones Shade(const Facet& facet, Four x, Four y) const;
     Tones LineAt(int owner, Owners places, Four x, Four y) const;
     Tones ColorsOf(Owners owners, Four x, Four y) const;
@@ -111,7 +119,7 @@ private:
     std::vector<Facet> facets_;
     std::vector<float> depths_;  // 1 / distance of what each sample shows; Finish resets this and owners_ to 0
     std::vector<int> owners_;    // what each sample shows: 0 nothing, above 0 a facet's index + 1, below 0 the colour of an outline
-    std::vector<float> farthest_;
+    std::vector<float> farthest_;  // the farthest depth in each square: triangles behind it are skipped
     int squares_ = 0;          // how many squares a row has
     Box touched_, through_;    // through_: around all that shows through hair
     std::vector<int> behind_;  // the part of owners_ in through_, as it was before the hair was drawn

@@ -25,9 +25,9 @@ Color TextureAt(const Look& look, Vector2 place) {
     const float shade = 1 - 0.30f * SmoothStep(0.60f, 0.78f, place.y);
     color = {color.r * shade, color.g * (shade * 0.95f + 0.05f * shade * shade), color.b * (shade * 0.9f + 0.1f), color.a};
     const Vector2 middle = Vector2(0.5f, 0.5f) - look.offset * Game::GlintFollows;
-    const auto spot = [&](float x, float y, float wide, float high) {  // leans to the right
+    const auto spot = [&](float x, float y, float width, float height) {  // leans to the right
         const Vector2 from = place - middle - Vector2(x, y);
-        return Maths::Clamp01((1.10f - std::hypot((from.x - Game::GlintLean * from.y) / wide, from.y / high)) / 0.2f);
+        return Maths::Clamp01((1.10f - std::hypot((from.x - Game::GlintLean * from.y) / width, from.y / height)) / 0.2f);
     };
     const float glint = spot(Game::GlintX, Game::GlintY, Game::GlintWide, Game::GlintHigh) +
                         Game::SparkLight * spot(Game::SparkX, Game::SparkY, Game::SparkWide, Game::SparkHigh) + 0.75f * spot(0.075f, 0.215f, 0.022f, 0.030f);
@@ -38,7 +38,8 @@ Color TextureAt(const Look& look, Vector2 place) {
 void Darken(Tones& hair, Four deep) {
     const Four most = 1 / Most(hair);
     const Tones own{hair.r * most, hair.g * most, hair.b * most};
-    hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r), hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
+    hair.r *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.r);
+    hair.b *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.b);
     hair.g *= 1 - deep * (Game::DeepLoss - Game::DeepHue * own.g + Game::DeepGreen * Clamp((own.r - own.g) * 8));
 }
 
@@ -47,8 +48,8 @@ Four SpanglesAt(Four across, Four up, Four lit) {
     const Four column = __builtin_elementwise_floor(across), row = __builtin_elementwise_floor(up);
     Four wild = __builtin_elementwise_sin(column * 12.99f + row * 78.23f) * 43758.5f;
     wild -= __builtin_elementwise_floor(wild);
-    const Four off = wild * 1.3f - 1.08f, aside = across - column - 0.5f + off, above = up - row - 0.5f - off;  // random, so that the plates form no rows
-    return 0.9f * Step(0.24f, 0.05f, aside * aside + above * above) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
+    const Four shift = wild * 1.3f - 1.08f, x = across - column - 0.5f + shift, y = up - row - 0.5f - shift;  // random, so that the plates form no rows
+    return 0.9f * Step(0.24f, 0.05f, x * x + y * y) * Clamp((wild - 0.66f) * 3) * (0.3f + 0.7f * lit);
 }
 
 // The samples of a triangle: interpolates what its corners have.
@@ -63,6 +64,17 @@ struct Interpolation {
 };
 float Mean(Four v) { return (v[0] + v[1] + v[2] + v[3]) / 4; }
 
+// Directions at four samples.
+struct Directions {
+    Four x, y, z;
+    Four Along(Vector3 axis) const { return x * axis.x + y * axis.y + z * axis.z; }
+};
+Directions NormalsOf(const Triangles& t, const Interpolation& mix, bool isFacing) {
+    const Four x = mix(t.normals, &Vector3::x), y = mix(t.normals, &Vector3::y), z = mix(t.normals, &Vector3::z);
+    const Four scale = (isFacing ? 1 : -1) / __builtin_elementwise_sqrt(x * x + y * y + z * z + 1e-12f);
+    return {x * scale, y * scale, z * scale};
+}
+
 // The colour of a surface, without light.
 Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix) {
     Tones color{mix(t.colors, &Color::r) * look.color.r, mix(t.colors, &Color::g) * look.color.g, mix(t.colors, &Color::b) * look.color.b};
@@ -72,7 +84,9 @@ Tones PaintOf(const Triangles& t, const Look& look, const Interpolation& mix) {
     for (int i = 0; i < 4; ++i) {
         if (look.glints) painted = TextureAt(look, {across[i], up[i]});  // eyes are fine, cloth isn't
         else if (i == 0) painted = TextureAt(look, {Mean(across), Mean(up)});
-        color.r[i] *= painted.r, color.g[i] *= painted.g, color.b[i] *= painted.b;
+        color.r[i] *= painted.r;
+        color.g[i] *= painted.g;
+        color.b[i] *= painted.b;
     }
     return color;
 }
@@ -82,6 +96,13 @@ struct Lighting {
     Four shine, band;   // of smooth cloth, and of hair
     Four edge;          // light from behind
 };
+
+// strand: see StrandAt; ahead: how far the hair is turned away from the viewer
+void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
+    light.lit *= 1 - Game::StrandShade * strand.g;
+    light.band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * light.lit);
+    Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
+}
 
 // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
 // border between light and shade is warm.
@@ -142,45 +163,48 @@ Four Raster::RimAt(Four x, Four y, Four w) const {
     return rim;
 }
 
-Tones Raster::Shade(const Facet& f, Four x, Four y) const {
-    const Triangles& t = drawn_[f.mesh];
-    const Look& look = t.surfaces[f.surface].look;
-    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face;
-    Interpolation mix{f.corners, {}, {}};
-    Shares(f, x, y, mix.second, mix.third);
+Four Raster::Facet::DepthAt(Four x, Four y) const { return first.w + (x - first.x) * Slope().x + (y - first.y) * Slope().y; }
+
+void Raster::Facet::SharesAt(Four x, Four y, Four& ofSecond, Four& ofThird) const {
+    const Four right = x - first.x, down = y - first.y;
+    const Four b = right * second.x + down * second.y, c = right * third.x + down * third.y;
+    const Four distance = 1 / (first.w + b * (secondW - first.w) + c * (thirdW - first.w));
+    ofSecond = b * secondW * distance;
+    ofThird = c * thirdW * distance;
+}
+
+Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
+    const Triangles& t = drawn_[facet.mesh];
+    const Look& look = t.surfaces[facet.surface].look;
+    Interpolation mix{facet.corners, {}, {}};
+    facet.SharesAt(x, y, mix.second, mix.third);
     Tones color = PaintOf(t, look, mix);
     if (look.isUnlit) return {Clamp(color.r), Clamp(color.g), Clamp(color.b)};
 
-    Four nx = mix(t.normals, &Vector3::x), ny = mix(t.normals, &Vector3::y), nz = mix(t.normals, &Vector3::z);
-    const Four length = (f.isFacing ? 1 : -1) / __builtin_elementwise_sqrt(nx * nx + ny * ny + nz * nz + 1e-12f);
-    nx *= length, ny *= length, nz *= length;
-    const auto along = [&](Vector3 way) { return nx * way.x + ny * way.y + nz * way.z; };
-    const Four ahead = along(ahead_);
-    // Faces are lit more from the front. Back faces lie in shadow.
-    const Vector3 light = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;
-    Four lit = f.isFacing ? Step(-0.02f, 0.10f, along(light) + (isHair ? 0.16f : 0)) : 0;
-    const Four border = isFace || look.stuff == Stuff::Skin ? lit * (1 - lit) * 4 : Four(0);
-    if (__builtin_reduce_max(lit) > 0) {
-        const Four px = mix(t.at, &Vector3::x), py = mix(t.at, &Vector3::y), pz = mix(t.at, &Vector3::z);
-        lit *= Sunlit(Vector3(Mean(px), Mean(py), Mean(pz)) + Vector3(nx[0], ny[0], nz[0]) * 0.003f, look.stuff);
+    const bool isHair = look.stuff == Stuff::Hair, isFace = look.stuff == Stuff::Face;
+    const Directions normals = NormalsOf(t, mix, facet.isFacing);
+    const Four ahead = normals.Along(ahead_);
+    Lighting light{};
+    if (facet.isFacing) {  // back faces lie in shadow
+        const Vector3 toLight = isFace ? Maths::Normalize(view_.light - ahead_ * 1.3f) : view_.light;  // faces are lit more from the front
+        light.lit = Step(-0.02f, 0.10f, normals.Along(toLight) + (isHair ? 0.16f : 0));
+        if (isFace || look.stuff == Stuff::Skin) light.border = light.lit * (1 - light.lit) * 4;
+        if (__builtin_reduce_max(light.lit) > 0) {
+            const Vector3 at(Mean(mix(t.at, &Vector3::x)), Mean(mix(t.at, &Vector3::y)), Mean(mix(t.at, &Vector3::z)));
+            light.lit *= Sunlit(at + Vector3(normals.x[0], normals.y[0], normals.z[0]) * 0.003f, look.stuff);
+        }
     }
-    const Four w = f.first.w + (x - f.first.x) * (f.second.x * (f.secondW - f.first.w) + f.third.x * (f.thirdW - f.first.w)) +
-                   (y - f.first.y) * (f.second.y * (f.secondW - f.first.w) + f.third.y * (f.thirdW - f.first.w));
-    const Four edge = RimAt(x, y, w) * view_.rim.a;
-    Four shine = 0, band = 0;
+    light.edge = RimAt(x, y, facet.DepthAt(x, y)) * view_.rim.a;
     if (isHair) {
-        const Four across = mix(t.places, &Vector2::x), above = mix(t.places, &Vector2::y) + (along(up_) - Game::BandHeight) * Game::BandMoves;
-        const Color strand = StrandAt(Mean(across), Mean(above));
-        lit *= 1 - Game::StrandShade * strand.g;
-        band = Game::BandLight * strand.r * Step(0.19f, 0.81f, -ahead) * (Game::BandInShade + (1 - Game::BandInShade) * lit);
-        Darken(color, 1 - (1 - Game::LineDepth * strand.b) * (1 - Game::InnerDepth * Clamp((ahead - 0.05f) * 6)));
+        const Four above = mix(t.places, &Vector2::y) + (normals.Along(up_) - Game::BandHeight) * Game::BandMoves;
+        ShadeHair(color, light, StrandAt(Mean(mix(t.places, &Vector2::x)), Mean(above)), ahead);
     }
     if (look.gloss > 0) {
-        const Four back = ahead_.y - ny * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - along(view_.light) * (2 * ahead);
-        shine += look.gloss * (Clamp((back - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
+        const Four toSky = ahead_.y - normals.y * (2 * ahead), toLight = Maths::Dot(ahead_, view_.light) - normals.Along(view_.light) * (2 * ahead);
+        light.shine += look.gloss * (Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
     }
-    if (look.isSpangled) shine += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, lit);
-    return Lightened(color, look.stuff, {lit, border, shine, band, edge}, view_);
+    if (look.isSpangled) light.shine += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, light.lit);
+    return Lightened(color, look.stuff, light, view_);
 }
 
 void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
@@ -192,7 +216,7 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
         const float share = drawn_[facet.mesh].surfaces[facet.surface].look.through;
         if (share <= 0) continue;
         const Tones seen = Shade(facet, x, y);
-        hair.r[i] += (seen.r[i] - hair.r[i]) * share, hair.g[i] += (seen.g[i] - hair.g[i]) * share, hair.b[i] += (seen.b[i] - hair.b[i]) * share;
+        for (Four Tones::* part : {&Tones::r, &Tones::g, &Tones::b}) (hair.*part)[i] += ((seen.*part)[i] - (hair.*part)[i]) * share;
     }
 }
 
@@ -207,8 +231,10 @@ Tones Raster::LineAt(int owner, Owners places, Four across, Four down) const {
         if (other <= 0) continue;
         const Facet& facet = facets_[other - 1];
         const Look& look = drawn_[facet.mesh].surfaces[facet.surface].look;
-        if (look.stuff == Stuff::Hair) hair = &facet, ++sides;
         eyes += look.through > 0;
+        if (look.stuff != Stuff::Hair) continue;
+        hair = &facet;
+        ++sides;
     }
     const Color soft = sides < 3 ? line : Maths::Lerp(line, drawn_[hair->mesh].colors[hair->corners[0]] * Color(0.76f, 0.67f, 0.82f), 0.74f);
     Tones tones{soft.r, soft.g, soft.b};
