@@ -1,47 +1,54 @@
-// Makes trousers, socks and shoes.
+// Makes trousers, socks and shoes. Pieces.cpp lists these pieces.
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
-// length 0 (briefs) .. 1 (to the ankles), loose, flare (at the hem), high, trim
+// Trousers.
+//   length     share    0.2    0: briefs; 1: to the ankles
+//   high       metres   1      height of the waistband
+//   loose      metres   0.004  distance from the skin; briefs are tight
+//   flare      metres   0      how much they widen toward the hem
+//   trimWidth  metres   0.01   at waist and hem
 void AddLegs(Outfit& outfit, const Details& piece) {
     const float to = 0.07f + piece.Number("length", 0.2f) * 0.70f, loose = piece.Number("loose", to < 0.14f ? 0 : 0.004f);
-    const float high = piece.Number("high", 1.0f), wide = piece.Number("flare", 0);
+    const float high = piece.Number("high", 1.0f), flare = piece.Number("flare", 0);
     const auto inside = [=](const Vertex& v) {
-        if (IsArm(v)) return -0.1f;
+        if (IsArm(v)) return FarOutside;
         return std::min(IsLeg(v) ? to - DownLeg(v) : 0.1f, high - v.at.y);
     };
     const auto above = [=](const Vertex& v) {
-        const float t = IsLeg(v) ? Maths::Clamp01(DownLeg(v) / to) : 0, apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // its legs don't meet
-        return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + wide * t * t) * apart;
+        const float down = IsLeg(v) ? Maths::Clamp01(DownLeg(v) / to) : 0;
+        const float apart = SmoothStep(0.002f, 0.05f, std::abs(v.at.x));  // 0 between the legs, which must not meet
+        return 0.0030f + (loose * SmoothStep(1.0f, 0.85f, v.at.y) + flare * down * down) * apart;
     };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f), Panel::Leg});
 }
 
-// height: how much of the leg they cover; trim: a band at the top
+// Socks and stockings lie below all other clothes.
+//   height     share    0.4    how much of the leg they cover
+//   trimWidth  metres   0.012  at the top
 void AddSocks(Outfit& outfit, const Details& piece) {
     const float from = 0.78f - piece.Number("height", 0.4f) * 0.78f;
-    const auto inside = [=](const Vertex& v) { return IsLeg(v) ? DownLeg(v) - from : -0.1f; };
+    const auto inside = [=](const Vertex& v) { return IsLeg(v) ? DownLeg(v) - from : FarOutside; };
     const auto above = [=](const Vertex& v) { return 0.0014f + 0.0012f * SmoothStep(from + 0.03f, from, DownLeg(v)); };
     outfit.CoverBelowAll({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
 // The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel
 static Solid Sole(int side, float arch, const Dye& dye) {
-    const float out = Bones::SignOf(side);
     const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
-        float z, width, low;
+        float z, halfWidth, low;  // low: the height of its lower side
     } slices[] = {{-0.053f, 0.010f, 0}, {-0.047f, 0.0215f, 0}, {-0.020f, 0.0255f, 0}, {-0.012f, 0.0255f, arch}, {0.026f, 0.0280f, arch * 0.9f},
                   {0.050f, 0.0315f, 0}, {0.080f, 0.0330f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
     Solid sole;
     sole.Quad(3, 2, 1, 0, dye.material);
     const std::vector<int> end = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
-        const auto& [z, width, low] = slices[row];
+        const auto& [z, halfWidth, low] = slices[row];
         constexpr float x[] = {-1, 1, 1.02f, -1.02f};
         const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
-        const Vector3 at(out * (FootAside - inward) + x[i] * width * FootSize, i < 2 ? low : 0.0165f, z * FootSize);
+        const Vector3 at(Bones::SignOf(side) * (FootAside - inward) + x[i] * halfWidth * FootSize, i < 2 ? low : 0.0165f, z * FootSize);
         Vertex v(at, bent > 0 ? Weights{{foot, 1 - bent}, {toes, bent}} : Weights(foot));
         v.Paint(dye.color, 0.8f);
         return v;
@@ -51,19 +58,23 @@ static Solid Sole(int side, float arch, const Dye& dye) {
     return sole;
 }
 
-// kind: pumps (strap: the colour of one around the ankle), sneakers, boots (height: how much of the leg they cover); trim
+// Shoes with their soles.
+//   color      colour   dark
+//   kind       word     pumps  pumps, sneakers, boots
+//   height     share    0.3    boots: how much of the leg they cover
+//   strap      colour   none   of a strap around the ankle
+//   trimWidth  metres   0.012  at the top
 void AddShoes(Outfit& outfit, const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots"});
     const Dye dye = outfit.DyeOf(piece["color"], "dark");
     const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps", isSneaker = kind == "sneakers";
     const Dye sole = isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};
-    const float top = isBoot ? 0.085f + height * 0.70f : isPump ? 0.050f : 0.088f;
+    const float top = isBoot ? 0.085f + height * 0.70f : 0.088f;
     const Field inside = [=](const Vertex& v) {
-        if (!IsLeg(v)) return -0.1f;
-        float edge = top;
-        if (isPump) edge = 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z);  // low over the instep
-        return edge - v.at.y;
+        if (!IsLeg(v)) return FarOutside;
+        if (!isPump) return top - v.at.y;
+        return 0.062f - 0.020f * SmoothStep(-0.05f, 0.02f, v.at.z) + 0.012f * SmoothStep(0.06f, 0.10f, v.at.z) - v.at.y;  // low over the instep
     };
     const auto above = [=](const Vertex& v) {
         if (isBoot) return 0.0055f + 0.006f * SmoothStep(top - 0.12f, top, v.at.y) * (height > 0.3f);
@@ -74,7 +85,7 @@ void AddShoes(Outfit& outfit, const Details& piece) {
         for (const int side : {0, 1}) DrawLine(outfit, Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, outfit.DyeOf(strap));
     if (isSneaker) {
         const auto toes = [=](const Vertex& v) { return std::min(inside(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
-        outfit.Cover({toes, [](const Vertex&) { return 0.0062f; }, sole, {}, Panel::Plain, false});
+        outfit.Cover({toes, above, sole, {}, Panel::Plain, false});
         for (const int side : {0, 1})
             for (const float lace : {0.053f, 0.062f, 0.071f}) DrawLine(outfit, Limb::Leg, side, {{-26, lace}, {26, lace}}, 0.006f, sole);
     }

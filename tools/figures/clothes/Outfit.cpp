@@ -62,7 +62,7 @@ void TurnNormalsBetweenLegs(Solid& cloth) {
     for (size_t i = 0; i < normals.size(); ++i) {
         Vertex& v = cloth.vertices[i];
         const float turned = SmoothStep(0.070f, 0.035f, std::abs(v.at.x)) * SmoothStep(0.90f, 0.86f, v.at.y) * SmoothStep(0.62f, 0.72f, v.at.y);
-        if (turned > 0) v.normal = Maths::Normalize(Maths::Lerp(normals[i], {0, 0, v.at.z < -0.02f ? -1.0f : 1.0f}, turned) * 10);
+        if (turned > 0) v.normal = UnitVector(Maths::Lerp(normals[i], {0, 0, v.at.z < -0.02f ? -1.0f : 1.0f}, turned));
     }
 }
 
@@ -146,7 +146,7 @@ Vertex PlaceOf(const Hit& hit, Vector3 direction, const Vertex& a, const Vertex&
     place.Add(a, 1 - hit.second - hit.third);
     place.Add(b, hit.second);
     place.Add(c, hit.third);
-    const Vector3 normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
+    const Vector3 normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);  // tiny triangles are too short even for UnitVector
     place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
     place.bare = {};
     place.place = {};

@@ -1,4 +1,4 @@
-// Makes sleeves and gloves.
+// Makes sleeves, gloves and the bags of a kimono's sleeves. Pieces.cpp lists these pieces.
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
@@ -6,33 +6,33 @@ namespace tools::figures {
 
 namespace {
 
-// The shape of a sleeve. Lengths are in metres; `along` is the distance from the shoulder.
+// The shape of a sleeve. `down` is the distance from the shoulder along the arm.
 struct SleeveShape {
     static constexpr float Seam = 0.0095f;  // about so much of a sewn-on sleeve lies below the edge of the top
 
-    float from, end, to;  // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
-    float thick, puff, flare, widest;  // widest: where it puffs out most, as a share of its length
+    float from, end, to;               // it begins at `from`; its cuff, if it has one, reaches from `end` to `to`
+    float thick, puff, flare, widest;  // the options of the piece
 
     struct Row {
-        float along, out;  // out: the distance from the skin
+        float down, distance;  // distance: from the skin
         bool isCuff = false;
     };
 
     bool IsSewnOn() const { return from <= 0.01f; }  // those that begin lower leave the shoulder bare
-    float Begin() const { return IsSewnOn() ? from + Seam : from; }
-    float Share(float along) const { return Maths::Clamp01((along - Begin()) / (end - Begin())); }
-    float Out(float along) const {
-        if (IsSewnOn() && along < Begin()) return std::max(0.001f, thick - 0.0028f);
-        const float t = Share(along), round = std::sin(std::pow(t, std::log(0.5f) / std::log(widest)) * Maths::Pi);
-        return thick + puff * Risen(t) * std::pow(std::max(0.0f, round), 0.62f) + flare * t * t;
-    }
-    float Risen(float t) const { return IsSewnOn() ? std::min(1.0f, t * 9) : 1; }  // along the seam, it is as high as the top's cloth
     bool IsPuffed() const { return puff > 0.012f; }
     bool IsLong() const { return to > 0.26f; }
+    float Begin() const { return IsSewnOn() ? from + Seam : from; }
+    float ShareAt(float down) const { return Maths::Clamp01((down - Begin()) / (end - Begin())); }
+    float PuffedAt(float share) const { return IsSewnOn() ? std::min(1.0f, share * 9) : 1; }  // along the seam, it is as high as the top's cloth
+    float DistanceAt(float down) const {
+        if (IsSewnOn() && down < Begin()) return std::max(0.001f, thick - 0.0028f);
+        const float share = ShareAt(down), round = std::sin(std::pow(share, std::log(0.5f) / std::log(widest)) * Maths::Pi);
+        return thick + puff * PuffedAt(share) * std::pow(std::max(0.0f, round), 0.62f) + flare * share * share;
+    }
     // How much the cloth is gathered there: 0 .. 1.
-    float Gathers(float along) const {
-        const float t = Share(along);
-        return IsPuffed() ? Risen(t) * SmoothStep(0.35f, 0, t) + SmoothStep(0.6f, 1, t) : 0;
+    float GathersAt(float down) const {
+        const float share = ShareAt(down);
+        return IsPuffed() ? PuffedAt(share) * SmoothStep(0.35f, 0, share) + SmoothStep(0.6f, 1, share) : 0;
     }
 
     // The rows are close together where it bends around the shoulder, where a puffed sleeve is gathered, and at the elbow.
@@ -40,55 +40,58 @@ struct SleeveShape {
         constexpr float elbow = 0.232f;
         static const std::vector<float> puffed{0.03f, 0.14f, 0.34f, 0.58f, 0.80f, 0.94f, 1.0f}, plain{0.03f, 0.16f, 0.5f, 1.0f},
             lengthy{0.025f, 0.08f, 0.18f, 0.38f, 0.78f, 0.94f, 1.0f};
-        std::vector<Row> rows{{from, Out(from)}};
-        if (IsSewnOn()) rows.push_back({Begin(), Out(from)});
-        for (const float t : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
-            if (const float along = Begin() + (end - Begin()) * t; !IsLong() || std::abs(along - elbow) > 0.035f) rows.push_back({along, Out(along)});
+        std::vector<Row> rows{{from, DistanceAt(from)}};
+        if (IsSewnOn()) rows.push_back({Begin(), DistanceAt(from)});
+        for (const float share : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
+            if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - elbow) > 0.035f) rows.push_back({down, DistanceAt(down)});
         if (IsLong())
-            for (const auto& [off, fold] : {std::pair(-0.028f, 0.0005f), {-0.010f, 0.003f}, {0.010f, 0.003f}, {0.028f, 0.0005f}})
-                rows.push_back({elbow + off, Out(elbow + off) + fold});
-        std::ranges::sort(rows, {}, &Row::along);
+            for (const auto& [offset, fold] : {std::pair(-0.028f, 0.0005f), {-0.010f, 0.003f}, {0.010f, 0.003f}, {0.028f, 0.0005f}})
+                rows.push_back({elbow + offset, DistanceAt(elbow + offset) + fold});
+        std::ranges::sort(rows, {}, &Row::down);
         if (to > end) {
-            const float tight = (flare > 0 ? Out(end) : 0.0045f) + 0.0012f;
-            rows.push_back({end, tight, true}), rows.push_back({to, tight + flare * 0.1f, true});
+            const float tight = (flare > 0 ? DistanceAt(end) : 0.0045f) + 0.0012f;
+            rows.push_back({end, tight, true});
+            rows.push_back({to, tight + flare * 0.1f, true});
         }
         return rows;
     }
 };
 
-// The directions from the middle of an arm in which a sleeve has its corners: first ahead, then away from the body.
+// An arm, and the directions from its middle in which a sleeve has its corners: the first is ahead, then they go round away from the body.
 struct ArmFrame {
-    static constexpr int Around = 16;
-    static constexpr float Farthest = 0.058f, FarthestBelow = 0.034f;  // limits in the armpit, which has no end: at the seam, and farther down
+    static constexpr int Corners = 16;
+    static constexpr float Farthest = 0.058f, FarthestBelow = 0.034f;  // limits in the armpit, where the arm has no surface: at the seam, and farther down
 
-    Vector3 shoulder, way;
-    std::array<Vector3, Around> across;
+    Vector3 shoulder, direction;
+    std::array<Vector3, Corners> across;
 
     explicit ArmFrame(int side) {
         const Bone& bone = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
-        shoulder = bone.at, way = bone.turn * Vector3(1, 0, 0);
-        const Vector3 ahead(0, 0, 1), outer = Maths::Cross(ahead, way) * Bones::SignOf(side);
-        for (int i = 0; i < Around; ++i) across[i] = ahead * std::cos(2 * Maths::Pi * i / Around) + outer * std::sin(2 * Maths::Pi * i / Around);
+        shoulder = bone.at;
+        direction = bone.turn * Vector3(1, 0, 0);
+        const Vector3 ahead(0, 0, 1), outward = Maths::Cross(ahead, direction) * Bones::SignOf(side);
+        for (int i = 0; i < Corners; ++i)
+            across[i] = ahead * std::cos(2 * Maths::Pi * i / Corners) + outward * std::sin(2 * Maths::Pi * i / Corners);
     }
-    Vector3 At(float along) const { return shoulder + way * along; }
-    // How far the skin is from the middle.
-    float SkinAt(int i, float along) const {
+    Vector3 At(float down) const { return shoulder + direction * down; }
+    // The distance of the skin from the middle.
+    float SkinAt(int corner, float down) const {
         float radius = 0.002f;
         for (int step = 0; step < 12; ++step) {
-            const float far = DistanceToBody(At(along) + across[i] * radius);
-            radius -= far;
-            if (std::abs(far) < 1e-4f || radius > Farthest) break;
+            const float distance = DistanceToBody(At(down) + across[corner] * radius);
+            radius -= distance;
+            if (std::abs(distance) < 1e-4f || radius > Farthest) break;
         }
         return std::min(radius, Farthest);
     }
-    // How far along the arm a sleeve is, on each side, where the armhole's edge is so many metres away
-    std::array<float, Around> Seam(float away) const {
-        std::array<float, Around> seam;
-        for (int i = 0; i < Around; ++i) {
+    // How far down the arm each corner is where it has this distance from the armhole's edge.
+    std::array<float, Corners> Seam(float distance) const {
+        std::array<float, Corners> seam;
+        for (int i = 0; i < Corners; ++i) {
             float least = -0.06f, most = 0.040f;
             for (int step = 0; step < 9; ++step) {
                 const float middle = (least + most) / 2;
-                (Armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > away ? least : most) = middle;
+                (Armhole(Vertex(At(middle) + across[i] * SkinAt(i, middle))) > distance ? least : most) = middle;
             }
             seam[i] = least;
         }
@@ -98,98 +101,132 @@ struct ArmFrame {
 
 // The body's nearest vertex.
 const Vertex& SkinNear(Vector3 at) {
-    static const std::vector<std::pair<Vector3, const Vertex*>> places = [] {
-        std::vector<std::pair<Vector3, const Vertex*>> all;
-        for (const Vertex& v : FineBody().vertices) all.emplace_back(v.at, &v);
-        std::ranges::stable_sort(all, {}, [](const auto& place) { return place.first.y; });
+    static const std::vector<const Vertex*> sorted = [] {
+        std::vector<const Vertex*> all;
+        for (const Vertex& v : FineBody().vertices) all.push_back(&v);
+        std::ranges::stable_sort(all, {}, [](const Vertex* v) { return v->at.y; });
         return all;
     }();
-    const auto middle = std::ranges::lower_bound(places, at.y, {}, [](const auto& place) { return place.first.y; });
+    const auto middle = std::ranges::lower_bound(sorted, at.y, {}, [](const Vertex* v) { return v->at.y; });
     const Vertex* nearest = nullptr;
-    float least = 1e9f;
-    const auto isTooFar = [&](const auto& place) {
-        const Vector3 way = place.first - at;
-        if (const float far = Maths::Dot(way, way); far < least) least = far, nearest = place.second;
+    float least = 1e9f;  // the square of its distance
+    const auto isTooFar = [&](const Vertex* v) {
+        const Vector3 way = v->at - at;
+        if (const float squared = Maths::Dot(way, way); squared < least) {
+            least = squared;
+            nearest = v;
+        }
         return way.y * way.y > least;
     };
-    for (auto above = middle; above != places.end() && !isTooFar(*above);) ++above;
-    for (auto below = middle; below != places.begin() && !isTooFar(*--below);) {}
+    for (auto above = middle; above != sorted.end() && !isTooFar(*above);) ++above;
+    for (auto below = middle; below != sorted.begin() && !isTooFar(*--below);) {}
     return *nearest;
 }
 
+// Where a corner of a sleeve belongs in the picture of folds, or in the pattern of its cloth.
+Vector2 PictureAt(const SleeveShape& shape, const SleeveShape::Row& row, float degrees, const Dye& dye) {
+    const float mirrored = std::min(degrees, 360 - degrees);
+    if (!dye.HasFolds()) return PatternOnArm(std::remainder(degrees - 90, 360.0f), row.down);
+    if (row.isCuff) return {};
+    if (shape.IsPuffed() && !shape.IsLong()) return OnPanel(Panel::Puff, mirrored, shape.ShareAt(row.down));
+    return OnPanel(Panel::Sleeve, mirrored, row.down);
+}
+
 Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const Dye& dye, const Dye& cuff) {
-    constexpr int around = ArmFrame::Around;
-    static const std::array<float, around> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
+    constexpr int corners = ArmFrame::Corners;
+    static const std::array<float, corners> sewn = ArmFrame(1).Seam(0.010f), edge = ArmFrame(1).Seam(0);
     const ArmFrame arm(side);
+    const auto clothesAt = [&](float degrees, float down) { return outfit.Find(Limb::Arm, side, degrees, std::max(down, 0.012f) / Wrist); };
     const std::vector<SleeveShape::Row> rows = shape.Rows();
-    std::vector<std::optional<Vertex>> outside;  // for each row, the cloth on the arm's outer side
-    for (const SleeveShape::Row& row : rows) outside.push_back(outfit.Find(Limb::Arm, side, 90, std::max(row.along, 0.012f) / Wrist));
-    const auto vertexAt = [&](int row, int i) {
-        const auto& [along, out, isCuff] = rows[row];
-        const Dye& cloth = isCuff ? cuff : dye;
-        const float free = SmoothStep(shape.from, shape.from + 0.05f, along), leans = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), along) : 0;
-        const float angle = 360.0f * i / around, mirrored = std::min(angle, 360 - angle);
-        const float place = shape.IsSewnOn() && row == 0 ? sewn[i] : along + (edge[i] - shape.Begin()) * leans;
-        const Vector3 from = arm.At(place), across = arm.across[i];
-        const std::optional<Vertex> worn = outfit.Find(Limb::Arm, side, angle, std::max(place, 0.012f) / Wrist);
-        float radius = arm.SkinAt(i, place);
-        if (worn && place > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - from, across));
-        const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[around / 4]));
+    const auto vertexAt = [&](int number, int i) {
+        const SleeveShape::Row& row = rows[number];
+        const float degrees = 360.0f * i / corners, free = SmoothStep(shape.from, shape.from + 0.05f, row.down);  // free: 0 at the seam .. 1
+        const float follows = shape.IsSewnOn() ? SmoothStep(0.11f, shape.Begin(), row.down) : 0;  // how closely the row follows the armhole's edge
+        const float down = shape.IsSewnOn() && number == 0 ? sewn[i] : row.down + (edge[i] - shape.Begin()) * follows;
+        const Vector3 middle = arm.At(down), across = arm.across[i];
+        const std::optional<Vertex> worn = clothesAt(degrees, down);
+        float radius = arm.SkinAt(i, down);
+        if (worn && down > 0.012f) radius = std::max(radius, Maths::Dot(worn->at - middle, across));
+        const float below = free * std::max(0.0f, -Maths::Dot(across, arm.across[corners / 4]));
         radius = std::min(radius, Maths::Lerp(ArmFrame::Farthest, ArmFrame::FarthestBelow, below));
-        Vertex v = worn && free > 0.99f ? *worn : SkinNear(from + across * radius);
-        const float gathers = i % 2 && !isCuff ? shape.Gathers(along) : 0;
-        v.at = from + across * (radius + out - 0.10f * shape.puff * gathers);
+        Vertex v = worn && free > 0.99f ? *worn : SkinNear(middle + across * radius);
+        const float gathers = i % 2 && !row.isCuff ? shape.GathersAt(row.down) : 0;
+        v.at = middle + across * (radius + row.distance - 0.10f * shape.puff * gathers);
         // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
-        if (outside[row]) v.weights = {{v.weights, 1 - free}, {outside[row]->weights, free}};
+        if (const std::optional<Vertex> outside = clothesAt(90, row.down)) v.weights = {{v.weights, 1 - free}, {outside->weights, free}};
         v.normal = {};
-        v.onBody = AtShoulder + along;
-        v.Paint(cloth.color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, along));
-        if (!cloth.HasFolds()) v.place = {std::remainder(angle - 90, 360.0f) / 134, along * 14};  // the pattern meets itself on the side of the body
-        else if (isCuff) v.place = {};
-        else if (shape.IsPuffed() && !shape.IsLong()) v.place = OnPanel(Panel::Puff, mirrored, shape.Share(along));
-        else v.place = OnPanel(Panel::Sleeve, mirrored, along);
+        v.onBody = AtShoulder + row.down;
+        v.Paint((row.isCuff ? cuff : dye).color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, row.down));
+        v.place = PictureAt(shape, row, degrees, row.isCuff ? cuff : dye);
         return v;
     };
     const int count = int(rows.size()), cuffs = int(std::ranges::count(rows, true, &SleeveShape::Row::isCuff));
     Solid sleeve;
-    sleeve.AddRows(count - cuffs, around, true, dye.material, vertexAt);
-    sleeve.AddRows(cuffs, around, true, cuff.material, [&](int row, int i) { return vertexAt(count - cuffs + row, i); });
-    sleeve.Face(around, sleeve.vertices[around].at - sleeve.vertices[around + around / 2].at);
-    sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * around; });
+    sleeve.AddRows(count - cuffs, corners, true, dye.material, vertexAt);
+    sleeve.AddRows(cuffs, corners, true, cuff.material, [&](int row, int i) { return vertexAt(count - cuffs + row, i); });
+    sleeve.Face(corners, sleeve.vertices[corners].at - sleeve.vertices[corners + corners / 2].at);
+    sleeve.AddRims(0.0035f, [&](int corner) { return corner >= (count - 1) * corners; });
     return sleeve;
 }
 
 }  // namespace
 
-// length (where they end: 0..1 of the arm), puff, widest (where they puff out most: 0..1 of their length), flare (at the cuff), from (where they
-// begin, in metres from the shoulder), thick, trim
+// Sleeves that are sewn on the top, or begin below the shoulder.
+//   from       metres   -0.004 where they begin, from the shoulder; above 0.01 they leave it bare
+//   length     share    0.25   where they end, as a share of the arm
+//   thick      metres   0.0035 distance from the skin
+//   puff       metres   0      how far they puff out
+//   widest     share    0.5    where they puff out most, as a share of their length
+//   flare      metres   0      how much they widen toward the cuff
+//   trimWidth  metres   0.01   of the cuff
 void AddSleeves(Outfit& outfit, const Details& piece) {
-    const Trim trim = outfit.TrimOf(piece, 0.010f);
+    const Trim cuff = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const float to = piece.Number("length", 0.25f) * Wrist;
-    const SleeveShape shape{.from = piece.Number("from", -0.004f), .end = to - trim.width, .to = to, .thick = piece.Number("thick", 0.0035f),
+    const SleeveShape shape{.from = piece.Number("from", -0.004f), .end = to - cuff.width, .to = to, .thick = piece.Number("thick", 0.0035f),
                             .puff = piece.Number("puff", 0), .flare = piece.Number("flare", 0), .widest = piece.Number("widest", 0.5f)};
     const float hides = shape.from - (shape.IsSewnOn() ? 0.015f : -Outfit::SkinKept);  // sleeves that are sewn on also hide the skin at the seam
-    outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : -0.1f; },
-               [=](const Vertex& v) { return shape.Out(DownArm(v)); },
-               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept) : -0.1f; });
-    for (const int side : {0, 1}) outfit.Add(MakeSleeve(outfit, side, shape, dye, trim.dye));
+    outfit.Lay([=](const Vertex& v) { return IsArm(v) ? std::min({DownArm(v) - shape.from, to - DownArm(v), -Armhole(v) - 0.010f}) : FarOutside; },
+               [=](const Vertex& v) { return shape.DistanceAt(DownArm(v)); },
+               [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - hides, to - DownArm(v) - Outfit::SkinKept) : FarOutside; });
+    for (const int side : {0, 1}) outfit.Add(MakeSleeve(outfit, side, shape, dye, cuff.dye));
     outfit.hasSleeves = true;
 }
 
-// length (how much of the arm they cover, from the wrist up), fingers (false: they stay bare, and the gloves end `to` metres beyond the wrist), trim
+// Gloves with or without fingers.
+//   length     share    0.2    how much of the arm they cover, from the wrist up
+//   to         metres   1      how far beyond the wrist they end; with 0.02, fingers stay bare
+//   trimWidth  metres   0.01
 void AddGloves(Outfit& outfit, const Details& piece) {
-    const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = piece["fingers"].Flag(true) ? 1.0f : Wrist + piece.Number("to", 0.0f);
-    const auto inside = [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : -0.1f; };
+    const float from = Wrist * (1 - piece.Number("length", 0.2f)), to = Wrist + piece.Number("to", 1);
+    const auto inside = [=](const Vertex& v) { return IsArm(v) ? std::min(DownArm(v) - from, to - DownArm(v)) : FarOutside; };
     const auto above = [=](const Vertex& v) {  // thin on fingers, which would grow together to a mitten
-        const float along = DownArm(v);
-        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, along)) + 0.0016f * SmoothStep(from + 0.03f, from, along);
+        return Maths::Lerp(0.0016f, 0.0004f, SmoothStep(Wrist + 0.05f, Wrist + 0.10f, DownArm(v))) + 0.0016f * SmoothStep(from + 0.03f, from, DownArm(v));
     };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
 
-// The lower part of a kimono's sleeves: bags that hang from the forearms. from, to (shares of the arm), length, fade (the colour toward the lower
-// end), trim (at the wrist)
+// The chain of bones by which a kimono's sleeve swings. root: where it hangs on the forearm
+static const SwayChain& HangDrop(Outfit& outfit, int side, Vector3 root, Vector3 down, float length) {
+    SwayChain& chain = outfit.drops.emplace_back();
+    chain.stiff = 0.0007f;
+    chain.drag = 0.2f;
+    chain.radius = 0.02f;
+    int parent = Bones::Side(Bones::ForearmL, side);
+    const Vector3 forearm = Skeleton::Standard().bones[parent].turn * Vector3(1, 0, 0);
+    for (int i = 0; i <= 2; ++i) {
+        parent = outfit.skeleton.Add("SLEEVE" + Bones::SuffixOf(side) + "_" + std::to_string(i + 1), parent, root + down * (length * 0.5f * i), down, forearm);
+        chain.bones.push_back(parent);
+    }
+    return chain;
+}
+
+// The lower part of a kimono's sleeves: bags that hang from the forearms.
+//   from       share    0.5    of the arm, where they begin
+//   to         share    0.9    where they end
+//   length     metres   0.2    how far they hang down
+//   fade       colour   color  toward the lower end
+//   trimWidth  metres   0.014  at the wrist
 void AddDrop(Outfit& outfit, const Details& piece) {
     const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
     const Dye dye = outfit.DyeOf(piece["color"]);
@@ -197,48 +234,38 @@ void AddDrop(Outfit& outfit, const Details& piece) {
     const Trim trim = outfit.TrimOf(piece, 0.014f);
     constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
     for (const int side : {0, 1}) {
-        const int lower = Bones::Side(Bones::ForearmL, side);
-        const Vector3 way = Skeleton::Standard().bones[lower].turn * Vector3(1, 0, 0);
+        const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0);
         std::vector<Vertex> tops;
         for (int column = 0; column < columns; ++column) {
-            const float along = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
-            tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, along)));
+            const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
+            tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, where)));
         }
-        const auto& [root, normal] = std::pair(tops[cloth / 2].at, tops[cloth / 2].normal);
-        const Vector3 out = Maths::Normalize(normal - way * Maths::Dot(normal, way)), across = Maths::Cross(way, out);
-        SwayChain& chain = outfit.drops.emplace_back();
-        chain.stiff = 0.0007f, chain.drag = 0.2f, chain.radius = 0.02f;
-        for (int i = 0, parent = lower; i <= 2; ++i) {
-            const std::string name = (side ? "SLEEVE_R_" : "SLEEVE_L_") + std::to_string(i + 1);
-            parent = outfit.skeleton.Add(name, parent, root + out * (length * 0.5f * i), out, way);
-            chain.bones.push_back(parent);
-        }
+        const Vertex& middle = tops[cloth / 2];
+        const Vector3 down = Maths::Normalize(middle.normal - forearm * Maths::Dot(middle.normal, forearm)), across = Maths::Cross(forearm, down);
+        const SwayChain& chain = HangDrop(outfit, side, middle.at, down, length);
+        const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
+            const bool isBack = i > rows;
+            const float share = std::min(1.0f, float(column) / (cloth - 1)), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;
+            const float round = 1 - 0.16f * std::pow(std::abs(2 * share - 1), 4.0f);  // its lower corners are rounded
+            Vertex v = tops[column];
+            v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
+            v.normal = {};
+            const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
+            v.weights = {{v.weights, 1 - first}, {chain.bones[0], first * (1 - second)}, {chain.bones[1], first * second}};
+            v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
+            v.place = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
+            return v;
+        };
+        constexpr int around = 2 * rows + 2;
         Solid bag;
-        std::vector<int> last;
-        for (int column = 0; column < columns; ++column) {
-            const bool isHem = column >= cloth;
-            const float t = std::min(1.0f, float(column) / (cloth - 1));
-            const float round = 1 - 0.16f * std::pow(std::abs(2 * t - 1), 4.0f);  // its lower corners are rounded
-            std::vector<int> next;
-            for (int i = 0; i <= 2 * rows + 1; ++i) {  // down at one side, and up at the other
-                const bool isBack = i > rows;
-                const float down = float(isBack ? 2 * rows + 1 - i : i) / rows;
-                Vertex v = tops[column];
-                v.at += out * (length * down * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * down));
-                v.normal = {};
-                const float first = SmoothStep(0, 0.45f, down), second = SmoothStep(0.4f, 0.9f, down);
-                v.weights = {{v.weights, 1 - first}, {chain.bones[0], first * (1 - second)}, {chain.bones[1], first * second}};
-                v.Paint((isHem ? trim.dye.color : Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, down))) * (isBack ? 0.9f : 1.0f), 0.9f);
-                v.place = dye.PatternAt(t * 2, down * length * 14);
-                next.push_back(bag.Add(v));
-            }
+        std::vector<int> last, next(around);
+        for (int column = 0; column < columns; ++column, last = next) {
+            for (int i = 0; i < around; ++i) next[i] = bag.Add(vertexAt(column, i));
             if (column == 0) bag.Cap(next, true, dye.material);
-            else if (column != cloth) bag.Bridge(last, next, true, isHem ? trim.dye.material : dye.material);
-            last = next;
+            else if (column != cloth) bag.Bridge(last, next, true, (column < cloth ? dye : trim.dye).material);
         }
         bag.Cap(last, false, dye.material);
-        const int corner = cloth / 2 * (2 * rows + 2) + 1;
-        bag.Face(corner, across);
+        bag.Face(cloth / 2 * around + 1, across);
         outfit.Add(bag);
     }
 }
