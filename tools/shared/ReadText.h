@@ -14,11 +14,11 @@
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 
-// Reads a file, or returns nothing if there is none. When the build runs a tool, the tool lists these files in $MADE.d, and runs again when one
-// of them has changed: see step() in CMakeLists.txt. Any thread may call this.
+// Reads a file, or returns nothing if there is none. When the build runs a tool, the tool lists these files in $MADE.read, and runs again when
+// one of them has changed: see step() in CMakeLists.txt. Any thread may call this.
 inline std::optional<std::string> ReadFile(const std::string& path) {
     static const char* const step = std::getenv("MADE");
-    static std::FILE* const list = step ? std::fopen((std::string(step) + ".d").c_str(), "a") : nullptr;
+    static std::FILE* const list = step ? std::fopen((std::string(step) + ".read").c_str(), "a") : nullptr;
     static std::set<std::string> listed;
     static std::mutex mutex;
     auto content = Files::Read(path);
