@@ -71,13 +71,15 @@ std::string Scattered(std::string_view tag) {
 
 std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
     auto text = ReadFile(folder + "/" + name + ".svg");
-    const auto shared = ReadFile(folder + "/shared.svg");
     if (!text) throw std::runtime_error("there is no such drawing");
     constexpr std::string_view id = " id=\"";
-    for (size_t at = 0; shared && (at = shared->find(id, at)) != shared->npos; ++at)
-        if (const std::string named = shared->substr(at, shared->find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
-            throw std::runtime_error(named.substr(1) + " is already used in shared.svg");
-    if (shared) text = Strings::Replace(*text, "<shared/>", *shared);
+    if (text->find("<shared/>") != text->npos) {
+        const std::string shared = ReadText(folder + "/shared.svg");
+        for (size_t at = 0; (at = shared.find(id, at)) != shared.npos; ++at)
+            if (const std::string named = shared.substr(at, shared.find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
+                throw std::runtime_error(named.substr(1) + " is already used in shared.svg");
+        text = Strings::Replace(*text, "<shared/>", shared);
+    }
     for (const auto& [word, value] : words) text = Strings::Replace(*text, word, value);
     for (size_t at = 0; (at = text->find("<scatter ", at)) != text->npos;) {
         const size_t end = text->find("/>", at) + 2;
