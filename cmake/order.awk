@@ -22,6 +22,7 @@ FNR == 1 { folder = folder_of(substr(FILENAME, length(root) + 2)) }
     text = substr($0, index($0, "//"))
     while (match(text, form)) {
         named = substr(text, RSTART + 1, RLENGTH - 1)
+        print "order.checked: " tree named > "order.d"  # the build checks again when the file is gone
         if ((getline line < (root "/" named)) < 0) {
             print FILENAME ":" FNR ": error: this comment names a missing file: " named
             wrong = 1
