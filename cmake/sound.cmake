@@ -32,7 +32,8 @@ endforeach()
 set(speech ${content}/sound/speech.txt ${idol_voices} ${content}/server/idols.json)
 set(synth ${CMAKE_SOURCE_DIR}/tools/synth)
 set(speech_sources ${synth}/Speech.cpp ${synth}/Speech.h ${synth_step_sources})
-step(speech "${generated}/texts/md/homelines.txt;${CMAKE_SOURCE_DIR}/sound/IdolCodes.h;${synth}/IdolVoices.cpp;${speech_sources}"
+set(idol_codes ${CMAKE_SOURCE_DIR}/sound/IdolCodes.h)
+step(speech "${generated}/texts/md/homelines.txt;${idol_codes};${synth}/IdolVoices.cpp;${speech_sources}"
      "$<TARGET_FILE:synth>;--speech;${speech};${bundles};${written}" COMMENT "Synthesising speech")
 # Songs in which each idol has her own voice: those of kind 3.
 set(sung_songs)
@@ -49,7 +50,7 @@ foreach(song ${sung_songs})
     if(NOT score IN_LIST scores)
         continue()  # tools/names reports what a new song lacks
     endif()
-    step(sung_${song} "${synth}/SongVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--sing;${score};${idol_voices};${bundles}"
+    step(sung_${song} "${idol_codes};${synth}/SongVoices.cpp;${speech_sources}" "$<TARGET_FILE:synth>;--sing;${score};${idol_voices};${bundles}"
          COMMENT "Synthesising the vocals of ${song}")
 endforeach()
 step(touches "${synth_step_sources}" "$<TARGET_FILE:synth>;--touch;${content}/sound/touch.sheet;${CMAKE_BINARY_DIR}/content/sound/touch"
