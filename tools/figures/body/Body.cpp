@@ -6,7 +6,7 @@ namespace tools::figures {
 
 namespace {
 
-constexpr int Around = 16, ArmAround = 10;
+constexpr int TrunkSides = 16, LimbSides = 10;
 constexpr float HipHeight = 0.862f;
 
 // Heights of the trunk's rings, from above the legs to the head
@@ -37,18 +37,63 @@ Weights TrunkWeights(float y, float x, float z) {
 }
 
 struct Ring {  // around a limb
-    float along;
+    float place;  // metres from the shoulder, or above the floor
     Weights weights;
     // At a joint, skin on the inner side moves with one of the limb's halves: there they meet in a fold. The outer side has bones of its own.
     int inner = -1, outer = -1;
     Weights At(float inward) const {  // 1 on the inner side .. -1 on the outer one
         if (inner < 0) return weights;
         const float fold = SmoothStep(0.2f, 0.8f, inward), corner = SmoothStep(0, -0.7f, inward);
-        Weights mixed;
-        mixed.Add(weights, 1 - fold - corner), mixed.Add(inner, fold), mixed.Add(outer, corner);
-        return mixed;
+        return {{weights, 1 - fold - corner}, {inner, fold}, {outer, corner}};
     }
 };
+
+// Adds six rings around an elbow or a knee, which has a helper bone NAME, and another one for each of them: NAME1 to NAME6.
+void AddJoint(std::vector<Ring>& rings, const std::array<float, 6>& places, int upper, int lower, const std::string& name, int side) {
+    const Skeleton& s = Skeleton::Standard();
+    const std::string end = Bones::SuffixOf(side);
+    const int joint = s.Find(name + end);
+    const Weights weights[] = {{{upper, 0.90f}, {joint, 0.10f}}, {{upper, 0.55f}, {joint, 0.45f}}, joint,
+                               joint, {{lower, 0.55f}, {joint, 0.45f}}, {{lower, 0.90f}, {joint, 0.10f}}};
+    for (int i = 0; i < 6; ++i) rings.push_back({places[i], weights[i], i < 3 ? upper : lower, s.Find(name + std::to_string(i + 1) + end)});
+}
+
+std::vector<Ring> ArmRings(int side) {
+    const Skeleton& s = Skeleton::Standard();
+    const std::string end = Bones::SuffixOf(side);
+    const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
+    const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
+    const int armpit = s.Find("WAKI" + end), root = s.Find("KATA_RT" + end), half = s.Find("KATA_MD" + end);
+    const int lowerHalf = s.Find("UDE_MD" + end), wrist = s.Find("TEKUBI" + end);
+    std::vector<Ring> rings{{0.022f, {{root, 0.48f}, {armpit, 0.27f}, {collar, 0.25f}}},
+                            {0.062f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
+                            {0.118f, half},
+                            {0.166f, {{half, 0.35f}, {upperArm, 0.65f}}},
+                            {0.200f, upperArm}};
+    AddJoint(rings, {0.2150f, 0.2240f, 0.2293f, 0.2347f, 0.2400f, 0.2490f}, upperArm, forearm, "HIJI", side);
+    rings.insert(rings.end(), {{0.266f, forearm},
+                               {0.294f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
+                               {0.345f, lowerHalf},
+                               {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
+                               {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}}});
+    return rings;
+}
+
+std::vector<Ring> LegRings(int side) {
+    const Skeleton& s = Skeleton::Standard();
+    const std::string end = Bones::SuffixOf(side);
+    const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
+    const int seat = s.Find("SHIRI" + end), root = s.Find("MOMO_RT" + end), half = s.Find("MOMO_MD" + end), ankle = s.Find("ASHIKUBI" + end);
+    std::vector<Ring> rings{{0.785f, {{root, 0.7f}, {seat, 0.3f}}},
+                            {0.725f, {{root, 0.85f}, {half, 0.15f}}},
+                            {0.655f, half},
+                            {0.575f, {{half, 0.3f}, {thigh, 0.7f}}},
+                            {0.535f, thigh}};
+    AddJoint(rings, {0.502f, 0.486f, 0.475f, 0.465f, 0.454f, 0.438f}, thigh, shin, "HIZAKOZO", side);
+    for (const float height : {0.395f, 0.310f, 0.190f}) rings.push_back({height, shin});
+    rings.insert(rings.end(), {{0.115f, {{shin, 0.75f}, {ankle, 0.25f}}}, {0.080f, {{ankle, 0.5f}, {foot, 0.5f}}}, {0.055f, foot}});
+    return rings;
+}
 
 struct Trunk {
     std::vector<std::vector<int>> rows;  // of corners
@@ -60,8 +105,8 @@ Trunk AddTrunk(Solid& body) {
     auto& [rows, crotch] = trunk;
     for (const float height : TrunkRows) {
         std::vector<int>& row = rows.emplace_back();
-        for (int k = 0; k < Around; ++k) {
-            const float angle = 2 * Maths::Pi * k / Around, s = std::sin(angle), c = std::cos(angle);
+        for (int k = 0; k < TrunkSides; ++k) {
+            const float angle = 2 * Maths::Pi * k / TrunkSides, s = std::sin(angle), c = std::cos(angle);
             Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
             if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
             const Vector3 at = RayExit(BodyForm::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
@@ -72,55 +117,32 @@ Trunk AddTrunk(Solid& body) {
         return row >= FirstArmRow && row < LastArmRow && (k == 3 || k == 4 || k == 11 || k == 12);
     };
     for (int row = 0; row + 1 < int(rows.size()); ++row)
-        for (int k = 0; k < Around; ++k)
-            if (!isArm(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % Around], rows[row + 1][(k + 1) % Around], rows[row + 1][k]);
+        for (int k = 0; k < TrunkSides; ++k)
+            if (!isArm(row, k)) body.Quad(rows[row][k], rows[row][(k + 1) % TrunkSides], rows[row + 1][(k + 1) % TrunkSides], rows[row + 1][k]);
     crotch = body.Add(Vertex({0, 0.792f, -0.012f}, Bones::Hips, OnTrunk));
     return trunk;
 }
 
 void AddArm(Solid& body, const Trunk& trunk, int side) {
+    constexpr float angles[LimbSides] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // of a ring's corners; 0: toward the body, 90: ahead
     const auto& rows = trunk.rows;
     const Skeleton& s = Skeleton::Standard();
-    const std::string e = Bones::SuffixOf(side);
     // Indices in the trunk's rings where the arm begins, from front to back.
     const int first = side ? 3 : 13, middle = side ? 4 : 12, last = side ? 5 : 11;
-    const int a = FirstArmRow;
-    std::vector<int> ring{rows[a][first], rows[a][middle], rows[a][last], rows[a + 1][last], rows[a + 2][last],
-                          rows[a + 3][last], rows[a + 3][middle], rows[a + 3][first], rows[a + 2][first], rows[a + 1][first]};
-    const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
-    const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
-    const int root = s.Find("KATA_RT" + e), half = s.Find("KATA_MD" + e), armpit = s.Find("WAKI" + e);
-    const int lowerHalf = s.Find("UDE_MD" + e), wrist = s.Find("TEKUBI" + e), elbow = s.Find("HIJI" + e);
-    const Vector3 shoulder = s.bones[upperArm].at, x = s.bones[upperArm].turn * Vector3(1, 0, 0);
-    const Vector3 palm = s.bones[hand].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-    const Ring rings[] = {
-        {0.022f, {{root, 0.48f}, {armpit, 0.27f}, {collar, 0.25f}}},
-        {0.062f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
-        {0.118f, half},
-        {0.166f, {{half, 0.35f}, {upperArm, 0.65f}}},
-        {0.200f, upperArm},
-        {0.2150f, {{upperArm, 0.90f}, {elbow, 0.10f}}, upperArm, s.Find("HIJI1" + e)},
-        {0.2240f, {{upperArm, 0.55f}, {elbow, 0.45f}}, upperArm, s.Find("HIJI2" + e)},
-        {0.2293f, elbow, upperArm, s.Find("HIJI3" + e)},
-        {0.2347f, elbow, forearm, s.Find("HIJI4" + e)},
-        {0.2400f, {{forearm, 0.55f}, {elbow, 0.45f}}, forearm, s.Find("HIJI5" + e)},
-        {0.2490f, {{forearm, 0.90f}, {elbow, 0.10f}}, forearm, s.Find("HIJI6" + e)},
-        {0.266f, forearm},
-        {0.294f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
-        {0.345f, lowerHalf},
-        {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
-        {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}},
-    };
+    const int low = FirstArmRow, high = LastArmRow;
+    std::vector<int> ring{rows[low][first], rows[low][middle], rows[low][last], rows[low + 1][last], rows[low + 2][last],
+                          rows[high][last], rows[high][middle], rows[high][first], rows[low + 2][first], rows[low + 1][first]};
     for (int corner : ring) body.vertices[corner].onBody = AtShoulder;
-    for (const Ring& each : rings) {
-        constexpr float angles[] = {32, 0, -32, -70, -110, -148, 180, 148, 110, 70};  // 0: toward the body, 90: ahead
+    const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
+    const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), inward = s.bones[Bones::Side(Bones::HandL, side)].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    for (const Ring& each : ArmRings(side)) {
         std::vector<int> next;
-        for (int i = 0; i < ArmAround; ++i) {
-            const float angle = angles[i] * Maths::ToRadians;
-            const Vector3 at = RayExit(BodyForm::Arm, shoulder + x * each.along, palm * std::cos(angle) + ahead * std::sin(angle));
-            next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.along)));
+        for (const float degrees : angles) {
+            const float angle = degrees * Maths::ToRadians;
+            const Vector3 at = RayExit(BodyForm::Arm, upperArm.at + arm * each.place, inward * std::cos(angle) + ahead * std::sin(angle));
+            next.push_back(body.Add(Vertex(at, each.At(std::sin(angle)), each.place)));
         }
-        side ? body.Bridge(ring, next, true) : body.Bridge(next, ring, true);
+        body.Bridge(side ? ring : next, side ? next : ring, true);
         ring = next;
     }
     AddHand(body, side, ring);
@@ -157,39 +179,15 @@ void AddFoot(Solid& body, int side) {
 }
 
 void AddLeg(Solid& body, const Trunk& trunk, int side) {
-    const Skeleton& s = Skeleton::Standard();
-    const std::string e = Bones::SuffixOf(side);
     const float sign = Bones::SignOf(side);
     std::vector<int> ring;
-    for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % Around]);
+    for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % TrunkSides]);
     ring.push_back(trunk.crotch);
-    const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
-    const int root = s.Find("MOMO_RT" + e), half = s.Find("MOMO_MD" + e), seat = s.Find("SHIRI" + e);
-    const int ankle = s.Find("ASHIKUBI" + e), knee = s.Find("HIZAKOZO" + e);
-    const Ring rings[] = {  // here `along` is the height above the floor
-        {0.785f, {{root, 0.7f}, {seat, 0.3f}}},
-        {0.725f, {{root, 0.85f}, {half, 0.15f}}},
-        {0.655f, half},
-        {0.575f, {{half, 0.3f}, {thigh, 0.7f}}},
-        {0.535f, thigh},
-        {0.502f, {{thigh, 0.90f}, {knee, 0.10f}}, thigh, s.Find("HIZAKOZO1" + e)},
-        {0.486f, {{thigh, 0.55f}, {knee, 0.45f}}, thigh, s.Find("HIZAKOZO2" + e)},
-        {0.475f, knee, thigh, s.Find("HIZAKOZO3" + e)},
-        {0.465f, knee, shin, s.Find("HIZAKOZO4" + e)},
-        {0.454f, {{shin, 0.55f}, {knee, 0.45f}}, shin, s.Find("HIZAKOZO5" + e)},
-        {0.438f, {{shin, 0.90f}, {knee, 0.10f}}, shin, s.Find("HIZAKOZO6" + e)},
-        {0.395f, shin},
-        {0.310f, shin},
-        {0.190f, shin},
-        {0.115f, {{shin, 0.75f}, {ankle, 0.25f}}},
-        {0.080f, {{ankle, 0.5f}, {foot, 0.5f}}},
-        {0.055f, foot},
-    };
-    for (const Ring& each : rings) {
-        const float height = each.along;
+    for (const Ring& each : LegRings(side)) {
+        const float height = each.place;
         const Vector3 middle{sign * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
         std::vector<int> next;
-        for (int i = 0; i < ArmAround; ++i) {
+        for (int i = 0; i < LimbSides; ++i) {
             const float angle = (-54 + 36 * (side ? i : 8 - i)) * Maths::ToRadians;  // 0: in front, 90: on the outer side
             const Vector3 at = RayExit(BodyForm::Leg, middle, {sign * std::sin(angle), 0, std::cos(angle)});
             next.push_back(body.Add(Vertex(at, each.At(-std::cos(angle)), AtHip + HipHeight - height)));
@@ -245,18 +243,20 @@ void Widen(Vertex& v, float height) {
 
 // Adds the changes of an arm or a leg to the offsets for slighter and fuller figures.
 static void WidenLimb(Vertex& v) {
-    const int side = v.at.x > 0;
-    if (!IsLeg(v)) {
-        static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
-        const Bone& upper = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
-        const Vector3 outward = v.at - upper.at - upper.turn * Vector3(DownArm(v), 0, 0);
-        const Vector3 narrower{(side ? -0.004f : 0.004f) * SmoothStep(0.14f, 0, DownArm(v)), 0, 0};  // soft figures have narrow shoulders
-        v.full = outward * fuller(DownArm(v)) + narrower, v.slight = outward * (fuller(DownArm(v)) * -0.85f);
-    } else {
+    const float sign = Bones::SignOf(v.at.x > 0);
+    if (IsLeg(v)) {
         static const Curve fuller{{0.06f, 0}, {0.14f, 0.07f}, {0.25f, 0.12f}, {0.40f, 0.09f}, {0.50f, 0.13f}, {0.72f, 0}};
-        const Vector3 outward{v.at.x - (side ? 0.065f : -0.065f), 0, v.at.z};
-        v.full = outward * fuller(DownLeg(v)), v.slight = outward * (fuller(DownLeg(v)) * -1.25f);
+        const Vector3 outward{v.at.x - sign * 0.065f, 0, v.at.z};
+        v.full = outward * fuller(DownLeg(v));
+        v.slight = outward * (fuller(DownLeg(v)) * -1.25f);
+        return;
     }
+    static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
+    const Bone& upperArm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, v.at.x > 0)];
+    const Vector3 outward = v.at - upperArm.at - upperArm.turn * Vector3(DownArm(v), 0, 0);
+    const Vector3 narrower{sign * -0.004f * SmoothStep(0.14f, 0, DownArm(v)), 0, 0};  // soft figures have narrow shoulders
+    v.full = outward * fuller(DownArm(v)) + narrower;
+    v.slight = outward * (fuller(DownArm(v)) * -0.85f);
 }
 
 // How far the bust stands out at a place on the trunk: 0 to 1. It is one soft shape, barely divided, as cloth lies over it.

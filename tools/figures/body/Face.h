@@ -87,6 +87,8 @@ public:
     Vector3 Toward(Vector3 direction, float lift = 0) const;
 
 private:
+    bool Has(Vector3 at) const;  // whether it is inside the skull
+
     Curve width_, front_, back_, widest_;  // by height above the chin: half the head's width; z of its front, of its back and of its widest place
     float nose_ = 1;
 };

@@ -6,16 +6,17 @@ static float Power(float value, float exponent) { return std::copysign(std::pow(
 
 HeadShape::HeadShape(const FaceCut& cut) {
     const float r = (cut.round - 0.5f) * (cut.round < 0.5f ? 0.75f : 1), j = cut.jaw;
+    // The lines of each table: chin and mouth; nose and eyes (from 0.05 m on); forehead (from 0.115 m on) and top.
     width_ = {{0, 0.0045f + j * 0.0028f}, {0.0035f, 0.0180f + r * 0.0076f + j * 0.0058f}, {0.012f, 0.0350f + r * 0.0160f + j * 0.0078f},
-              {0.024f, 0.0540f + r * 0.0205f + j * 0.0070f}, {0.042f, 0.0712f + r * 0.0178f + j * 0.0036f}, {0.064f, 0.0815f + r * 0.0110f},
-              {0.090f, 0.0845f + r * 0.0034f}, {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f},
-              {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
-    front_ = {{0, 0.0515f}, {0.005f, 0.0615f}, {0.013f, 0.0662f}, {0.022f, 0.0672f}, {0.032f, 0.0700f}, {0.045f, 0.0726f}, {0.060f, 0.0734f},
-              {0.078f, 0.0722f}, {0.095f, 0.0738f}, {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f},
-              {0.230f, 0.0200f}, {0.232f, 0.007f}};
-    back_ = {{0, 0.042f},       {0.003f, 0.029f},  {0.008f, 0.013f},  {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f},
-             {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f}, {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f},
-             {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
+              {0.024f, 0.0540f + r * 0.0205f + j * 0.0070f}, {0.042f, 0.0712f + r * 0.0178f + j * 0.0036f},
+              {0.064f, 0.0815f + r * 0.0110f}, {0.090f, 0.0845f + r * 0.0034f},
+              {0.118f, 0.0868f}, {0.145f, 0.0872f}, {0.170f, 0.0835f}, {0.192f, 0.0740f}, {0.210f, 0.0590f}, {0.223f, 0.0400f}, {0.230f, 0.0190f}, {0.232f, 0.001f}};
+    front_ = {{0, 0.0515f}, {0.005f, 0.0615f}, {0.013f, 0.0662f}, {0.022f, 0.0672f}, {0.032f, 0.0700f}, {0.045f, 0.0726f},
+              {0.060f, 0.0734f}, {0.078f, 0.0722f}, {0.095f, 0.0738f},
+              {0.125f, 0.0785f}, {0.155f, 0.0770f}, {0.180f, 0.0695f}, {0.203f, 0.0550f}, {0.220f, 0.0380f}, {0.230f, 0.0200f}, {0.232f, 0.007f}};
+    back_ = {{0, 0.042f}, {0.003f, 0.029f}, {0.008f, 0.013f}, {0.015f, -0.001f}, {0.025f, -0.013f}, {0.037f, -0.022f},
+             {0.050f, -0.034f}, {0.066f, -0.058f}, {0.090f, -0.083f},
+             {0.120f, -0.098f}, {0.150f, -0.100f}, {0.178f, -0.090f}, {0.202f, -0.068f}, {0.220f, -0.040f}, {0.230f, -0.014f}, {0.232f, 0.005f}};
     widest_ = {{0, 0.045f}, {0.004f, 0.029f}, {0.012f, 0.016f}, {0.024f, 0.0085f}, {0.040f, 0.006f}};  // toward the chin, it lies further in front
     nose_ = cut.nose;
 }
@@ -55,21 +56,23 @@ Vector3 HeadShape::OnFront(float x, float height, float lift) const {
     return At(angle, height) + Normal(angle, height) * lift;
 }
 
+bool HeadShape::Has(Vector3 at) const {
+    const float height = at.y - Chin;
+    if (height <= 0 || height >= Top) return false;
+    const float widest = widest_(height), end = at.z > widest ? front_(height) : back_(height);
+    const float x = at.x / width_(height), z = (at.z - widest) / (end - widest);
+    return x * x + z * z < 1;
+}
+
 Vector3 HeadShape::Toward(Vector3 direction, float lift) const {
     direction = Maths::Normalize(direction);
-    float low = 0, high = 0.2f;
+    float inside = 0, outside = 0.2f;  // distances from the middle
     for (int step = 0; step < 18; ++step) {
-        const float middle = (low + high) / 2;
-        const Vector3 p = Middle + direction * middle;
-        const float height = p.y - Chin;
-        bool inside = height > 0 && height < Top;
-        if (inside) {
-            const float middle = widest_(height), x = p.x / width_(height), z = (p.z - middle) / ((p.z > middle ? front_(height) : back_(height)) - middle);
-            inside = x * x + z * z < 1;
-        }
-        inside ? low = middle : high = middle;
+        const float distance = (inside + outside) / 2;
+        if (Has(Middle + direction * distance)) inside = distance;
+        else outside = distance;
     }
-    return Middle + direction * (low + lift);
+    return Middle + direction * (inside + lift);
 }
 
 }  // namespace tools::figures
