@@ -33,7 +33,10 @@ public:
             for (const Slice& slice : slices) points.emplace_back(slice.at, slice.*edge);
             return Curve(points);
         };
-        outer_ = through(&Slice::outer), inner_ = through(&Slice::inner), ahead_ = through(&Slice::ahead), behind_ = through(&Slice::behind);
+        outer_ = through(&Slice::outer);
+        inner_ = through(&Slice::inner);
+        ahead_ = through(&Slice::ahead);
+        behind_ = through(&Slice::behind);
     }
     float operator()(float along, float out, float forward) const {
         const float outer = outer_(along), inner = inner_(along), ahead = ahead_(along), behind = behind_(along);

@@ -101,7 +101,7 @@ static void AddLowerLashes(FaceMaker& face, int side) {
             const Vector2 at = lids.Lower(s), tip = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
             const int a = Put(face, side, at + Vector2(-0.0013f, 0), 0.0007f, soft), b = Put(face, side, at + Vector2(0.0013f, 0.0009f), 0.0007f, soft);
             const int c = Put(face, side, tip, 0.0007f, soft);
-            side == 0 ? face.solid.Triangle(a, b, c, FaceLines) : face.solid.Triangle(a, c, b, FaceLines);
+            face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
         }
 }
 

@@ -21,15 +21,14 @@ int FaceMaker::Put(Vector2 at, float lift, const Color& color) {
 }
 
 void FaceMaker::Band(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material) {
-    for (size_t i = 0; i + 1 < lower.size(); ++i)
-        isMirrored ? solid.Quad(upper[i], upper[i + 1], lower[i + 1], lower[i], material)
-                   : solid.Quad(lower[i], lower[i + 1], upper[i + 1], upper[i], material);
+    solid.Bridge(isMirrored ? upper : lower, isMirrored ? lower : upper, false, material);
 }
 
 void FaceMaker::Line(const std::vector<int>& lower, const std::vector<int>& upper, bool isMirrored, int material) {
     for (size_t i = 0; i < lower.size(); ++i) {
         Vertex &low = solid.vertices[lower[i]], &high = solid.vertices[upper[i]];
-        high.across = (high.at - low.at) / 2, low.across = -high.across;
+        high.across = (high.at - low.at) / 2;
+        low.across = -high.across;
     }
     Band(lower, upper, isMirrored, material);
 }
@@ -56,47 +55,54 @@ constexpr Block EyeHoles[] = {{-12, -4, 14, 21}, {4, 12, 14, 21}}, MouthHole{-3,
 int Place(int row, int column) { return row * Columns + (column + Columns) % Columns; }
 float AngleAt(int column) { return (column <= Half ? Angles[column] : -Angles[Columns - column]) * Maths::ToRadians; }
 
-// How far the grid moves, so that it fits the openings of eyes and mouth. The farther a vertex is from them, the less it moves.
+// How far each corner of the grid moves. Those of the holes fit the openings of eyes and mouth; the farther others are from them, the less
+// they move.
+struct Moves {
+    std::vector<Vector2> angles = std::vector<Vector2>(size_t(Rows) * Columns);  // x: angle, y: height
+    std::vector<bool> isFixed = std::vector<bool>(angles.size());
+};
+
+// Moves the border of a hole. opening: the place at each share of the way around the opening
+void Fit(Moves& moves, const HeadShape& head, const Block& hole, const std::function<Vector2(float turn)>& opening) {
+    const auto& [left, right, bottom, top] = hole;
+    std::vector<std::pair<int, int>> border;  // from the middle of its right side on
+    for (int r = (bottom + top) / 2; r < top; ++r) border.emplace_back(r, right);
+    for (int c = right; c > left; --c) border.emplace_back(top, c);
+    for (int r = top; r > bottom; --r) border.emplace_back(r, left);
+    for (int c = left; c < right; ++c) border.emplace_back(bottom, c);
+    for (int r = bottom; r < (bottom + top) / 2; ++r) border.emplace_back(r, right);
+    for (size_t i = 0; i < border.size(); ++i) {
+        const auto& [row, column] = border[i];
+        const Vector2 to = opening(float(i) / border.size());
+        const int own = Place(row, column);
+        moves.angles[own] = {head.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
+        moves.isFixed[own] = true;
+    }
+}
+
+// The place on the edge of an eye or a mouth, at a share of the way around it.
+template <class Opening>
+Vector2 Around(const Opening& opening, float turn) {
+    const float angle = turn * 2 * Maths::Pi, s = std::cos(angle), spread = std::copysign(std::pow(std::abs(s), 0.8f), s);
+    return std::sin(angle) >= 0 ? opening.Upper(spread) : opening.Lower(spread);
+}
+
 std::vector<Vector2> Bent(const FaceMaker& face) {
-    std::vector<Vector2> moves(size_t(Rows) * Columns);
-    std::vector<bool> isFixed(moves.size());
-    const auto fit = [&](const Block& hole, const auto& opening) {
-        // The hole's border, from the middle of its right side on.
-        const auto& [left, right, bottom, top] = hole;
-        std::vector<std::pair<int, int>> border;
-        for (int r = (bottom + top) / 2; r < top; ++r) border.emplace_back(r, right);
-        for (int c = right; c > left; --c) border.emplace_back(top, c);
-        for (int r = top; r > bottom; --r) border.emplace_back(r, left);
-        for (int c = left; c < right; ++c) border.emplace_back(bottom, c);
-        for (int r = bottom; r < (bottom + top) / 2; ++r) border.emplace_back(r, right);
-        for (size_t i = 0; i < border.size(); ++i) {
-            const auto& [row, column] = border[i];
-            const Vector2 to = opening(float(i) / border.size());
-            const int own = Place(row, column);
-            moves[own] = {face.head.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
-            isFixed[own] = true;
-        }
-    };
-    const auto around = [](float turn, const auto& lids) {
-        const float angle = turn * 2 * Maths::Pi, s = std::cos(angle);
-        const float spread = std::copysign(std::pow(std::abs(s), 0.8f), s);
-        return std::sin(angle) >= 0 ? lids.Upper(spread) : lids.Lower(spread);
-    };
-    fit(EyeHoles[1], [&](float turn) { return OfEye(face.cut, 1, around(turn, face.eyes[1])); });
-    fit(EyeHoles[0], [&](float turn) { return OfEye(face.cut, 0, around(0.5f - turn + (turn > 0.5f), face.eyes[0])); });
-    fit(MouthHole, [&](float turn) { return OfMouth(face.cut, around(turn, face.mouth)); });
+    Moves moves;
+    Fit(moves, face.head, EyeHoles[1], [&](float turn) { return OfEye(face.cut, 1, Around(face.eyes[1], turn)); });
+    Fit(moves, face.head, EyeHoles[0], [&](float turn) { return OfEye(face.cut, 0, Around(face.eyes[0], 0.5f - turn + (turn > 0.5f))); });
+    Fit(moves, face.head, MouthHole, [&](float turn) { return OfMouth(face.cut, Around(face.mouth, turn)); });
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column)
-            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) isFixed[Place(row, column)] = true;
+            if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[Place(row, column)] = true;
+    std::vector<Vector2>& all = moves.angles;
     for (int step = 0; step < 60; ++step)
         for (int row = 1; row + 1 < Rows; ++row)
-            for (int column = 0; column < Columns; ++column) {
-                const int own = Place(row, column);
-                if (isFixed[own]) continue;
-                moves[own] = (moves[Place(row - 1, column)] + moves[Place(row + 1, column)]) * 0.155f +
-                             (moves[Place(row, column - 1)] + moves[Place(row, column + 1)]) * 0.34f;
-            }
-    return moves;
+            for (int column = 0; column < Columns; ++column)
+                if (const int own = Place(row, column); !moves.isFixed[own])
+                    all[own] = (all[Place(row - 1, column)] + all[Place(row + 1, column)]) * 0.155f +
+                               (all[Place(row, column - 1)] + all[Place(row, column + 1)]) * 0.34f;
+    return all;
 }
 
 // The skin blushes on the cheeks, and lies in the shadow of her hair on the forehead and beside the cheeks.

@@ -6,7 +6,7 @@ namespace tools::figures {
 namespace {
 
 constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};  // halves
-constexpr int FingerBones[] = {3, 6, 10, 13};                                                 // counted from the thumb's first one
+constexpr int FingerBones[] = {Bones::Index, Bones::Middle, Bones::Ring, Bones::Little};      // from FingersL or FingersR
 
 struct Finger {
     int bone;          // the first of its three
@@ -99,7 +99,7 @@ constexpr int Inside[] = {9, 0, 1, 2, 3}, Outside[] = {8, 7, 6, 5, 4};  // its v
 
 std::vector<int> AddPalmRing(Solid& body, int side, int number) {
     const Skeleton& s = Skeleton::Standard();
-    const int hand = Bones::Side(Bones::HandL, side), outer = (side ? Bones::FingersR : Bones::FingersL) + 9;
+    const int hand = Bones::Side(Bones::HandL, side), outer = Bones::Side(Bones::FingersL + Bones::InPalm, side);
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), wrist = upperArm.at + arm * Wrist, palm = s.bones[hand].turn * Vector3(0, 1, 0);
     const auto& [distance, halfWidth, halfThickness, shift] = PalmRings[number];
@@ -146,7 +146,7 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
         }
         ring = next;
     }
-    const int first = side ? Bones::FingersR : Bones::FingersL;
+    const int first = Bones::Side(Bones::FingersL, side);
     AddFinger(body, {first, ThumbWidth, 0.0185f, true}, thumb);
     for (int i = 0; i < 4; ++i)
         AddFinger(body, {first + FingerBones[i], FingerWidths[i], 0.0190f}, {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});

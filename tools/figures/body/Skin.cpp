@@ -15,7 +15,9 @@ static Vertex OnBody(const Solid& body, float x, float y, float ahead) {
             const float toB = ((x - a.at.x) * cy - (y - a.at.y) * cx) / area, toC = ((y - a.at.y) * bx - (x - a.at.x) * by) / area;
             if (toB < 0 || toC < 0 || toB + toC > 1 || (a.at.z + (b.at.z - a.at.z) * toB + (c.at.z - a.at.z) * toC - nearest.at.z) * ahead < 0) continue;
             nearest = Vertex::None();
-            nearest.Add(a, 1 - toB - toC), nearest.Add(b, toB), nearest.Add(c, toC);
+            nearest.Add(a, 1 - toB - toC);
+            nearest.Add(b, toB);
+            nearest.Add(c, toC);
             nearest.normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);
         }
     return nearest;

@@ -27,12 +27,16 @@ enum : int {
     Position, ScalePoint, Root, Base, Waist, Chest, Neck, Head, Hips,
     CollarL, UpperArmL, ForearmL, HandL, CollarR, UpperArmR, ForearmR, HandR,
     ThighL, ShinL, FootL, ToesL, ThighR, ShinR, FootR, ToesR,
-    FingersL,                   // 3 bones each for thumb, index and middle finger, 1 in the palm, 3 each for ring and little finger; tips last
+    FingersL,                   // see Fingers
     FingersR = FingersL + 16,
     Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
 };
+enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13 };  // from FingersL or FingersR; fingers have 3 bones, tips last
+
 // Functions that make both sides of a figure call the left one 0 and the right one 1.
-constexpr int Side(int left, int side) { return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left + ThighR - ThighL; }
+constexpr int Side(int left, int side) {
+    return side == 0 ? left : left < ThighL ? left + CollarR - CollarL : left < FingersL ? left + ThighR - ThighL : left + FingersR - FingersL;
+}
 constexpr float SignOf(int side) { return side == 0 ? -1.0f : 1.0f; }      // of x
 inline std::string SuffixOf(int side) { return side == 0 ? "_L" : "_R"; }  // of the bones' names
 }  // namespace Bones

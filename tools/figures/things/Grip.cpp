@@ -24,32 +24,23 @@ public:
           chest_(Worlds()[Bones::Chest] * Maths::Inverse(Maths::Transform(bones_[Bones::Chest].at, bones_[Bones::Chest].turn, {1, 1, 1}))),
           shoulders_(Maths::Point(chest_, {0, bones_[Bones::UpperArmL].at.y, bones_[Bones::UpperArmL].at.z})) {}
 
+    // Closes the fingers around a thing.
     Held Close(const Grasp& grasp) {
         const float radius = std::max(grasp.closed, grasp.hanging);
-        const bool isThick = radius > ThickRadius;
-        if (isThick) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));  // it stands upright in the hand
+        if (radius > ThickRadius) TurnPalm(Maths::Cross(Level(HandOn(side_).fingers), Vector3(0, Bones::SignOf(side_), 0)));  // it stands upright in the hand
         const float curl = CurlAround(radius);
         const Hand hand = HandOn(side_);
         const Vector3 inHand = MiddleOf(curl, radius);
-        for (const auto& [dial, finger] : {std::pair{int(Index), 3}, {int(Outer), 13}}) OpenFinger(dial, finger, inHand, radius + FingerRadius);
+        OpenFinger(Index, Bones::Index, inHand, radius + FingerRadius);
+        OpenFinger(Outer, Bones::Little, inHand, radius + FingerRadius);
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
-        if (IsHelping()) {
-            const float below = isThick || grasp.wide > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
-            const Vector3 across = Maths::Direction(chest_, {1, 0, 0});
-            const auto mirrored = [&](Vector3 direction) { return direction - across * (2 * Maths::Dot(direction, across)); };
-            Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
-            const Vector3 apart = across * (side_ ? grasp.wide : -grasp.wide);
-            other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
-            if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
-            PutOther(other);
-            std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
-            middle += apart / 2;
-        }
+        if (IsHelping()) middle += CloseOther(grasp, radius > ThickRadius, hand, middle, inHand) / 2;
         if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
         const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // a thing shows its front, unless it points there itself
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
 
+    // Lays a thing on the palm.
     Held Carry(float radius) {
         const bool isWide = radius > 0.05f;
         TurnPalm({0, 1, 0});
@@ -59,8 +50,10 @@ public:
         if (IsHelping()) {
             const Vector3 toward = Level(TargetPlace(1 - side_) - hand.at);
             Hand other{hand.at, Level(HandOn(1 - side_).fingers), {0, 1, 0}, {}};
-            if (isWide) other.at += toward * (radius * 1.1f), at += toward * (radius * 0.55f);  // each carries a side
-            else other.at += toward * 0.012f - Vector3(0, depth_ * 2 + 0.004f, 0);                // one palm lies in the other
+            if (isWide) {  // each carries a side
+                other.at += toward * (radius * 1.1f);
+                at += toward * (radius * 0.55f);
+            } else other.at += toward * 0.012f - Vector3(0, depth_ * 2 + 0.004f, 0);  // one palm lies in the other
             PutOther(other);
             Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
         }
@@ -85,8 +78,7 @@ private:
     Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
     Vector3 TargetPlace(int side) { return shoulders_ + Maths::Direction(chest_, Target(side) * 0.01f); }
     void SetDials(int side, int first, Vector3 value) {
-        float* const dials = DialsOf(side, first);
-        dials[0] = value.x * Bones::SignOf(side), dials[1] = value.y, dials[2] = value.z;
+        std::ranges::copy(std::array{value.x * Bones::SignOf(side), value.y, value.z}, DialsOf(side, first));
     }
 
     // Turns the palm of the hand that holds this way, and its fingers as little as possible.
@@ -96,7 +88,20 @@ private:
         SetDials(side_, PalmOut, InChest(palm));
         *DialsOf(side_, Aim) = 1;
     }
+    // Whether the other hand is near, and holds the thing, too.
     bool IsHelping() { return Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
+    // Closes the other hand, too. Returns how far it is from the first one. middle, inHand: of the thing, in the figure and in the first hand
+    Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector3 inHand) {
+        const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
+        const auto mirrored = [&](Vector3 direction) { return direction - right * (2 * Maths::Dot(direction, right)); };
+        Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
+        const float below = isThick || grasp.apart > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
+        other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
+        if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
+        PutOther(other);
+        std::copy_n(DialsOf(side_, Index), Spread - Index + 1, DialsOf(1 - side_, Index));
+        return apart;
+    }
     void PutOther(const Hand& hand) {
         SetDials(1 - side_, HandOut, InChest(hand.at - shoulders_) * 100);
         SetDials(1 - side_, FingersOut, InChest(hand.fingers));
@@ -114,7 +119,7 @@ private:
         Bend(side_, curl, radius);
         const std::vector<Matrix> worlds = Worlds();
         const Matrix back = Maths::Inverse(worlds[HandOf(side_)]);
-        const int middle = (side_ ? Bones::FingersR : Bones::FingersL) + 6;
+        const int middle = Bones::Side(Bones::FingersL + Bones::Middle, side_);
         const auto joint = [&](int i) { return Maths::Point(back, Maths::Point(worlds[middle + i], {})); };
         const Vector3 a = joint(0), b = joint(1) - a, c = joint(2) - a;
         const float twice = 2 * (b.x * c.y - b.y * c.x), bb = b.x * b.x + b.y * b.y, cc = c.x * c.x + c.y * c.y;
@@ -126,21 +131,23 @@ private:
         float least = 0.05f, most = 0.95f;
         for (int i = 0; i < 8; ++i) {
             const float curl = (least + most) / 2;
-            (MiddleOf(curl, radius).z - FingerRadius > radius ? least : most) = curl;
+            if (MiddleOf(curl, radius).z - FingerRadius > radius) least = curl;
+            else most = curl;
         }
         return least;
     }
 
-    // Opens a finger that is shorter than the middle one until its end is `away` from the middle of what she holds, but only a little:
-    // one that stands off looks as if she held nothing.
-    void OpenFinger(int dial, int finger, Vector3 middle, float away) {
+    // Opens a finger that is shorter than the middle one until its end is at this distance from the middle of what she holds. It opens only a
+    // little: otherwise she would seem to hold nothing.
+    void OpenFinger(int dial, int finger, Vector3 middle, float distance) {
         float most = *DialsOf(side_, dial), least = most * 0.8f;
         for (int i = 0; i < 7; ++i) {
             const float curl = *DialsOf(side_, dial) = (least + most) / 2;
             const std::vector<Matrix> worlds = Worlds();
-            const int bone = (side_ ? Bones::FingersR : Bones::FingersL) + finger + 2;
+            const int bone = Bones::Side(Bones::FingersL + finger + 2, side_);
             const Vector3 end = Maths::Point(Maths::Inverse(worlds[HandOf(side_)]), Maths::Point(worlds[bone], {}));
-            (std::hypot(end.x - middle.x, end.y - middle.y) > away ? least : most) = curl;
+            if (std::hypot(end.x - middle.x, end.y - middle.y) > distance) least = curl;
+            else most = curl;
         }
     }
 

@@ -3,7 +3,10 @@
 namespace tools::figures {
 
 static void AddTo(Model& model, Solid thing, int bone) {
-    for (Vertex& vertex : thing.vertices) vertex.weights = bone, vertex.color.a = 0.8f;
+    for (Vertex& vertex : thing.vertices) {
+        vertex.weights = bone;
+        vertex.color.a = 0.8f;
+    }
     model.parts.emplace_back(Part{"prop", std::move(thing), {"figures/mat_cloth", "figures/mat_cloth_gloss"}}).FindNormals();
 }
 
@@ -14,11 +17,11 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
-    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing}, {"high", &grasp.high}, {"wide", &grasp.wide},
+    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing}, {"high", &grasp.height}, {"wide", &grasp.apart},
                           {"glass", &glass}, {"lamp", &lamp}});
     if ((grasp.closed > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1) head.Fail("write how she holds it: closed, hanging or standing, and a radius");
     const Held held = Grip(body, pose, grasp, isLeft);
-    const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.high) + held.ahead * at.z; };
+    const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.height) + held.ahead * at.z; };
     for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})
         if (at) model.skeleton.Add(bone, held.hand, placed(*at), held.up);
     Solid solid = MakeThing(texts, thing, own);

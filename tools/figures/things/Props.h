@@ -24,8 +24,8 @@ struct Grasp {
     float closed = 0;    // fingers close around it
     float hanging = 0;   // the same, and it hangs down
     float standing = 0;  // it stands on the palm
-    float high = 0;      // where fingers close around it, above its foot
-    float wide = 0;      // how far apart two hands hold it; without that, one holds it above the other
+    float height = 0;    // where fingers close around it, above its foot
+    float apart = 0;     // the distance of two hands that hold it; if it is 0, one holds it above the other
 };
 
 // A thing's place and axes in the figure at rest. It follows the bone of the hand.
