@@ -8,23 +8,27 @@ namespace tools::figures {
 namespace {
 
 // A quadric error: squared distances to planes, weighted by area.
-struct Quadric {
-    double xx = 0, xy = 0, xz = 0, xw = 0, yy = 0, yz = 0, yw = 0, zz = 0, zw = 0, ww = 0, surface = 0;
-
+class Quadric {
+public:
     void Add(Vector3 normal, Vector3 at, double by) {
-        const double x = normal.x, y = normal.y, z = normal.z, w = -Maths::Dot(normal, at);
-        xx += x * x * by, xy += x * y * by, xz += x * z * by, xw += x * w * by, yy += y * y * by;
-        yz += y * z * by, yw += y * w * by, zz += z * z * by, zw += z * w * by, ww += w * w * by, surface += by;
+        const double plane[] = {normal.x, normal.y, normal.z, -Maths::Dot(normal, at)};
+        size_t i = 0;
+        for (int row = 0; row < 4; ++row)
+            for (int column = row; column < 4; ++column) sums_[i++] += plane[row] * plane[column] * by;
+        sums_[i] += by;
     }
     void Add(const Quadric& other) {
-        xx += other.xx, xy += other.xy, xz += other.xz, xw += other.xw, yy += other.yy;
-        yz += other.yz, yw += other.yw, zz += other.zz, zw += other.zw, ww += other.ww, surface += other.surface;
+        for (size_t i = 0; i < sums_.size(); ++i) sums_[i] += other.sums_[i];
     }
     float Distance(Vector3 p) const {
+        const auto& [xx, xy, xz, xw, yy, yz, yw, zz, zw, ww, surface] = sums_;
         const double x = p.x, y = p.y, z = p.z;
         const double sum = xx * x * x + yy * y * y + zz * z * z + 2 * (xy * x * y + xz * x * z + yz * y * z + xw * x + yw * y + zw * z) + ww;
         return surface > 0 ? float(std::sqrt(std::max(sum, 0.0) / surface)) : 0;
     }
+
+private:
+    std::array<double, 11> sums_{};  // the upper half of a matrix, and the surface
 };
 
 float ShareOf(const Weights& weights, int bone) {
@@ -58,7 +62,10 @@ public:
             const auto [missed, from, to, changes] = offers_.top();
             offers_.pop();
             if (changes_[from] + changes_[to] != changes || !Merge(from, to)) continue;
-            for (int neighbour : Neighbours(to)) Offer(to, neighbour), Offer(neighbour, to);
+            for (int neighbour : Neighbours(to)) {
+                Offer(to, neighbour);
+                Offer(neighbour, to);
+            }
         }
         for (uint32_t& standIn : standIns_)
             while (standIns_[standIn] != standIn) standIn = standIns_[standIn];
@@ -75,6 +82,8 @@ private:
         int from, to, changes;
         bool operator<(const Candidate& other) const { return std::tie(other.missed, other.from, other.to) < std::tie(missed, from, to); }
     };
+
+    static constexpr float NearLayers = 0.015f;  // metres between layers that could pass each other
 
     Vector3 At(int vertex) const { return vertices_[vertex].at; }
 
@@ -114,45 +123,45 @@ private:
             }
     }
 
-    // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
-    void HoldLayers() {
+    // For each place, the first one of its piece of cloth.
+    std::vector<int> Pieces() const {
         std::vector<int> pieces(triangles_.size(), -1), open;
-        for (size_t first = 0; first < triangles_.size(); ++first) {
-            if (pieces[first] >= 0) continue;
-            pieces[first] = int(first);
-            for (open = {int(first)}; !open.empty();) {
+        for (size_t first = 0; first < pieces.size(); ++first) {
+            if (pieces[first] < 0) open.push_back(int(first));
+            while (!open.empty()) {
                 const int place = open.back();
                 open.pop_back();
-                for (int triangle : triangles_[place])
-                    for (int corner : all_[triangle].corners)
-                        if (const int next = places_[corner]; pieces[next] < 0) pieces[next] = int(first), open.push_back(next);
+                pieces[place] = int(first);
+                std::ranges::copy_if(Neighbours(place), std::back_inserter(open), [&](int next) { return pieces[next] < 0; });
             }
         }
-        constexpr float near = 0.015f;
+        return pieces;
+    }
+
+    // Keeps the order of layers of cloth: each moves by less than half of the distance between them.
+    void HoldLayers() {
         struct Placed {  // sorted by cells, so that those above each other are neighbours
             int64_t cell;
             int place;
         };
         const auto cellAt = [](int64_t x, int64_t y, int64_t z) { return (x << 42) + (y << 21) + z; };
-        const auto step = [](float at) { return int64_t(std::floor(at / near)) + 1000; };
+        const auto step = [](float at) { return int64_t(std::floor(at / NearLayers)) + 1000; };
         std::vector<Placed> all;
         for (size_t place = 0; place < triangles_.size(); ++place)
             if (const Vector3 at = At(int(place)); !triangles_[place].empty()) all.push_back({cellAt(step(at.x), step(at.z), step(at.y)), int(place)});
         std::ranges::stable_sort(all, {}, &Placed::cell);
-        for (size_t begin = 0, end; begin < all.size(); begin = end) {
-            for (end = begin; end < all.size() && all[end].cell == all[begin].cell;) ++end;
+        const std::vector<int> pieces = Pieces();
+        for (const auto& [cell, place] : all)
             for (int i = 0; i < 9; ++i) {
-                const int64_t middle = all[begin].cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
+                const int64_t middle = cell + cellAt(i % 3 - 1, i / 3 - 1, 0);
                 for (auto other = std::ranges::lower_bound(all, middle - 1, {}, &Placed::cell); other != all.end() && other->cell <= middle + 1; ++other)
-                    for (size_t own = begin; own < end; ++own) {
-                        const int place = all[own].place;
-                        const Vector3 direction = At(other->place) - At(place), &normal = part_.smooth[place];
-                        if (pieces[other->place] == pieces[place] || Maths::Dot(direction, direction) > near * near) continue;
-                        if (std::abs(Maths::Dot(part_.smooth[other->place], normal)) < 0.7f) continue;
-                        room_[place] = std::min(room_[place], std::abs(Maths::Dot(direction, normal)) * 0.45f);
-                    }
+                    if (pieces[other->place] != pieces[place]) HoldBelow(place, other->place);
             }
-        }
+    }
+    void HoldBelow(int place, int other) {
+        const Vector3 direction = At(other) - At(place), &normal = part_.smooth[place];
+        if (Maths::Dot(direction, direction) > NearLayers * NearLayers || std::abs(Maths::Dot(part_.smooth[other], normal)) < 0.7f) return;
+        room_[place] = std::min(room_[place], std::abs(Maths::Dot(direction, normal)) * 0.45f);
     }
 
     // The visible difference of two vertices: light, bones, expressions, colours and outlines.
@@ -196,7 +205,8 @@ private:
             for (int i = 0; i < 3; ++i) {
                 const int corner = all_[triangle].corners[i];
                 if (places_[corner] == from && !replacements.contains(corner)) return false;
-                before[i] = At(corner), after[i] = At(places_[corner] == from ? to : corner);
+                before[i] = At(corner);
+                after[i] = At(places_[corner] == from ? to : corner);
             }
             const Vector3 was = Maths::Cross(before[1] - before[0], before[2] - before[0]), is = Maths::Cross(after[1] - after[0], after[2] - after[0]);
             if (!ends(triangle) && Maths::Dot(was, is) < 0.5f * std::sqrt(Maths::Dot(was, was) * Maths::Dot(is, is))) return false;
@@ -210,7 +220,8 @@ private:
         }
         for (const auto& [vertex, other] : replacements) standIns_[vertex] = uint32_t(other);
         errors_[to].Add(errors_[from]);
-        ++changes_[from], ++changes_[to];
+        ++changes_[from];
+        ++changes_[to];
         return true;
     }
 

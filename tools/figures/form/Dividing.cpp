@@ -12,8 +12,7 @@ uint64_t KeyOf(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : 
 
 // Fills a polygon with quads and triangles that all share its first corner.
 void Fan(Solid& solid, const std::vector<int>& rim, int material) {
-    for (size_t i = 1; i + 1 < rim.size(); i += 2)
-        i + 2 < rim.size() ? solid.Quad(rim[0], rim[i], rim[i + 1], rim[i + 2], material) : solid.Triangle(rim[0], rim[i], rim[i + 1], material);
+    for (size_t i = 1; i + 1 < rim.size(); i += 2) solid.Quad(rim[0], rim[i], rim[i + 1], rim[std::min(i + 2, rim.size() - 1)], material);
 }
 
 // Fills a polygon. `rim` has the indices of its corners and of the middles of its divided edges; those from `middles` on are middles.
@@ -43,7 +42,8 @@ struct Edges {
     std::unordered_map<uint64_t, size_t> places;  // the order of a hash map isn't defined, so nothing goes through it
 
     explicit Edges(const std::vector<Polygon>& polygons) {
-        all.reserve(polygons.size() * 3), places.reserve(polygons.size() * 3);
+        all.reserve(polygons.size() * 3);
+        places.reserve(polygons.size() * 3);
         for (size_t face = 0; face < polygons.size(); ++face)
             for (int i = 0, count = polygons[face].Count(); i < count; ++i) {
                 const int a = polygons[face].corners[i], b = polygons[face].corners[(i + 1) % count];
@@ -67,13 +67,17 @@ std::vector<Vertex> MovedCorners(const Solid& solid, const Edges& edges, const s
     for (size_t face = 0; face < centres.size(); ++face)
         for (int i = 0; i < solid.polygons[face].Count(); ++i) {
             Ring& ring = rings[solid.polygons[face].corners[i]];
-            ++ring.faces, ring.faceSum += centres[face].at;
+            ++ring.faces;
+            ring.faceSum += centres[face].at;
         }
     for (const auto& edge : edges.all)
         for (const auto& [from, to] : {std::pair(edge.a, edge.b), std::pair(edge.b, edge.a)}) {
             Ring& ring = rings[from];
-            ++ring.edges, ring.edgeSum += (solid.vertices[from].at + solid.vertices[to].at) * 0.5f;
-            if (edge.faces == 1) ++ring.open, ring.openSum += solid.vertices[to].at;
+            ++ring.edges;
+            ring.edgeSum += (solid.vertices[from].at + solid.vertices[to].at) * 0.5f;
+            if (edge.faces > 1) continue;
+            ++ring.open;
+            ring.openSum += solid.vertices[to].at;
         }
     std::vector<Vertex> moved = solid.vertices;
     for (size_t i = 0; i < moved.size(); ++i) {
@@ -90,7 +94,8 @@ std::vector<Vertex> MovedCorners(const Solid& solid, const Edges& edges, const s
 Vertex Between(const Vertex& a, const Vertex& b, float t) {
     Vertex v(a.at * (1 - t) + b.at * t);
     v.bare = a.bare * (1 - t) + b.bare * t;
-    v.onBody = a.onBody * (1 - t) + b.onBody * t, v.inside = a.inside * (1 - t) + b.inside * t;
+    v.onBody = a.onBody * (1 - t) + b.onBody * t;
+    v.inside = a.inside * (1 - t) + b.inside * t;
     return v;
 }
 
@@ -113,8 +118,11 @@ public:
             const int a = polygon.corners[i], b = polygon.corners[(i + 1) % count];
             if (values_[a] > 0) rim_.push_back(Kept(a));
             if (values_[a] > 0 && values_[b] > 0) continue;
-            for (int end : CrossingsOf(a, b))
-                if (end >= 0) rim_.push_back(end), ++passed;
+            for (int end : CrossingsOf(a, b)) {
+                if (end < 0) continue;
+                rim_.push_back(end);
+                ++passed;
+            }
             if (values_[a] > 0) leaves = rim_.size();
         }
         if (passed == 2 && leaves) AddBend(polygon, leaves);
@@ -134,27 +142,33 @@ private:
     Vertex Crossing(const Vertex& a, const Vertex& b, float above, float below) const {
         for (int step = 0; step < 8; ++step) {
             const float middle = (above + below) / 2;
-            field_(Between(a, b, middle)) > 0 ? above = middle : below = middle;
+            if (field_(Between(a, b, middle)) > 0) above = middle;
+            else below = middle;
         }
         return Mix(a, b, (above + below) / 2);
     }
 
     // The vertices where the cut crosses an edge: the beginning and the end of its remaining part; -1: none.
     std::array<int, 2> CrossingsOf(int from, int to) {
-        auto [found, isNew] = crossings_.try_emplace(KeyOf(from, to), std::array{-1, -1});
-        std::array<int, 2>& ends = found->second;
-        if (isNew) {
-            const auto [low, high] = std::minmax(from, to);
-            const Vertex &a = from_[low], &b = from_[high];
-            const bool first = values_[low] > 0, last = values_[high] > 0;
-            constexpr int parts = 8;
-            const float distance = Maths::Distance(a.at, b.at);
-            if (first != last) ends[first] = values_[first ? high : low] == OnCut ? Kept(first ? high : low) : result.Add(Crossing(a, b, last, first));
-            else if (!first && -values_[low] < distance && -values_[high] < distance)
-                for (int i = 1; i < parts && ends[0] < 0; ++i)
-                    if (const float t = float(i) / parts; field_(Between(a, b, t)) > 0) ends = {result.Add(Crossing(a, b, t, 0)), result.Add(Crossing(a, b, t, 1))};
+        const auto [found, isNew] = crossings_.try_emplace(KeyOf(from, to));
+        if (isNew) found->second = Cross(std::min(from, to), std::max(from, to));
+        const auto [begin, end] = found->second;
+        return from < to ? std::array{begin, end} : std::array{end, begin};
+    }
+    std::array<int, 2> Cross(int from, int to) {
+        const Vertex &a = from_[from], &b = from_[to];
+        const bool isFromKept = values_[from] > 0, isToKept = values_[to] > 0;
+        if (isFromKept && isToKept) return {-1, -1};
+        if (isFromKept || isToKept) {
+            const int outside = isFromKept ? to : from, end = values_[outside] == OnCut ? Kept(outside) : result.Add(Crossing(a, b, isToKept, isFromKept));
+            return isFromKept ? std::array{-1, end} : std::array{end, -1};
         }
-        return from > to ? std::array{ends[1], ends[0]} : ends;
+        // Something between both ends may remain.
+        const float length = Maths::Distance(a.at, b.at);
+        constexpr int parts = 8;
+        for (int i = 1; i < parts && -values_[from] < length && -values_[to] < length; ++i)
+            if (const float t = float(i) / parts; field_(Between(a, b, t)) > 0) return {result.Add(Crossing(a, b, t, 0)), result.Add(Crossing(a, b, t, 1))};
+        return {-1, -1};
     }
 
     // If the cut bends inside the polygon, a vertex is added at the bend.

@@ -90,6 +90,23 @@ float DarkAt(const Stroke& stroke, float t, float offset) {
     return fades * SmoothStep(isCrease ? 0.004f : reach, 0, std::abs(offset));
 }
 
+constexpr int Parts = 20;  // into which a stroke is divided
+using Line = std::array<Vector2, Parts + 1>;
+
+// How dark a place is that lies beside a stroke.
+float DarkAt(const Stroke& stroke, const Line& line, Vector2 at) {
+    float nearest = 1e9f, along = 0, offset = 0;
+    for (int i = 0; i < Parts; ++i) {
+        const Vector2 part = line[i + 1] - line[i], from = at - line[i];
+        const float share = Maths::Clamp01(Maths::Dot(from, part) / Maths::Dot(part, part)), distance = Maths::Length(from - part * share);
+        if (distance >= nearest) continue;
+        nearest = distance;
+        along = (i + share) / Parts;
+        offset = std::copysign(distance, part.x * from.y - part.y * from.x);
+    }
+    return stroke.dark * DarkAt(stroke, along, offset);
+}
+
 // Darkens the pixels of a stroke. dark: how dark each pixel of the picture is
 void Draw(const Stroke& stroke, std::vector<float>& dark) {
     const Sheet& sheet = SheetOf(stroke.panel);
@@ -98,11 +115,10 @@ void Draw(const Stroke& stroke, std::vector<float>& dark) {
     const auto placed = [&](Vector2 at) {  // in metres from the sheet's corner
         return Vector2(at.x * sheet.metresAcross, (at.y - sheet.top) / (sheet.bottom - sheet.top) * (High - 2 * Margin) * pixelDown);
     };
-    constexpr int parts = 20;
-    std::array<Vector2, parts + 1> line;
     const Vector2 from = placed(stroke.from), by = placed(stroke.by), to = placed(stroke.to);
-    for (int i = 0; i <= parts; ++i) {
-        const float t = float(i) / parts;
+    Line line;
+    for (int i = 0; i <= Parts; ++i) {
+        const float t = float(i) / Parts;
         line[i] = from * ((1 - t) * (1 - t)) + by * (2 * t * (1 - t)) + to * (t * t);
     }
     const auto [left, right] = std::minmax({from.x, by.x, to.x});
@@ -111,16 +127,8 @@ void Draw(const Stroke& stroke, std::vector<float>& dark) {
     const auto pixel = [](float metres, float size, int count) { return std::clamp(int(metres / size), 0, count); };
     for (int row = pixel(top - reach, pixelDown, High - 2 * Margin); row < pixel(bottom + reach, pixelDown, High - 2 * Margin); ++row)
         for (int column = pixel(left - reach, pixelAcross, sheet.width); column < pixel(right + reach, pixelAcross, sheet.width); ++column) {
-            const Vector2 at((column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown);
-            float nearest = 1e9f, offset = 0, along = 0;
-            for (int i = 0; i < parts; ++i) {
-                const Vector2 direction = line[i + 1] - line[i], off = at - line[i];
-                const float share = Maths::Clamp01((off.x * direction.x + off.y * direction.y) / (direction.x * direction.x + direction.y * direction.y));
-                const float distance = Maths::Length(off - direction * share);
-                if (distance < nearest) nearest = distance, along = (i + share) / parts, offset = std::copysign(distance, direction.x * off.y - direction.y * off.x);
-            }
             float& shade = dark[size_t(row + Margin) * Wide + sheet.left + column];
-            shade = std::max(shade, stroke.dark * DarkAt(stroke, along, offset));
+            shade = std::max(shade, DarkAt(stroke, line, {(column + 0.5f) * pixelAcross, (row + 0.5f) * pixelDown}));
         }
 }
 

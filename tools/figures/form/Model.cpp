@@ -47,8 +47,10 @@ void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uin
     Weights weights = vertex.weights;
     weights.Trim();
     BoneWeights& stored = mesh.EditWeights().emplace_back();
-    for (int k = 0; k < 4; ++k)
-        if (weights.shares[k] > 0) stored.bones[k] = placeOf(weights.bones[k]), stored.weights[k] = weights.shares[k];
+    for (int k = 0; k < 4 && weights.shares[k] > 0; ++k) {
+        stored.bones[k] = placeOf(weights.bones[k]);
+        stored.weights[k] = weights.shares[k];
+    }
 }
 
 Skinned Make(const Model& model, const Part& part) {
@@ -59,10 +61,14 @@ Skinned Make(const Model& model, const Part& part) {
     Mesh& mesh = *result.mesh;
     std::vector<int> places(model.skeleton.bones.size(), -1);
     const auto boneAt = [&](int bone) {
-        if (places[bone] < 0) places[bone] = int(result.bones.size()), result.bones.push_back(bone);
+        if (places[bone] < 0) {
+            places[bone] = int(result.bones.size());
+            result.bones.push_back(bone);
+        }
         return uint16_t(places[bone]);
     };
-    if (model.isHead) boneAt(Bones::Neck), boneAt(Bones::Head);
+    if (model.isHead)
+        for (const int bone : {Bones::Neck, Bones::Head}) boneAt(bone);
     // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
     const std::vector<uint32_t> standIns = StandIns(part);
     std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());

@@ -9,9 +9,9 @@ namespace {
 
 Vertex VertexOn(const Spot& spot, float side, float top, float out, const Color& color) {
     Vertex vertex(spot.On(side, top, out), spot.weights);
-    vertex.Paint(color, 0.8f);
-    vertex.slight = spot.slight, vertex.full = spot.full;
-    return vertex;
+    vertex.slight = spot.slight;
+    vertex.full = spot.full;
+    return vertex.Paint(color, 0.8f);
 }
 int Put(Solid& solid, const Spot& spot, float side, float top, float out, const Color& color) {
     return solid.Add(VertexOn(spot, side, top, out, color));
@@ -20,7 +20,10 @@ int Put(Solid& solid, const Spot& spot, float side, float top, float out, const 
 // A ball that sits on the spot, `out` metres from the cloth.
 Solid Bead(const Spot& spot, float out, Vector3 radii, const Color& color, int material, int around) {
     Solid bead = Ball(spot.On(0, 0, out), radii, spot.weights, color, material, around);
-    for (Vertex& v : bead.vertices) v.slight = spot.slight, v.full = spot.full;
+    for (Vertex& v : bead.vertices) {
+        v.slight = spot.slight;
+        v.full = spot.full;
+    }
     return bead;
 }
 
@@ -160,7 +163,7 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
         ring.Bridge(back, front, true, material);
         ring.Cap(front, false, material);
         Vertex& middle = ring.vertices.back();
-        middle.at = spot.On(0, 0, low + size * 0.05f), middle.Paint(own * 0.66f, 0.8f);
+        middle.Paint(own * 0.66f, 0.8f).at = spot.On(0, 0, low + size * 0.05f);
         ring.Face(ring.vertices.size() - 1, spot.out);
         flower.Append(ring);
     }
@@ -183,7 +186,7 @@ Solid Button(const Spot& spot, const Color& color, float size, int material) {
     for (int i = 0; i < 8; ++i) rim.push_back(Put(button, spot, std::sin(Maths::Pi * i / 4) * size, std::cos(Maths::Pi * i / 4) * size, 0, color * 0.82f));
     button.Cap(rim, false, material);
     Vertex& middle = button.vertices.back();
-    middle.at = spot.On(0, 0, size * 0.55f), middle.Paint(color, 0.8f);
+    middle.Paint(color, 0.8f).at = spot.On(0, 0, size * 0.55f);
     button.Face(8, spot.out);
     return button;
 }

@@ -14,7 +14,9 @@ void Weights::Add(int bone, float share) {
         }
         if (shares[i] < shares[smallest]) smallest = i;
     }
-    if (shares[smallest] < share) bones[smallest] = uint8_t(bone), shares[smallest] = share;
+    if (shares[smallest] >= share) return;
+    bones[smallest] = uint8_t(bone);
+    shares[smallest] = share;
 }
 
 void Weights::Add(const Weights& other, float share) {
@@ -76,7 +78,7 @@ void Solid::Cap(const std::vector<int>& ring, bool isFlipped, int material) {
     const int centre = Add(middle);
     for (size_t i = 0; i < ring.size(); ++i) {
         const int a = ring[i], b = ring[(i + 1) % ring.size()];
-        isFlipped ? Triangle(b, a, centre, material) : Triangle(a, b, centre, material);
+        Triangle(isFlipped ? b : a, isFlipped ? a : b, centre, material);
     }
 }
 

@@ -25,10 +25,10 @@ constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
 constexpr Shape Shoulders{{0.085f, -0.005f, 0}, 0.062f};  // only in pictures
 constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
 
-// aside: from -1 to 1 along its axis
-Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float aside = 0) {
+// share: from -1 to 1 along its axis
+Vector3 PlaceOf(const Bump& bow, const Skeleton& skeleton, float share = 0) {
     const Bone& waist = skeleton.bones[Bones::Waist];
-    return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.half * aside, 0, 0) - waist.at);
+    return Maths::Inverse(waist.turn) * (bow.at + Vector3(bow.half * share, 0, 0) - waist.at);
 }
 
 std::string SwayBone(const std::string& place, float radius, float stiff, float drag, float follow, float gravity) {
@@ -112,7 +112,8 @@ std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bu
     std::vector<BodyBall> balls;
     const auto add = [&](int bone, const Shape& part, float offset = 0) { balls.push_back({bone, part.at + Vector3(0, 0, offset), part.radius}); };
     for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Bones::Head, part.inPictures);
-    for (const float offset : {-0.06f, 0.0f, 0.06f}) add(Bones::Chest, Chest.inPictures, offset), add(Bones::Chest, Shoulders, offset);
+    for (const float offset : {-0.06f, 0.0f, 0.06f})
+        for (const Shape& part : {Chest.inPictures, Shoulders}) add(Bones::Chest, part, offset);
     for (const float offset : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, offset);
     for (const int side : {0, 1})
         for (int i = 0; i <= 4; ++i) {
