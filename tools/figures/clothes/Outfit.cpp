@@ -278,11 +278,10 @@ void Outfit::AddNew(PolygonIndex& index, const Solid& solid) {
             const Vector3 edge = solid.vertices[corner].at - first;
             squaredSize = std::max(squaredSize, Maths::Dot(edge, edge));
         }
-        index.push_back({first, squaredSize * 1.01f, int(i), std::ranges::all_of(corners, isOfArm), std::ranges::any_of(corners, isOfArm)});
+        const std::array<bool, 3> isFor{!std::ranges::all_of(corners, isOfArm), std::ranges::any_of(corners, isOfArm), true};
+        index.push_back({first, squaredSize * 1.01f, int(i), isFor});
     }
 }
-
-bool Outfit::IndexedPolygon::IsOf(Limb limb) const { return limb == Limb::Leg || (limb == Limb::Trunk ? !isOfArm : touchesArm); }
 
 bool Outfit::IndexedPolygon::IsNear(Vector3 from, Vector3 direction) const {
     const Vector3 way = first - from, across = way - direction * Maths::Dot(way, direction);
@@ -308,7 +307,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
     float farthest = 0;
     for (const auto& [solid, polygons] : worn)
         for (const IndexedPolygon& polygon : polygons) {
-            if (!polygon.IsNear(from, direction) || !polygon.IsOf(limb)) continue;
+            if (!polygon.IsNear(from, direction) || !polygon.isFor[size_t(limb)]) continue;
             const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
             for (const int second : {1, 2}) {
                 const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));

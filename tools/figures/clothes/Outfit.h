@@ -100,11 +100,10 @@ private:
 
     // A polygon in a form that is quick to search.
     struct IndexedPolygon {
-        Vector3 first;             // the place of its first corner
-        float squaredSize;         // the square of the distance from there to the farthest corner
-        int number;                // in its Solid
-        bool isOfArm, touchesArm;  // with all its corners, with one at least
-        bool IsOf(Limb limb) const;
+        Vector3 first;              // the place of its first corner
+        float squaredSize;          // the square of the distance from there to the farthest corner
+        int number;                 // in its Solid
+        std::array<bool, 3> isFor;  // whether a search on each Limb looks at it
         bool IsNear(Vector3 from, Vector3 direction) const;  // whether this ray may hit it
     };
     using PolygonIndex = std::vector<IndexedPolygon>;

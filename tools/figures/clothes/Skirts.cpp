@@ -37,8 +37,8 @@ struct SkirtMaker {
     float band;    // the width of a second band above the trim; 0: there is none
 
     struct Row {
-        float share;     // of the cloth above all bands: 0 at the waist .. 1
-        float aboveHem;  // metres; it counts if the share is 1
+        float share;     // 0 at the waist .. 1 at `aboveHem`
+        float aboveHem;  // metres
     };
     float BandLow() const { return trim.width + 2.2f * band; }  // metres above the hem
     float BandTop() const { return trim.width + 3.2f * band; }
@@ -49,10 +49,7 @@ struct SkirtMaker {
         const float slope = (shape.LengthAt(angle + step) - shape.LengthAt(angle - step)) / (2 * step) / radius;
         return std::min(std::sqrt(1 + std::min(slope * slope, 12.0f)), 0.8f * shape.LengthAt(angle) / std::max(BandTop(), 1e-4f));
     }
-    float HeightAt(const Row& row, float angle) const {
-        const float length = shape.LengthAt(angle);
-        return shape.high - (row.share < 1 ? (length - BandTop() * BandScale(angle)) * row.share : length - row.aboveHem * BandScale(angle));
-    }
+    float HeightAt(const Row& row, float angle) const { return shape.high - (shape.LengthAt(angle) - row.aboveHem * BandScale(angle)) * row.share; }
     // The place in the picture of folds or of a pattern. Patterns are mirrored, so that they have no seam.
     Vector2 PictureAt(float angle, float y) const {
         if (dye.HasFolds()) return OnPanel(shape.folds.isSharp ? Panel::Pleats : Panel::Skirt, 1 - shape.folds.Valley(angle), shape.DownAt(angle, y));

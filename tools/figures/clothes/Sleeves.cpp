@@ -101,26 +101,7 @@ struct ArmFrame {
 
 // The body's nearest vertex.
 const Vertex& SkinNear(Vector3 at) {
-    static const std::vector<const Vertex*> sorted = [] {
-        std::vector<const Vertex*> all;
-        for (const Vertex& v : FineBody().vertices) all.push_back(&v);
-        std::ranges::stable_sort(all, {}, [](const Vertex* v) { return v->at.y; });
-        return all;
-    }();
-    const auto middle = std::ranges::lower_bound(sorted, at.y, {}, [](const Vertex* v) { return v->at.y; });
-    const Vertex* nearest = nullptr;
-    float least = 1e9f;  // the square of its distance
-    const auto isTooFar = [&](const Vertex* v) {
-        const Vector3 way = v->at - at;
-        if (const float squared = Maths::Dot(way, way); squared < least) {
-            least = squared;
-            nearest = v;
-        }
-        return way.y * way.y > least;
-    };
-    for (auto above = middle; above != sorted.end() && !isTooFar(*above);) ++above;
-    for (auto below = middle; below != sorted.begin() && !isTooFar(*--below);) {}
-    return *nearest;
+    return *std::ranges::min_element(FineBody().vertices, {}, [&](const Vertex& v) { return Maths::Dot(v.at - at, v.at - at); });
 }
 
 // Where a corner of a sleeve belongs in the picture of folds, or in the pattern of its cloth.
