@@ -5,9 +5,12 @@
 
 namespace tools::figures {
 
+// Whether a costume, or its category, belongs to SR or SSR cards: heads then have a festive ornament.
+inline bool IsFestive(std::string_view costume) { return costume.starts_with("sr") || costume.starts_with("ss"); }
+
 // ---- Heads.cpp ----
 
-// Her head for a costume, with a neutral face. Heads for "sr" and "ss" costumes have a festive ornament. Each head is built only once.
+// Her head for a costume, with a neutral face. Each head is built only once.
 const Model& HeadOf(const Idol& idol, std::string_view costume);
 // The offset of each vertex of her face for one of the FaceMoves.
 const std::vector<Vector3>& FaceShift(const Idol& idol, std::string_view move);

@@ -1,3 +1,4 @@
+// Makes shadows on the floor, and pictures that many models use. IdolModels.h declares WriteSharedFiles.
 #include "tools/figures/idols/IdolModels.h"
 
 #include "engine/draw/Mesh.h"
@@ -22,6 +23,7 @@ std::vector<uint8_t> FloorMesh(const char* name, float height) {
     return mesh->Encode();
 }
 
+// A white spot that is opaque up to the share `soft` of its radius, and fades out from there.
 Picture SoftSpot(float soft) {
     constexpr int size = 64;
     Picture picture(size, size, {255, 255, 255, 0});
@@ -48,14 +50,14 @@ void WriteShadows(const std::string& folder) {
     shadow("ltmap_chara", "Custom/Chr_LightMap", "pool", 1.6f, 0.0095f);  // the program lowers it by half a centimetre
 }
 
-// Where cheeks blush, and the strands of hair.
+// Writes where cheeks blush, in the texture coordinates of the face, and the strands of hair.
 void WriteTextures(const std::string& folder) {
-    // Where cheeks blush, in the texture coordinates of the face.
-    Picture cheeks(64, 64, {0, 0, 0, 255});
-    for (int y = 0; y < 64; ++y)
-        for (int x = 0; x < 64; ++x) {
-            const float across = std::abs((x + 0.5f) / 64 - 0.5f) * 0.2f, up = (1 - (y + 0.5f) / 64) * HeadShape::Top;
-            const float a = (across - 0.047f) / 0.016f, b = (up - CheekHeight) / 0.010f;
+    constexpr int size = 64;
+    Picture cheeks(size, size, {0, 0, 0, 255});
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
+            const float side = std::abs((x + 0.5f) / size - 0.5f) * 0.2f, height = (1 - (y + 0.5f) / size) * HeadShape::Top;  // in metres
+            const float a = (side - 0.047f) / 0.016f, b = (height - CheekHeight) / 0.010f;
             cheeks.At(x, y).r = uint8_t(255 * std::exp(-0.5f * (a * a + b * b)));
         }
     WriteFile(folder + "/figures/cheeks.png", cheeks.Png());
@@ -65,6 +67,10 @@ void WriteTextures(const std::string& folder) {
 
 }  // namespace
 
-void WriteSharedFiles(const std::string& folder) { WriteShadows(folder), WriteTextures(folder), WritePrints(folder); }
+void WriteSharedFiles(const std::string& folder) {
+    WriteShadows(folder);
+    WriteTextures(folder);
+    WritePrints(folder);
+}
 
 }  // namespace tools::figures
