@@ -1,5 +1,7 @@
+// Makes bodies in the clothes that content/figures/costumes.json lists. IdolModels.h declares these functions.
 #include "tools/figures/idols/IdolModels.h"
 
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/Format.h"
@@ -10,6 +12,8 @@ namespace tools::figures {
 
 namespace {
 
+using NamedColors = std::map<std::string, Color>;
+
 // Hue, saturation and value: 0 .. 1 each.
 struct Shade {
     float hue, saturation, value;
@@ -19,9 +23,10 @@ struct Shade {
         const float span = std::max(high - low, 1e-5f);
         hue = (high == c.r ? (c.g - c.b) / span : high == c.g ? 2 + (c.b - c.r) / span : 4 + (c.r - c.g) / span) / 6;
         hue -= std::floor(hue);
-        saturation = (high - low) / std::max(high, 1e-5f), value = high;
+        saturation = (high - low) / std::max(high, 1e-5f);
+        value = high;
     }
-    // Moves the hue toward another one, by a share of the way between them.
+    // The same with a hue between its own and another one: 0 .. 1.
     Shade Toward(float other, float share) const {
         Shade turned = *this;
         turned.hue += std::remainder(other - hue, 1.0f) * share;
@@ -32,7 +37,7 @@ struct Shade {
 };
 
 // The colours of cloth that suit an idol's own colour. As in paintings, dark ones are cooler and light ones warmer.
-std::map<std::string, Color> ClothOf(const Color& own) {
+NamedColors PaletteOf(const Color& own) {
     constexpr float violet = 0.74f, yellow = 0.14f;
     const Shade shade(own), deeper = shade.Toward(violet, 0.16f), paler = shade.Toward(yellow, 0.07f);
     const float green = std::exp(-std::pow((shade.hue - 0.33f) / 0.11f, 2.0f));  // cloth in strong green looks cheap
@@ -43,10 +48,10 @@ std::map<std::string, Color> ClothOf(const Color& own) {
             {"near", shade.Toward(shade.hue + (shade.hue > 0.2f && shade.hue < 0.7f ? -0.10f : 0.08f), 1).With(strong * 0.72f, 0.97f)}};
 }
 
-// Whether each idol has a version of her own. Of these categories, the program knows it.
+// Whether each idol has a version of her own. In the categories pr, sr and ss, this is always so.
 bool IsOwn(const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
-    return category == "pr" || category == "sr" || category == "ss" || costume["isOwn"].Flag();
+    return category == "pr" || IsFestive(category) || costume["isOwn"].Flag();
 }
 
 int NumberOf(const Idol& idol) { return std::atoi(idol.id.c_str()); }
@@ -75,7 +80,7 @@ JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
 
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
 
-// What the names of her body models end with. "" stands for her code in costumes for which the program knows that each idol has a version of her own.
+// What the name of her body model ends with: her code or the name of a cut. Of the categories pr and ss, the program adds her code itself.
 std::string CutOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
     if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
@@ -88,23 +93,6 @@ std::string CutOf(const Idol& idol, const JsonValue& costume) {
     return std::string(cut["name"].Text());
 }
 
-// Keeps only the materials that polygons use.
-void DropUnused(Part& part) {
-    std::vector<int> places(part.materials.size(), -1);
-    std::vector<std::string> used;
-    for (int material = 0; material < int(places.size()); ++material)
-        for (const Polygon& polygon : part.solid.polygons)
-            if (polygon.material == material) {
-                places[material] = int(used.size());
-                used.push_back(part.materials[material]);
-                break;
-            }
-    for (Polygon& polygon : part.solid.polygons) polygon.material = places[polygon.material];
-    part.materials = used;
-}
-
-using NamedColors = std::map<std::string, Color>;
-
 // What a body wears.
 struct Dress {
     const std::string& body;  // its asset name, for errors
@@ -116,7 +104,7 @@ struct Dress {
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
         throw std::runtime_error(Format("content/figures/costumes.json:{0}: {1} ({2})", at.Line(), what, body));
     }
-    // Adds colours to the palette. Each is "#RRGGBB" or a word that the palette had before.
+    // Adds colours to the palette. Each is "#RRGGBB", or a word that was in the palette before this call.
     void AddColors(const JsonValue& colors) {
         const NamedColors known = palette;
         for (const JsonValue& each : colors) try {
@@ -127,12 +115,13 @@ struct Dress {
             }
     }
 
+    // turn: a number by which idols get different choices
     JsonValue Chosen(const JsonValue& choices, int turn) const {
         if (!choices.Size()) Fail(choices, Format("\"{0}\" is empty", choices.Key()));
         return choices[size_t(turn) % choices.Size()];
     }
 
-    // turn: chooses one of several pieces, or lists of pieces, where the text says "either"
+    // turn: chooses one of several pieces, or lists of pieces, for each "either"
     void AddPieces(const JsonValue& list, int turn = 0) {
         int choices = 0;
         for (const JsonValue& piece : list) {
@@ -150,8 +139,9 @@ struct Dress {
         const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
         if (!outfit.Exists() && costume["cuts"]) Fail(costume, Format("\"cuts\" has none for {0} idols", idol.manner));
         if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
-        for (const auto& [name, color] : ClothOf(idol.color)) palette[name] = color;
-        palette["second"] = palette["ivory"], palette["accent"] = palette["deep"];
+        for (const auto& [name, color] : PaletteOf(idol.color)) palette[name] = color;
+        palette["second"] = palette["ivory"];
+        palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
         AddColors(costume["palette"]);
         AddColors(outfit["palette"]);
@@ -175,13 +165,17 @@ struct Dress {
 
 Part BodyIn(const Outfit& outfit) {
     Part part{"body", outfit.Finish(), {}, {}};
-    for (const auto& cloth : Cloths) part.materials.push_back("figures/mat_" + std::string(cloth.material));
-    DropUnused(part);
-    BlendMove slight{"body_sle", {}}, full{"body_gla", {}};
+    std::set<int> used;  // materials are numbers in Cloths at first
+    for (const Polygon& polygon : part.solid.polygons) used.insert(polygon.material);
+    for (Polygon& polygon : part.solid.polygons) polygon.material = int(std::distance(used.begin(), used.find(polygon.material)));
+    for (const int cloth : used) part.materials.push_back("figures/mat_" + std::string(Cloths[cloth].material));
     // Offsets too small to be seen are left out.
     const auto seen = [](Vector3 move) { return Maths::Length(move) > 0.0003f ? move : Vector3(); };
-    for (const Vertex& vertex : part.solid.vertices) slight.moves.push_back(seen(vertex.slight)), full.moves.push_back(seen(vertex.full));
-    part.blends = {slight, full};
+    part.blends = {{"body_sle", {}}, {"body_gla", {}}};
+    for (const Vertex& vertex : part.solid.vertices) {
+        part.blends[0].moves.push_back(seen(vertex.slight));
+        part.blends[1].moves.push_back(seen(vertex.full));
+    }
     part.FindNormals();
     return part;
 }
@@ -209,9 +203,8 @@ std::vector<std::string> BodyNames(const JsonValue& costumes, const std::vector<
         for (int color = 0; color < ColorsOf(costume); ++color) {
             const std::string stem = Format("cb_{0}{1:D3}_", category, costume["number"].Int() + color * 100);
             if (IsOwn(costume)) {
-                const bool isForStages = category == "sr" || category == "ss";
                 for (const Idol& idol : idols)
-                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !isForStages)) names.push_back(stem + idol.id);
+                    if (!idol.id.ends_with("_v2") && (idol.IsOnStage() || !IsFestive(category))) names.push_back(stem + idol.id);
             } else
                 for (const JsonValue& cut : costume["cuts"]) names.push_back(stem + std::string(cut["name"].Text()));
         }
@@ -257,11 +250,10 @@ void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, con
     for (const JsonValue& costume : costumes["costumes"])
         for (int color = 0; color < ColorsOf(costume); ++color) {
             const std::string category(costume["category"].Text());
-            const bool isSpecial = category == "sr" || category == "ss";
             JsonList characters;
             for (const Idol& idol : idols) {
                 const std::string cut = CutOf(idol, costume);
-                characters.Add({{"values", isSpecial ? JsonList{idol.id, cut, "imp", category, "1"} : JsonList{idol.id, cut, "def", "", ""}}});
+                characters.Add({{"values", IsFestive(category) ? JsonList{idol.id, cut, "imp", category, "1"} : JsonList{idol.id, cut, "def", "", ""}}});
             }
             const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
             list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
