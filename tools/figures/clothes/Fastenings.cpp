@@ -58,10 +58,10 @@ namespace {
 //   size       metres   0.05
 struct SmallThing {
     Dye dye;
-    float high, angle, size;
+    float height, angle, size;
 
     SmallThing(const Outfit& outfit, const Details& piece)
-        : dye(outfit.DyeOf(piece["color"], "accent")), high(piece.Number("high", Heights::Chest)), angle(piece.Number("angle", 0)),
+        : dye(outfit.DyeOf(piece["color"], "accent")), height(piece.Number("high", Heights::Chest)), angle(piece.Number("angle", 0)),
           size(piece.Number("size", 0.05f, 0.005f, 0.3f)) {}
 };
 
@@ -79,7 +79,7 @@ Spot SpotOnTrunk(const Outfit& outfit, float angle, float height) {
 std::function<float(float height)> RadiusBelow(const Outfit& outfit, const SmallThing& bow, float length) {
     constexpr float step = 0.015f;
     std::vector<float> radii;  // from the knot down
-    for (float height = bow.high, radius = 0; height > bow.high - length - 2 * step; height -= step) {
+    for (float height = bow.height, radius = 0; height > bow.height - length - 2 * step; height -= step) {
         for (const float offset : {-18.0f, -9.0f, 0.0f, 9.0f, 18.0f})
             if (const std::optional<Vertex> cloth = outfit.Find(Limb::Trunk, 1, bow.angle + offset, height)) radius = std::max(radius, RadiusOf(cloth->at));
         radii.push_back(radius);
@@ -88,7 +88,7 @@ std::function<float(float height)> RadiusBelow(const Outfit& outfit, const Small
     for (size_t i = 0; i < radii.size(); ++i)
         for (size_t j = i + 2; j < radii.size(); ++j)
             for (size_t k = i + 1; k < j; ++k) radii[k] = std::max(radii[k], Maths::Lerp(radii[i], radii[j], float(k - i) / (j - i)));
-    return [=, knot = bow.high](float height) {
+    return [=, knot = bow.height](float height) {
         const float row = std::clamp((knot - height) / step, 0.0f, float(radii.size()) - 1.001f);
         return Maths::Lerp(radii[size_t(row)], radii[size_t(row) + 1], row - std::floor(row)) + 0.006f;
     };
@@ -98,7 +98,7 @@ std::function<float(float height)> RadiusBelow(const Outfit& outfit, const Small
 const SwayChain& HangRibbon(Outfit& outfit, const Spot& spot, const SmallThing& bow, float length, const std::function<float(float)>& radiusAt) {
     SwayChain& chain = outfit.ribbons.emplace_back();
     const auto placeAt = [&](int bone) {
-        const float height = bow.high - length * 0.5f * bone;
+        const float height = bow.height - length * 0.5f * bone;
         return Vector3(0, height, 0) + spot.out * radiusAt(height);
     };
     int parent = spot.weights.bones[0];
@@ -134,9 +134,9 @@ using MakeTied = Solid(const Spot& spot, const Color& color, float size, int mat
 
 // Adds a bow or a knot, and returns where it is.
 Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTied make) {
-    const auto& [dye, high, angle, size] = bow;
-    const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, high)), DirectionAt(angle, 0));
-    const bool isBehind = std::abs(angle) > 150, isOnSkirt = !outfit.skirts.shapes.empty() && high < outfit.skirts.shapes.back().high + 0.02f;
+    const auto& [dye, height, angle, size] = bow;
+    const Spot spot = SpotOn(Found(outfit.Find(Limb::Trunk, 1, angle, height)), DirectionAt(angle, 0));
+    const bool isBehind = std::abs(angle) > 150, isOnSkirt = !outfit.skirts.shapes.empty() && height < outfit.skirts.shapes.back().high + 0.02f;
     const float hanging = piece.Number("hanging", 1, 0.1f, 9);
     Hanging ends = LetHang(outfit, spot, bow, size * hanging * 1.15f, isOnSkirt);
     ends.length = hanging;
@@ -145,8 +145,8 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
     Solid tied = make(spot, dye.color, size, dye.material, ends);
     for (Vertex& v : tied.vertices) {
         const float side = Maths::Dot(v.at - spot.at, spot.Side());
-        if (std::abs(side) < size * 0.45f) v.color.a *= SmoothStep(size * 0.3f, size * 0.8f, high - v.at.y);  // the knot has no outline of its own
-        if (v.at.y > high - size * 0.25f) {
+        if (std::abs(side) < size * 0.45f) v.color.a *= SmoothStep(size * 0.3f, size * 0.8f, height - v.at.y);  // the knot has no outline of its own
+        if (v.at.y > height - size * 0.25f) {
             v.onBody = OnTrunk;  // a star can be put on the knot, but nothing on the ends
         } else if (isOnSkirt) {
             v.slight = v.full = {};
@@ -159,18 +159,18 @@ Spot AddTied(Outfit& outfit, const Details& piece, const SmallThing& bow, MakeTi
 
 // The spot of a flat thing, which lies on the highest place below it, such as a belt.
 Spot SpotOnHighest(const Outfit& outfit, const SmallThing& thing) {
-    const auto& [dye, high, angle, size] = thing;
-    Spot spot = SpotOnTrunk(outfit, angle, high);
+    const auto& [dye, height, angle, size] = thing;
+    Spot spot = SpotOnTrunk(outfit, angle, height);
     std::vector<Vector3> places;
     for (const Vector2 offset : {Vector2(0, size), Vector2(0, -size), Vector2(size, 0), Vector2(-size, 0)}) {
-        const Spot there = SpotOnTrunk(outfit, angle + offset.x * 0.7f / 0.1f * Maths::ToDegrees, high + offset.y * 0.7f);
+        const Spot there = SpotOnTrunk(outfit, angle + offset.x * 0.7f / 0.1f * Maths::ToDegrees, height + offset.y * 0.7f);
         places.push_back(there.at);
         spot.out += there.out;
     }
     spot.out = Maths::Normalize(spot.out);
     float highest = 0;
     for (const Vector3& at : places) highest = std::max(highest, Maths::Dot(at - spot.at, spot.out));
-    const float bends = SmoothStep(1.12f, 1.08f, high) * SmoothStep(1.0f, 1.03f, high);  // the cloth bends there, but a star doesn't
+    const float bends = SmoothStep(1.12f, 1.08f, height) * SmoothStep(1.0f, 1.03f, height);  // the cloth bends there, but a star doesn't
     spot.at += spot.out * (std::min(highest, 0.012f) + 0.004f * bends);
     return spot;
 }
@@ -206,12 +206,12 @@ void AddFlower(Outfit& outfit, const Details& piece) {
 //   step       metres   0.035  from one to the next below
 //   apart      degrees  0      if set, there are two rows, each so far from the middle
 void AddButtons(Outfit& outfit, const Details& piece) {
-    const auto& [dye, high, angle, size] = SmallThing(outfit, piece);
+    const auto& [dye, height, angle, size] = SmallThing(outfit, piece);
     const float apart = piece.Number("apart", 0), step = piece.Number("step", 0.035f);
     for (int i = 0, count = int(piece.Number("count", 3)); i < count; ++i)
         for (const float side : {-1.0f, 1.0f})
             if (apart != 0 || side < 0)
-                outfit.Add(Button(SpotOnTrunk(outfit, angle + side * apart, high - i * step), dye.color, size * 0.14f, dye.material));
+                outfit.Add(Button(SpotOnTrunk(outfit, angle + side * apart, height - i * step), dye.color, size * 0.14f, dye.material));
 }
 
 }  // namespace tools::figures

@@ -76,9 +76,9 @@ public:
     void Lay(const Field& inside, const Field& above, const Field& hiddenSkin);
     void LaySkirt(const SkirtShape& shape);
 
-    // The outermost place of a limb and its clothes, so many degrees from the front. along: the height; on an arm, the share of its length.
-    // Its normal is that of the surface.
-    std::optional<Vertex> Find(Limb limb, int side, float angle, float along) const;
+    // The outermost place of a limb and its clothes, with the surface's normal. angle: degrees from the front; where: the height; on an arm, the
+    // share of its length
+    std::optional<Vertex> Find(Limb limb, int side, float angle, float where) const;
     std::optional<Vertex> FindEnd(Limb limb, Vector3 from, Vector3 direction) const;  // the last place where a ray leaves them
     std::function<float(float angle, float height)> RadiusWithoutSkirts() const;      // that of the trunk and its clothes; angle: in radians
 

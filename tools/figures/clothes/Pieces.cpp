@@ -1,6 +1,9 @@
 // To add a piece, write a function for it, in one of the files named here or in a new one, and add its name to both lists.
 // A piece that lies close to the body is a call of Outfit::Cover, such as AddSocks. Others are modelled at places that the outfit finds, such as
-// AddBelt. The options of each piece are listed above its function. All have a "color"; "trim" is the colour of a band, and "trimWidth" its width.
+// AddBelt.
+//
+// The options of a piece are listed above its function: name, unit, usual value, meaning. Shares go from 0 to 1, heights are measured from the floor.
+// All pieces have a "color"; if it isn't listed, it is usually "main". Those with a "trimWidth" can have a "trim": the colour of a band along the edge.
 #include "tools/figures/clothes/Outfit.h"
 
 #include <stdexcept>

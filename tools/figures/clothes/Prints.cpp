@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/core/Format.h"
 #include "tools/figures/form/Folds.h"
 #include "tools/shared/Curve.h"
 #include "tools/shared/WriteFile.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int Size = 128;
 
-// tone: how light the cloth is at a place, from 0 to 1 across and down the pattern.
+// Paints a pattern. tone(x, y): how light the cloth is there; the place goes from 0 to 1 across and down the pattern
 template <class Tone>
 Picture Paint(Tone tone) {
     Picture print(Size, Size);
@@ -26,8 +27,8 @@ Picture Paint(Tone tone) {
 
 // Two rows of dots, which lie between each other.
 float DotsAt(float x, float y) {
-    const auto far = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
-    return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(far(0.25f), far(0.75f))));
+    const auto distance = [&](float middle) { return Maths::Length(Vector2(x - middle, y - middle)); };
+    return Maths::Lerp(0.89f, 1.0f, SmoothStep(0.16f, 0.13f, std::min(distance(0.25f), distance(0.75f))));
 }
 
 // Broad dark bands, with a pale and a thin dark thread between them.
@@ -53,10 +54,10 @@ float BlossomsAt(float x, float y) {
         float size, turn;
     } blossoms[] = {{{0.28f, 0.30f}, 0.23f, 0.2f}, {{0.78f, 0.72f}, 0.17f, 0.9f}, {{0.74f, 0.16f}, 0.09f, 0.5f}};
     for (const auto& [middle, size, turn] : blossoms) {
-        const float right = x - middle.x, up = y - middle.y, far = Maths::Length(Vector2(right, up)) / size;
-        const float petal = std::abs(std::cos(2.5f * (std::atan2(up, right) + turn)));
-        petals = std::max(petals, SmoothStep(0.06f, -0.06f, far - (0.52f + 0.48f * std::pow(petal, 0.7f))));
-        hearts = std::max(hearts, SmoothStep(0.28f, 0.18f, far));
+        const Vector2 place = Vector2(x, y) - middle;
+        const float distance = Maths::Length(place) / size, petal = std::abs(std::cos(2.5f * (std::atan2(place.y, place.x) + turn)));
+        petals = std::max(petals, SmoothStep(0.06f, -0.06f, distance - (0.52f + 0.48f * std::pow(petal, 0.7f))));
+        hearts = std::max(hearts, SmoothStep(0.28f, 0.18f, distance));
     }
     return 0.83f + 0.17f * petals - 0.14f * hearts;
 }
@@ -73,7 +74,7 @@ const Picture& PrintOf(std::string_view name) { return Prints().at(name); }
 
 void WritePrints(const std::string& folder) {
     for (const auto& [name, print] : Prints()) {
-        const std::string file = folder + "/figures/" + std::string(name);
+        const std::string file = Format("{0}/figures/{1}", folder, name);
         WriteFile(file + ".png", print.Png());
         WriteFile(file + ".json", JsonPart{{"wrap", "repeat"}});
     }

@@ -1,11 +1,13 @@
 #include "tools/figures/clothes/SkirtShape.h"
 
+#include "engine/core/Format.h"
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
-static constexpr int Panels = 8;  // chains of bones
+static constexpr int Panels = 8;                                 // chains of bones
+static constexpr float FirstBone = 0.12f, BoneLength = 0.44f;  // as shares of the skirt's length
 
 float Pleats::Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }
 
@@ -56,38 +58,36 @@ float SkirtShape::RadiusAt(float angle, float y) const {
 
 // A skirt lies close to the hips, and hangs free below them.
 float SkirtShape::RadiusAt(float angle, float y, float wave) const {
-    const float t = DownAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, t), drop = high - y;
+    const float share = DownAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, share), down = high - y;
     const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-    const float free = waist + 0.024f * SmoothStep(0, 0.3f, drop) + flare * drop * (1 + bell - bell * drop / reach);
-    const float radius = (std::max(free, hip) * (1 - 0.045f * below * t) + 0.0045f - below * 0.005f) * (1 + wave);
+    const float free = waist + 0.024f * SmoothStep(0, 0.3f, down) + flare * down * (1 + bell - bell * down / reach);
+    const float radius = (std::max(free, hip) * (1 - 0.045f * below * share) + 0.0045f - below * 0.005f) * (1 + wave);
     return std::max(radius, clothed(angle, y) + room);
 }
 
 void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }
 
-// Adds the chains of bones by which all skirts swing. Each turns most of the way with the thigh below it, which would come through the cloth
-// otherwise. No chain is between the legs.
+// Each chain hangs on a bone that turns most of the way with the thigh below it, which would come through the cloth otherwise. No chain is between
+// the legs.
 void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
     hung_ = first;
-    const auto place = [&](float angle, float t) {
-        const float y = first.high - first.WholeAt(angle) * t;
-        return PlaceOver(first, angle, y, first.RadiusAt(angle, y, 0));
-    };
     for (int panel = 0; panel < Panels; ++panel) {
         const float angle = 2 * Maths::Pi * (panel + 0.5f) / Panels;
-        SwayChain& chain = chains.emplace_back();
-        chain.stiff = 0.0045f, chain.drag = 0.24f, chain.radius = 0.014f;
-        const std::string side = angle < Maths::Pi ? "R" : "L";
-        const Vector3 top = place(angle, 0.12f), way = UnitVector(place(angle, 0.56f) - top);
+        const auto placeOf = [&](int bone) {
+            const float y = first.high - first.WholeAt(angle) * (FirstBone + BoneLength * bone);
+            return PlaceOver(first, angle, y, first.RadiusAt(angle, y, 0));
+        };
+        const int side = angle < Maths::Pi ? 1 : 0;
         // The wider the skirt stands out, the less it has to turn.
-        const int share = int((std::cos(angle) > 0 ? 75 : 40) * (1 - std::acos(-way.y) / (Maths::Pi / 2)));
+        const float steep = 1 - std::acos(-UnitVector(placeOf(1) - placeOf(0)).y) / (Maths::Pi / 2);
+        const int percent = std::max(int((std::cos(angle) > 0 ? 75 : 40) * steep), 5);
         int parent = int(skeleton.bones.size());
-        const std::string hem = "HEM_" + std::to_string(panel + 1) + "__slerp_MOMO_" + side + "__i" + std::to_string(std::max(share, 5)) + "_x0";
-        skeleton.bones.push_back({hem, Bones::Hips, top, skeleton.bones[side == "R" ? Bones::ThighR : Bones::ThighL].turn});
+        const std::string hem = Format("HEM_{0}__slerp_MOMO{1}__i{2}_x0", panel + 1, Bones::SuffixOf(side), percent);
+        skeleton.bones.push_back({hem, Bones::Hips, placeOf(0), skeleton.bones[Bones::Side(Bones::ThighL, side)].turn});
+        SwayChain& chain = chains.emplace_back(SwayChain{.stiff = 0.0045f, .drag = 0.24f, .radius = 0.014f});
         for (int i = 0; i <= 2; ++i) {
-            const Vector3 at = place(angle, 0.12f + 0.44f * i), next = place(angle, 0.12f + 0.44f * (i + 1));
-            const std::string name = "SKIRT_" + std::to_string(panel + 1) + "_" + std::to_string(i + 1);
-            parent = skeleton.Add(name, parent, at, UnitVector(next - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            const Vector3 at = placeOf(i);
+            parent = skeleton.Add(Format("SKIRT_{0}_{1}", panel + 1, i + 1), parent, at, UnitVector(placeOf(i + 1) - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
             chain.bones.push_back(parent);
         }
     }
@@ -95,11 +95,11 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
 
 Weights SkirtLayers::Swinging(Vector3 at) const {
     if (chains.empty()) return Bones::Hips;
-    const float angle = std::atan2(at.x, at.z), turn = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
-    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - 0.12f) / 0.44f);
-    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(turn - std::floor(turn));
+    const float angle = std::atan2(at.x, at.z), place = (angle < 0 ? angle + 2 * Maths::Pi : angle) / (2 * Maths::Pi) * Panels + Panels - 0.5f;
+    const float down = std::max(0.0f, ((hung_.high - at.y) / hung_.WholeAt(angle) - FirstBone) / BoneLength);  // in bones
+    const float first = SmoothStep(0, 0.6f, down), second = SmoothStep(0.75f, 1.6f, down), share = Smooth(place - std::floor(place));
     Weights weights;
-    for (auto [panel, part] : {std::pair(int(turn), 1 - share), std::pair(int(turn) + 1, share)}) {
+    for (auto [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
         const std::vector<int>& bones = chains[panel % Panels].bones;
         weights.Add(Bones::Hips, part * (1 - first));
         weights.Add(bones[0], part * first * (1 - second));
@@ -109,15 +109,15 @@ Weights SkirtLayers::Swinging(Vector3 at) const {
 }
 
 float SkirtLayers::RadiusAt(float angle, float y, float gap) const {
-    float far = 0;
+    float radius = 0;
     for (size_t i = 0; i < shapes.size(); ++i) {
         const SkirtShape& shape = shapes[i];
         if (y >= shape.high) continue;
-        const float t = (shape.high - y) / shape.LengthAt(angle), apart = gap * (shapes.size() - i) * std::min(1.0f, t * 4);
+        const float down = (shape.high - y) / shape.LengthAt(angle), apart = gap * (shapes.size() - i) * std::min(1.0f, down * 4);
         // What lies over a skirt hangs straight down from its hem.
-        far = std::max(far, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);
+        radius = std::max(radius, shape.RadiusAt(angle, std::max(y, shape.HemAt(angle))) + 0.0015f + apart);
     }
-    return far;
+    return radius;
 }
 
 Vector3 SkirtLayers::PlaceOver(const SkirtShape& shape, float angle, float y, float radius) const {
@@ -125,7 +125,7 @@ Vector3 SkirtLayers::PlaceOver(const SkirtShape& shape, float angle, float y, fl
     const float under = y - (fitsIn ? 0.015f : 0.045f) * shape.DownAt(angle, y);  // a little lower, because this skirt is straight between its rows
     radius = std::max(radius, RadiusAt(angle, under, 0.008f));
     if (!fitsIn)  // other folds may stand out between two corners of this skirt
-        for (const float aside : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, RadiusAt(angle + aside, under, 0.012f));
+        for (const float offset : {-0.18f, -0.12f, -0.06f, 0.06f, 0.12f, 0.18f}) radius = std::max(radius, RadiusAt(angle + offset, under, 0.012f));
     return {std::sin(angle) * radius, y, std::cos(angle) * radius};
 }
 

@@ -8,6 +8,7 @@
 
 namespace tools::figures {
 
+// The horizontal direction at this angle.
 inline Vector3 OutwardAt(float angle) { return {std::sin(angle), 0, std::cos(angle)}; }
 
 // The folds of a skirt. Soft ones have round backs with narrow valleys between them, and no two are alike. All skirts with the same number of
@@ -49,7 +50,7 @@ struct SkirtLayers {
     std::vector<SkirtShape> shapes;
     std::vector<SwayChain> chains;  // the bones by which all of them swing, in a ring; they lie on the first skirt
 
-    void HangChains(const SkirtShape& first, Skeleton& skeleton);
+    void HangChains(const SkirtShape& first, Skeleton& skeleton);  // adds the chains; first: the lowest skirt
     Weights Swinging(Vector3 at) const;  // the bone weights of a skirt at that place, also for what lies on it
     float RadiusAt(float angle, float y, float gap = 0) const;  // of the outermost skirt; 0: there is none
     // A place on a new skirt, outside of those below it.

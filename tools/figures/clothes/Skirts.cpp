@@ -107,8 +107,8 @@ static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float 
     const auto at = [&](size_t i) { return cloth.solid.vertices[cloth.hem[i % around]].at; };
     for (size_t i = 0; i < 2 * around; ++i) {
         const Vector3 outward = OutwardAt(Maths::Pi * i / around);
-        seam.out.push_back(Maths::Normalize(outward * flare - Vector3(0, 1, 0)));
-        Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.out.back() * 0.005f - outward * 0.004f);
+        seam.directions.push_back(Maths::Normalize(outward * flare - Vector3(0, 1, 0)));
+        Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.directions.back() * 0.005f - outward * 0.004f);
         v.weights = skirts.Swinging(v.at);
         v.onBody = OnTrunk;
     }
@@ -116,10 +116,10 @@ static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float 
 }
 
 // The cloth's inner side.
-static Solid Lining(const Solid& cloth, float high, const Dye& dye) {
+static Solid Lining(const Solid& cloth, float top, const Dye& dye) {
     Solid lining = cloth;
     lining.Inflate([](const Vertex&) { return -0.003f; });
-    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, high - v.at.y), 0);
+    for (Vertex& v : lining.vertices) v.Paint(Maths::Lerp(dye.color * 0.8f, dye.color, top - v.at.y), 0);
     lining.SetMaterial(dye.material);
     // It is divided along the same diagonals as the cloth. Where the cloth changes its colour, the lining needs no second corner.
     const std::vector<int> places = cloth.Places();
@@ -172,17 +172,17 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
 //   wide         factor   1      its width, compared with the usual one
 //   trimWidth    metres   0.01
 void AddCape(Outfit& outfit, const Details& piece) {
-    constexpr float high = 1.19f;
+    constexpr float top = 1.19f;
     constexpr int columns = 16, rows = 10;
     const float length = piece.Number("length", 0.5f, 0.05f, 1.2f), width = piece.Number("wide", 1);
     const Trim trim = outfit.TrimOf(piece, 0.010f);
     const Dye dye = outfit.DyeOf(piece["color"]);
     // down: 0 at the top .. 1 at the hem; across: -1 on her left .. 1 on her right
     const auto placeAt = [&](float down, float across) {
-        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = high - length * down;
+        const float angle = Maths::Pi - across * (0.80f + 0.10f * down) * width, y = top - length * down;
         // A cape falls straight down from where the back is widest, and lies over the skirts.
         float radius = 0;
-        for (float above = high; above >= y - 0.001f; above -= 0.02f)
+        for (float above = top; above >= y - 0.001f; above -= 0.02f)
             radius = std::max({radius, TrunkRadius(angle, above), outfit.skirts.RadiusAt(angle, above) + 0.008f});
         radius += 0.010f + 0.010f * SmoothStep(0.04f, 0.15f, down) + 0.038f * down + 0.024f * down * std::cos(across * 4 * Maths::Pi);
         return Vector3(std::sin(angle) * radius, y, std::cos(angle) * radius);

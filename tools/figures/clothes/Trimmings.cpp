@@ -27,9 +27,9 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
     Solid line;
     std::vector<int> last;
     for (size_t i = 0; i + 1 < path.size(); ++i) {
-        const Vector2 way = (path[i + 1] - path[i]) * metres;
-        const float length = Maths::Length(way);
-        const Vector2 toEdge = Vector2(-way.y / metres.x, way.x / metres.y) * (width / 2 / length);
+        const Vector2 section = (path[i + 1] - path[i]) * metres;
+        const float length = Maths::Length(section);
+        const Vector2 toEdge = Vector2(-section.y / metres.x, section.x / metres.y) * (width / 2 / length);
         const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(length / 0.025f), bends});
         for (int step = i > 0; step <= steps; ++step) {
             std::vector<int> next;
@@ -133,16 +133,16 @@ void AddPatch(Outfit& outfit, const Details& piece) {
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    const auto& [line, out] = seam;
+    const auto& [line, directions] = seam;
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
-    const auto fromMiddle = [&](Vector3 at, int i) { return at - middle - out[i] * Maths::Dot(at - middle, out[i]); };
+    const auto fromMiddle = [&](Vector3 at, int i) { return at - middle - directions[i] * Maths::Dot(at - middle, directions[i]); };
     Solid frill;
     frill.AddRows(2, count, true, dye.material, [&](int row, int i) {  // row: 0 at the seam, 1 at the hem
         const float wave = std::sin(2 * Maths::Pi * waves * i / count);
         Vertex v = line[i];
-        v.at += out[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
+        v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
         if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
         return v;
@@ -170,7 +170,7 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
         seam.line.emplace_back(middle + away * (radius + lift), ring.back().weights);
-        seam.out.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
+        seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
     }
     return seam;
 }
@@ -185,7 +185,7 @@ static Seam AroundTrunk(const Outfit& outfit, float where, float lift, float dow
         const float radius = std::max(TrunkRadius(angle, where) + lift, clothes ? Maths::Dot(clothes->at, away) + 0.001f : 0);
         Vertex& v = seam.line.emplace_back(away * radius + Vector3(0, where, 0));
         v.weights = where > 1.08f ? Weights(Bones::Chest) : where > 0.96f ? Weights{{Bones::Waist, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Hips);
-        seam.out.push_back(Maths::Normalize(away * outward - Vector3(0, down, 0)));
+        seam.directions.push_back(Maths::Normalize(away * outward - Vector3(0, down, 0)));
     }
     return seam;
 }
