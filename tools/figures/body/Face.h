@@ -103,7 +103,7 @@ struct IrisLook {
     Color color, light;          // color: the iris's upper part; light: its lower part, which glows
     float size = 1, pupil = 1;
     bool isSharp = false;        // the upper part is a shadow with a clear edge
-    enum Pattern { Plain, Star, Heart, Narrow, Ringed } pattern = Plain;  // of the pupil
+    enum Pattern { Plain, Star, Narrow, Ringed } pattern = Plain;  // of the pupil
 };
 // The texture of an eye: the iris in the middle, white around it.
 Picture PaintIris(const IrisLook& look, int size, int fine = 3);  // fine: samples along each side of a pixel

@@ -6,14 +6,10 @@ namespace tools::figures {
 
 namespace {
 
-// How far a place lies from the middle of a star or a heart; 1 is the edge.
+// How far a place lies from the middle of a star; 1 is the edge.
 float StarAt(float x, float y) {
     const float fifth = 2 * Maths::Pi / 5, angle = std::atan2(x, y), within = std::abs(angle - std::round(angle / fifth) * fifth);  // from the nearest tip
     return std::hypot(x, y) * std::cos(within - 1.13f) / std::cos(1.13f);
-}
-float HeartAt(float x, float y) {
-    const float width = std::abs(x), height = y + 0.22f - width * 0.75f;
-    return std::sqrt(width * width * 1.1f + height * height) * 1.15f;
 }
 
 // x and y go from -1 to 1 across the iris. It is dark below the upper lid and glows from below, in clear shapes.
@@ -32,14 +28,11 @@ Color PaintAt(const IrisLook& look, float x, float y) {
     color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.5f), sky * 0.55f);
     if (look.pattern == IrisLook::Ringed) color = Maths::Lerp(color, look.light, SmoothStep(0.06f, 0.0f, std::abs(r - 0.64f)) * 0.9f);
     // The pupil isn't quite black, so that it doesn't look like a hole.
-    const bool isNarrow = look.pattern == IrisLook::Narrow, hasShape = look.pattern == IrisLook::Star || look.pattern == IrisLook::Heart;
-    const float width = isNarrow ? 0.17f : hasShape ? 0.47f : 0.34f * look.pupil, height = isNarrow ? 0.60f : hasShape ? 0.50f : 0.40f * look.pupil;
-    const float px = x / width, py = (y - (hasShape ? -0.06f : 0.06f)) / height, pupil = std::hypot(px, py);
+    const bool isNarrow = look.pattern == IrisLook::Narrow, isStar = look.pattern == IrisLook::Star;
+    const float width = isNarrow ? 0.17f : isStar ? 0.47f : 0.34f * look.pupil, height = isNarrow ? 0.60f : isStar ? 0.50f : 0.40f * look.pupil;
+    const float px = x / width, py = (y - (isStar ? -0.06f : 0.06f)) / height, pupil = std::hypot(px, py);
     color = Maths::Lerp(color, Maths::Lerp(deep * 0.45f, Maths::Lerp(deep, look.color, 0.25f), SmoothStep(0.1f, -1.0f, py)), SmoothStep(1.10f, 0.96f, pupil));
-    if (hasShape) {
-        const float shape = look.pattern == IrisLook::Star ? StarAt(px, py) : HeartAt(px, py);
-        color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.25f), SmoothStep(0.98f, 0.86f, shape));
-    }
+    if (isStar) color = Maths::Lerp(color, Maths::Lerp(look.light, look.color, 0.25f), SmoothStep(0.98f, 0.86f, StarAt(px, py)));
     // A bright crescent near the lower edge, and a dark rim that is thin below.
     const float crescent = SmoothStep(0.62f, 0.67f, r) * SmoothStep(0.84f, 0.78f, std::hypot(x * 0.96f, y - 0.03f)) * SmoothStep(-0.34f, -0.52f, y + 0.10f * x);
     color = Maths::Lerp(color, Maths::Lerp(look.light, white, 0.55f), crescent * 0.85f);

@@ -27,14 +27,15 @@ static void PatchMouth(FaceMaker& face, std::vector<Vector2> outline, float lift
     face.Patch(outline, lift, color, material);
 }
 
-static void AddLips(FaceMaker& face) {
+constexpr int LipSteps = 14;
+constexpr Color LipRed{0.86f, 0.34f, 0.40f};
+
+static void AddUpperLip(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
-    const Color red{0.86f, 0.34f, 0.40f};
     const float open = Maths::Clamp01(face.mouth.Open() / 0.004f);
-    constexpr int steps = 14;
     std::vector<int> under, over, back, top;
-    for (int i = 0; i <= steps; ++i) {
-        const float t = float(i) / steps, s = Across(t);
+    for (int i = 0; i <= LipSteps; ++i) {
+        const float t = float(i) / LipSteps, s = Across(t);
         const Vector2 at = face.mouth.Upper(s);
         const float height = 0.00115f * (0.25f + 0.75f * std::sqrt(std::sin(t * 3.14f))) * (1 - 0.35f * open);
         back.push_back(put(at, -0.0068f, LineColor));
@@ -42,15 +43,20 @@ static void AddLips(FaceMaker& face) {
         over.push_back(put(at + Vector2(0, height), 0.0006f, LineColor));
         if (face.cut.lips > 0)
             top.push_back(put(at + Vector2(0, height + 0.0016f * std::sin(t * Maths::Pi) * (1 - 0.45f * std::exp(-30 * s * s))), 0.0005f,
-                              Maths::Lerp(face.cut.skin, red, face.cut.lips)));
+                              Maths::Lerp(face.cut.skin, LipRed, face.cut.lips)));
     }
     face.Band(back, under);
     face.Line(under, over, false, FaceSkin);
     if (face.cut.lips > 0) face.Band(over, top);
-    const Color soft = Maths::Lerp(Maths::Lerp(face.cut.skin, Color(0.80f, 0.38f, 0.36f), 0.85f), red, face.cut.lips);
+}
+
+static void AddLowerLip(FaceMaker& face) {
+    const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
+    const float open = Maths::Clamp01(face.mouth.Open() / 0.004f);
+    const Color soft = Maths::Lerp(Maths::Lerp(face.cut.skin, Color(0.80f, 0.38f, 0.36f), 0.85f), LipRed, face.cut.lips);
     std::vector<int> low, high, deep;
-    for (int i = 0; i <= steps; ++i) {
-        const float t = float(i) / steps, s = Across(t);
+    for (int i = 0; i <= LipSteps; ++i) {
+        const float t = float(i) / LipSteps, s = Across(t);
         const Vector2 at = face.mouth.Lower(s);
         const float height = (0.0010f * open + (face.cut.lips > 0 ? 0.0026f : 0)) * std::sqrt(std::sin(t * 3.14f));
         deep.push_back(put(at, -0.0068f, soft));
@@ -76,11 +82,10 @@ static void AddFang(FaceMaker& face) {
 static void AddInside(FaceMaker& face) {
     const auto put = [&](Vector2 at, float lift, const Color& color) { return face.Put(OfMouth(face.cut, at), lift, color); };
     const Color dark{0.42f, 0.12f, 0.16f}, tongue{0.93f, 0.50f, 0.50f};
-    constexpr int steps = 14;
     std::vector<int> top, bottom, toothTop, toothBottom, tongueTop, tongueBottom;
     const float open = face.mouth.Open(), teeth = std::min(0.0032f, open * 0.28f);
-    for (int i = 0; i <= steps; ++i) {
-        const float t = float(i) / steps, s = Across(t), in = s * 0.97f;
+    for (int i = 0; i <= LipSteps; ++i) {
+        const float t = float(i) / LipSteps, s = Across(t), in = s * 0.97f;
         const Vector2 upper = face.mouth.Upper(in), lower = face.mouth.Lower(in);
         top.push_back(put(upper + Vector2(0, 0.0006f), -0.0070f, dark));
         bottom.push_back(put(lower - Vector2(0, 0.0006f), -0.0070f, dark));
@@ -99,7 +104,8 @@ static void AddInside(FaceMaker& face) {
 }
 
 void AddMouth(FaceMaker& face) {
-    AddLips(face);
+    AddUpperLip(face);
+    AddLowerLip(face);
     if (face.cut.fang) AddFang(face);
     AddInside(face);
 }

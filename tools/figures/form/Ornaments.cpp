@@ -79,6 +79,14 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
     return loop;
 }
 
+// How deep the deepest of these vertices lies inside the cloth below.
+float Sunk(const Hanging& ends, const Solid& ribbon, const std::vector<int>& ring) {
+    if (!ends.sunk) return 0;
+    float deepest = -1;
+    for (const int corner : ring) deepest = std::max(deepest, ends.sunk(ribbon.vertices[corner].at));
+    return deepest;
+}
+
 // One of the two ends that hang from a bow. It is folded along its middle and notched.
 Solid Ribbon(const Spot& spot, const Color& color, float size, int material, float side, const Hanging& ends) {
     const Vector3 away = Maths::Normalize(spot.out - ends.direction * Maths::Dot(spot.out, ends.direction));  // away from the cloth below the ends
@@ -95,22 +103,19 @@ Solid Ribbon(const Spot& spot, const Color& color, float size, int material, flo
         const Vector3 hung = ends.direction * (length * t) + away * (size * (0.06f + 0.03f * std::sin(t * 6)));
         const Vector3 middle = spot.On(side * size * (0.07f + 0.30f * t + wave), 0, 0) + hung;
         std::vector<int> next;
-        float sunk = ends.sunk ? -1 : 0;
         for (const auto& place : around) {
-            const float width = size * (0.07f + 0.11f * t);
-            next.push_back(Put(ribbon, spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3))));
-            Vertex& v = ribbon.vertices.back();
-            v.at = middle + spot.Side() * (side * place.across * width) + away * (place.out * size * 0.05f);
+            Vertex v = VertexOn(spot, 0, 0, 0, color * Maths::Lerp(0.8f, place.tone, std::min(1.0f, t * 3)));
+            v.at = middle + spot.Side() * (side * place.across * (size * (0.07f + 0.11f * t))) + away * (place.out * size * 0.05f);
             if (row == steps && place.out != 0) v.at -= ends.direction * (size * 0.13f);
-            if (ends.sunk) sunk = std::max(sunk, ends.sunk(v.at));
+            next.push_back(ribbon.Add(v));
         }
-        sunk *= std::min(1.0f, t * 8);  // the knot stays in place
+        const Vector3 lifted = away * (Sunk(ends, ribbon, next) * std::min(1.0f, t * 8));  // the knot stays in place
         for (int corner : next) {
             Vertex& v = ribbon.vertices[corner];
-            v.at += away * sunk;
+            v.at += lifted;
             if (ends.weights) v.weights = ends.weights(v.at, t);
         }
-        middles.push_back(middle + away * sunk);
+        middles.push_back(middle + lifted);
         if (row) ribbon.Bridge(last, next, true, material);
         last = next;
     }

@@ -24,40 +24,36 @@ void AddNape(HairMaker& hair) {
     }
 }
 
-// A smooth mass around each tie, whose strands meet there. With two ties it is parted between them.
-void AddDrawn(HairMaker& hair) {
+// A smooth mass whose strands meet at a tie. isHalf: it covers only the half of the head on which its tie is
+void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
     const HairShape& shape = hair.shape;
-    const std::vector<Vector3> ties = TiesOf(shape);
-    for (const Vector3& tie : ties) {
-        const auto isCovered = [&](Vector3 direction) {
-            const float from = std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees, up = std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees;
-            return direction.z < 0.45f && up > HairShape::Edge(from) - 1 && (ties.size() < 2 || direction.x * tie.x > 0);
-        };
-        constexpr int columns = 24, rows = 10;
-        const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
-        Solid mass;
-        std::vector<std::vector<int>> rings(rows + 1);
-        for (int column = 0; column <= columns; ++column) {
-            const float angle = 2 * Maths::Pi * column / columns;
-            const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
-            const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians); };
-            float end = 6;
-            while (end < 130 && isCovered(directionAt(end + 2))) end += 2;
-            for (int row = 0; row <= rows; ++row) {
-                const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
-                const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
-                const Vector3 place = directionAt(2 + (end - 2) * t);
-                Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
-                vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
-                vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
-                vertex.Paint(shape.style.color, 0.6f);
-                rings[row].push_back(mass.Add(vertex));
-            }
+    const auto isCovered = [&](Vector3 direction) {
+        const float from = std::atan2(std::abs(direction.x), direction.z) * Maths::ToDegrees;
+        const float up = std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees;
+        return direction.z < 0.45f && up > HairShape::Edge(from) - 1 && (!isHalf || direction.x * tie.x > 0);
+    };
+    constexpr int columns = 24, rows = 10;
+    const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
+    Solid mass;
+    std::vector<std::vector<int>> rings(rows + 1);
+    for (int column = 0; column <= columns; ++column) {
+        const float angle = 2 * Maths::Pi * column / columns;
+        const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
+        const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians); };
+        float end = 6;
+        while (end < 130 && isCovered(directionAt(end + 2))) end += 2;
+        for (int row = 0; row <= rows; ++row) {
+            const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
+            const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
+            const Vector3 place = directionAt(2 + (end - 2) * t);
+            Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
+            vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
+            vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
+            rings[row].push_back(mass.Add(vertex.Paint(shape.style.color, 0.6f)));
         }
-        for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
-        hair.PutFacing(std::move(mass));
     }
-    AddNape(hair);
+    for (int row = 0; row < rows; ++row) mass.Bridge(rings[row], rings[row + 1], false, Strands);
+    hair.PutFacing(std::move(mass));
 }
 
 // Long hair falls behind the shoulders, and widens again.
@@ -103,7 +99,8 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
 
 // The lock sways with the back, where it hangs so many degrees from the front.
 void Hang(Lock& lock, const BackChains& chains, float angle) {
-    lock.chain = angle < 0 ? chains.left : chains.right, lock.other = chains.middle;
+    lock.chain = angle < 0 ? chains.left : chains.right;
+    lock.other = chains.middle;
     lock.others = SmoothStep(130, 180, std::abs(angle));
     lock.swingFrom = 0.5f;
 }
@@ -188,6 +185,11 @@ const std::vector<HairCut> HairCuts{
     {.name = "slant", .isEven = true, .slant = 1},
 };
 
-void AddBack(HairMaker& hair) { TiesOf(hair.shape).empty() || hair.style.back >= 0.035f ? AddLoose(hair) : AddDrawn(hair); }
+void AddBack(HairMaker& hair) {
+    const std::vector<Vector3> ties = TiesOf(hair.shape);
+    if (ties.empty() || hair.style.back >= 0.035f) return AddLoose(hair);
+    for (const Vector3& tie : ties) AddDrawn(hair, tie, ties.size() > 1);
+    AddNape(hair);
+}
 
 }  // namespace tools::figures

@@ -180,40 +180,47 @@ const Crown& CrownOf(std::string_view gown) {
     return crown == std::end(Crowns) ? throw std::runtime_error("there is no crown for the gown \"" + std::string(gown) + "\"") : *crown;
 }
 
+constexpr float HoopEnd = 54;  // degrees from a crown's middle to the ends of its hoop
+
+// The following find places on the hoop, `angle` degrees to her right.
+
+static Vector3 TowardHoop(float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); }
+
+static Vector3 OnHoop(const HairShape& shape, float angle, float lift) {
+    return shape.Out(TowardHoop(angle), lift + (shape.Parting() ? 0.0065f : 0.0030f));
+}
+
+// Jewels face ahead, as she does, and a little to their side.
+static Spot JewelSpot(const HairShape& shape, float angle) {
+    const Vector3 up = Maths::Normalize(TowardHoop(angle) + Vector3(0, 0.5f, -0.1f)), ahead(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1);
+    return {OnHoop(shape, angle, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Head};
+}
+
+// A wire from one jewel to another, over the one between them.
+static Solid Arch(const Spot& from, const Spot& between, const Spot& to, float height, const Color& metal) {
+    const auto bend = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * height * 0.8f; };
+    return Wire({from.On(0, 0.001f, -0.001f), bend(from), between.On(0, height, 0), bend(to), to.On(0, 0.001f, -0.001f)}, 0.0017f, 6, metal);
+}
+
 void AddCrown(HairMaker& hair) {
     const Crown& plan = *hair.style.crown;
+    const HairShape& shape = hair.shape;
     const Colors colors{plan.metal, plan.stones.a > 0 ? plan.stones : hair.style.own};
-    const float higher = hair.shape.Parting() ? 0.0065f : 0.0030f;
-    const auto surface = [&](Vector3 direction, float lift) { return hair.shape.Out(direction, lift + higher); };
-    constexpr float halfArc = 54;  // degrees from the middle to the hoop's ends
-    const auto directionAt = [](float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); };
-    const auto spotAt = [&](float angle) {  // it faces ahead, as she does, and a little to its side
-        const Vector3 direction = directionAt(angle), up = Maths::Normalize(direction + Vector3(0, 0.5f, -0.1f));
-        const Vector3 ahead(std::sin(angle * Maths::ToRadians) * 0.5f, 0, 1);
-        return Spot{surface(direction, 0.0145f), Maths::Normalize(Maths::Cross(Maths::Cross(up, ahead), up)), up, Bones::Head};
-    };
-    Solid crown;
     std::vector<Vector3> hoop;
-    for (int i = -6; i <= 6; ++i) hoop.push_back(surface(directionAt(halfArc * i / 6), 0.0150f));
-    crown.Append(Wire(hoop, 0.0028f, 16, plan.metal));
-    crown.Append(plan.middle(Leaning(spotAt(0), 0), plan.height, colors));
-    const float step = halfArc / (plan.pairs + 0.6f);
+    for (int i = -6; i <= 6; ++i) hoop.push_back(OnHoop(shape, HoopEnd * i / 6, 0.0150f));
+    hair.solid.Append(Wire(hoop, 0.0028f, 16, plan.metal));
+    hair.solid.Append(plan.middle(Leaning(JewelSpot(shape, 0), 0), plan.height, colors));
+    const float step = HoopEnd / (plan.pairs + 0.6f);
+    const bool isLeaf = plan.between == Leaf;
     for (const float sign : {-1.0f, 1.0f})
         for (int i = 1; i <= plan.pairs; ++i) {
             const float size = Maths::Lerp(plan.first, plan.last, plan.pairs > 1 ? float(i - 1) / (plan.pairs - 1) : 0), angle = sign * step * i;
-            crown.Append(plan.sides(Leaning(spotAt(angle), sign * plan.lean), size, colors));
-            const bool isLeaf = plan.between == Leaf;
-            const Spot between = spotAt(angle - sign * step / 2);
-            if (plan.between) crown.Append(plan.between(Leaning(between, isLeaf ? sign * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
-            if (plan.hasArches) {
-                const Spot from = spotAt(angle - sign * step), to = spotAt(angle);
-                const float high = (i == 1 ? plan.height : size) * 0.9f + 0.004f;
-                const auto arch = [&](const Spot& foot) { return Maths::Lerp(foot.at, between.at, 0.4f) + between.Top() * high * 0.8f; };
-                const std::vector<Vector3> path{from.On(0, 0.001f, -0.001f), arch(from), between.On(0, high, 0), arch(to), to.On(0, 0.001f, -0.001f)};
-                crown.Append(Wire(path, 0.0017f, 6, plan.metal));
-            }
+            const Spot spot = JewelSpot(shape, angle), between = JewelSpot(shape, angle - sign * step / 2);
+            hair.solid.Append(plan.sides(Leaning(spot, sign * plan.lean), size, colors));
+            if (plan.between) hair.solid.Append(plan.between(Leaning(between, isLeaf ? sign * 30 : 0), isLeaf ? 0.022f : 0.009f, colors));
+            const float height = (i == 1 ? plan.height : size) * 0.9f + 0.004f;
+            if (plan.hasArches) hair.solid.Append(Arch(JewelSpot(shape, angle - sign * step), between, spot, height, plan.metal));
         }
-    hair.solid.Append(crown);
 }
 
 }  // namespace tools::figures

@@ -13,9 +13,7 @@ static Vector3 Nearest(const std::vector<Vector3>& path, Vector3 at) {
 }
 
 std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius) {
-    SwayChain& chain = chains.emplace_back();
-    chain.stiff = stiff, chain.radius = radius;
-    chain.isShort = path.back().y > Chin - 0.03f;
+    SwayChain& chain = chains.emplace_back(SwayChain{.stiff = stiff, .radius = radius, .isShort = path.back().y > Chin - 0.03f});
     int parent = Bones::Head;
     const Path curve(path);
     for (int i = 0; i <= count; ++i) {
@@ -62,13 +60,16 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(halfWidth(i) - Maths::Lerp(halfWidth(from), halfWidth(to), t));
-            if (missed > most) most = missed, farthest = i;
+            if (missed <= most) continue;
+            most = missed;
+            farthest = i;
         }
         // What swings also bends where it is straight at rest.
         const bool swings = !lock.chain.empty() && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
         if (!farthest && swings && to - from > 1) farthest = (from + to) / 2;
-        if (farthest) divide(from, farthest), divide(farthest, to);
-        else rings.push_back(to / float(steps));
+        if (!farthest) return rings.push_back(to / float(steps));
+        divide(from, farthest);
+        divide(farthest, to);
     };
     divide(0, steps);
     return rings;

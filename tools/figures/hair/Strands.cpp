@@ -8,7 +8,9 @@ namespace tools::figures {
 
 float Random(int salt) {
     uint32_t x = uint32_t(salt) * 2654435761u + 12345;
-    x ^= x >> 15, x *= 2246822519u, x ^= x >> 13;
+    x ^= x >> 15;
+    x *= 2246822519u;
+    x ^= x >> 13;
     return float(x & 0xffff) / 32767.5f - 1;
 }
 

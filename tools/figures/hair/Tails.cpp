@@ -207,18 +207,6 @@ void AddBun(HairMaker& hair, Vector3 tie, const std::string&) {
     hair.solid.Append(Bow({below, Maths::Normalize(tie - up * 0.4f), up, Bones::Head}, style.ribbon, size * 0.95f, Ornaments, 0.8f));
 }
 
-// Two locks lead from the temples to a bow behind.
-void AddHalfUp(HairMaker& hair, Vector3, const std::string&) {
-    const HairShape& shape = hair.shape;
-    const Vector3 tie = DirectionAt(180, 22 + hair.style.high);
-    hair.solid.Append(Bow({shape.Out(tie, 0.024f), tie, {0, 1, 0}, Bones::Head}, hair.style.TieColor(), 0.070f, Ornaments, OnHair(shape, 1.3f)));
-    for (const float sign : {-1.0f, 1.0f}) {
-        Lock lock{.width = 0.026f, .thickness = 0.008f, .widths = {{0, 0.3f}, {0.2f, 1}, {0.9f, 0.8f}, {1, 0.5f}}};
-        shape.Over(lock.path, DirectionAt(sign * 78, 22 + hair.style.high * 0.4f), tie, 0.011f, 0.016f, 5);
-        hair.Put(lock);
-    }
-}
-
 }  // namespace
 
 void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, float radius, const std::vector<int>& chain, float swingFrom) {
@@ -259,7 +247,6 @@ const std::vector<TailKind> TailKinds{
     {"bun", 1, 180, 46, AddBun},
     {"drills", 2, 122, 26, AddDrill},
     {"loops", 2, 116, -14, AddLoop},
-    {"half-up", 0, 0, 0, AddHalfUp},
 };
 
 std::vector<Vector3> TiesOf(const HairShape& shape) {

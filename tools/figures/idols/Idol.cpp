@@ -24,7 +24,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
     static constexpr struct {
         std::string_view name;
         IrisLook::Pattern pattern;
-    } patterns[] = {{"plain", IrisLook::Plain}, {"star", IrisLook::Star}, {"heart", IrisLook::Heart}, {"narrow", IrisLook::Narrow}, {"rings", IrisLook::Ringed}};
+    } patterns[] = {{"plain", IrisLook::Plain}, {"star", IrisLook::Star}, {"narrow", IrisLook::Narrow}, {"rings", IrisLook::Ringed}};
     for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure);
     idol.face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);

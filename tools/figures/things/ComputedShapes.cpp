@@ -161,7 +161,8 @@ Solid Crescent(const ShapeLine& line) {
     for (int i = 0; i <= 48; ++i) {
         const float t = i / 24.0f - 1;
         const Vector3 a = on(middle, within, down + inside * t), b = on(outer, around, down + outside * t);
-        path.push_back((a + b) / 2), radii.push_back(Maths::Distance(a, b) / 2 + 0.004f);
+        path.push_back((a + b) / 2);
+        radii.push_back(Maths::Distance(a, b) / 2 + 0.004f);
         if (i % 3 == 0 && std::abs(t) < 0.95f) moon.Append(Ball(b + Vector3(0, 0, 0.045f), {0.017f, 0.017f, 0.017f}, {}, colors[1], 1, 18));
     }
     moon.Append(PipeAlong(path, radii, colors[0], 0.32f, 0));

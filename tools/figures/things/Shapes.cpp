@@ -36,7 +36,8 @@ Solid Tube(int rings, int sides, int material, const CornerAt& corner) {
     const std::vector<int> last = tube.AddRows(rings, sides, true, material, at);
     std::vector<int> first(sides);
     std::iota(first.begin(), first.end(), 0);
-    tube.Cap(first, true, material), tube.Cap(last, false, material);
+    tube.Cap(first, true, material);
+    tube.Cap(last, false, material);
     return tube;
 }
 
@@ -76,7 +77,8 @@ Solid PipeAlong(const std::vector<Vector3>& path, const std::vector<float>& radi
 Solid Folded(const std::vector<Vector3>& corners, const Color& color) {
     Solid paper;
     for (int i = 0; i < 4; ++i) paper.Add(Painted(corners[i], i % 2 ? color : color * 0.9f));
-    paper.Triangle(0, 1, 3), paper.Triangle(1, 2, 3);
+    paper.Triangle(0, 1, 3);
+    paper.Triangle(1, 2, 3);
     return paper;
 }
 
@@ -209,7 +211,8 @@ Solid Wedge(const ShapeLine& line) {
     for (const float side : {-half, half})
         for (const auto& [height, ahead] : {std::pair{0.0f, -0.050f}, {0.0f, 0.050f}, {0.056f, 0.0f}})
             wedge.Add(Painted(line.at + Vector3(side, height, ahead), line.Paint()));
-    wedge.Triangle(0, 1, 2), wedge.Triangle(3, 5, 4);
+    wedge.Triangle(0, 1, 2);
+    wedge.Triangle(3, 5, 4);
     for (int i = 0; i < 3; ++i) wedge.Quad(i, i + 3, (i + 1) % 3 + 3, (i + 1) % 3);
     return Outward(wedge, line.at + Vector3(0, 0.02f, 0));
 }

@@ -108,7 +108,15 @@ void Place(ShapeLine& line, const Copies& copies, float number) {
     const Path path(line.Points(copies.along));
     const float t = (number + 0.5f) / copies.count;
     const Vector3 direction = path(t + 0.02f) - path(t - 0.02f);
-    line.at = path(t), line.turn.x = -std::atan2(direction.y, direction.z) * Maths::ToDegrees;
+    line.at = path(t);
+    line.turn.x = -std::atan2(direction.y, direction.z) * Maths::ToDegrees;
+}
+
+// "x" or "z" adds a mirrored side to the usual one.
+std::vector<Vector3> SidesOf(const TextLine& line, const std::string& mirror) {
+    if (mirror.empty()) return {{1, 1, 1}};
+    if (mirror != "x" && mirror != "z") line.Fail("things are mirrored along x or z");
+    return {{1, 1, 1}, mirror == "x" ? Vector3(-1, 1, 1) : Vector3(1, 1, -1)};
 }
 
 // Makes what a line says, as one of its copies.
@@ -133,15 +141,12 @@ Solid MakeCopy(const TextLine& told, int copy, Context context) {
     line.hands = context.hands;
     line.colorOf = [&](const std::string& paint) { return ColorOf(context, line, paint); };
     Place(line, copies, float(copy) + copies.from);
-    std::vector<Vector3> sides{{1, 1, 1}};
-    if (copies.mirror == "x") sides.emplace_back(-1, 1, 1);
-    else if (copies.mirror == "z") sides.emplace_back(1, 1, -1);
-    else if (!copies.mirror.empty()) line.Fail("things are mirrored along x or z");
     Solid solid;
-    for (const Vector3& side : sides) {
+    for (const Vector3& side : SidesOf(line, copies.mirror)) {
         ShapeLine one = line;
         one.mirror = context.mirror * side;
-        one.at = one.at * one.mirror, one.front = one.front * one.mirror;
+        one.at = one.at * one.mirror;
+        one.front = one.front * one.mirror;
         if (one.mirror != Vector3(1, 1, 1) && one.turn != Vector3()) line.Fail("what is turned can't be mirrored");
         solid.Append(Make(shape, one, context));
     }
