@@ -421,7 +421,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
 
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
-        {"category": "sr", "number": 1, "cuts": [{"name": "a"}], "pieces": [{"piece": "legs", "color": "white"}]}]})");
+        {"category": "sr", "number": 1, "cuts": [{"name": "a", "pieces": [{"piece": "legs", "color": "white"}]}]}]})");
     Idol cute, cool;
     cute.id = "001mir", cool.id = "002tov", cool.manner = "cool";
     const auto faultOf = [&](const auto& make) -> std::string {

@@ -21,15 +21,11 @@ static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
 
 namespace {
 
-struct SkirtCloth {
-    Solid solid;
-    std::vector<int> hem;  // the corners at its lower end
-};
-
 // Makes the cloth of a skirt and the bands at its hem, without what is sewn on.
 struct SkirtMaker {
     const SkirtLayers& skirts;
     const SkirtShape& shape;
+    std::vector<float> angles;  // those of the corners in each row
     Dye dye;
     Trim trim;
     Color end;     // the cloth's colour at the hem
@@ -68,11 +64,10 @@ struct SkirtMaker {
         return v;
     }
 
-    SkirtCloth Make() const {
-        const std::vector<float> angles = shape.folds.Corners(shape.points > 0);
-        SkirtCloth cloth;
+    Solid Make() const {
+        Solid cloth;
         const auto addCloth = [&](const std::vector<Row>& rows) {
-            cloth.hem = cloth.solid.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
+            cloth.AddRows(int(rows.size()), int(angles.size()), true, dye.material, [&](int row, int column) {
                 const float angle = angles[column], y = HeightAt(rows[row], angle);
                 Vertex v = VertexAt(angle, y, Maths::Lerp(dye.color, end, SmoothStep(0.2f, 1, shape.DownAt(angle, y))));
                 v.place = PictureAt(angle, y);
@@ -80,7 +75,7 @@ struct SkirtMaker {
             });
         };
         const auto addBand = [&](float top, float low) {
-            cloth.hem = cloth.solid.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
+            cloth.AddRows(2, int(angles.size()), true, trim.dye.material, [&](int row, int column) {
                 return VertexAt(angles[column], HeightAt({1, row ? low : top}, angles[column]), trim.dye.color);
             });
         };
@@ -93,7 +88,7 @@ struct SkirtMaker {
             addCloth({{1, BandLow()}, {1, trim.width}});
         }
         if (trim.width > 0) addBand(trim.width, 0);
-        cloth.solid.Flip();  // to its outer side
+        cloth.Flip();  // to its outer side
         return cloth;
     }
 };
@@ -101,18 +96,17 @@ struct SkirtMaker {
 }  // namespace
 
 // The frill begins a little inside the hem, and swings with the skirt.
-static Solid HemFrill(const SkirtLayers& skirts, const SkirtCloth& cloth, float flare, float length, const Dye& dye) {
+static Solid HemFrill(const SkirtLayers& skirts, std::span<const Vertex> hem, float flare, float length, const Dye& dye) {
     Seam seam;
-    const size_t around = cloth.hem.size();
-    const auto at = [&](size_t i) { return cloth.solid.vertices[cloth.hem[i % around]].at; };
-    for (size_t i = 0; i < 2 * around; ++i) {
-        const Vector3 outward = OutwardAt(Maths::Pi * i / around);
+    const auto at = [&](size_t i) { return hem[i % hem.size()].at; };
+    for (size_t i = 0; i < 2 * hem.size(); ++i) {
+        const Vector3 outward = OutwardAt(Maths::Pi * i / hem.size());
         seam.directions.push_back(Maths::Normalize(outward * flare - Vector3(0, 1, 0)));
         Vertex& v = seam.line.emplace_back((at(i / 2) + at((i + 1) / 2)) / 2 - seam.directions.back() * 0.005f - outward * 0.004f);
         v.weights = skirts.Swinging(v.at);
         v.onBody = OnTrunk;
     }
-    return Ruffle(seam, length, 0.007f, int(around) * 2 / 5, dye);
+    return Ruffle(seam, length, 0.007f, int(hem.size()) * 2 / 5, dye);
 }
 
 // The cloth's inner side.
@@ -153,17 +147,19 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     const SkirtShape shape = ShapeOf(piece, outfit);
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
-    const SkirtMaker maker{outfit.skirts, shape, dye, outfit.TrimOf(piece, 0.018f), outfit.DyeOf(piece["fade"], dye).color, piece.Number("begins", 0),
-                           piece.Number("band", 0)};
-    SkirtCloth cloth = maker.Make();
+    const SkirtMaker maker{.skirts = outfit.skirts, .shape = shape, .angles = shape.folds.Corners(shape.points > 0), .dye = dye,
+                           .trim = outfit.TrimOf(piece, 0.018f), .end = outfit.DyeOf(piece["fade"], dye).color, .begins = piece.Number("begins", 0),
+                           .band = piece.Number("band", 0)};
+    Solid cloth = maker.Make();
+    const size_t columns = maker.angles.size();
     if (const JsonValue frill = piece["frill"]) {
-        for (const int corner : cloth.hem) cloth.solid.vertices[corner].color.a = 0;  // no outline where the frill goes on
-        outfit.Add(HemFrill(outfit.skirts, cloth, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
+        const std::span<Vertex> hem = std::span(cloth.vertices).last(columns);
+        for (Vertex& v : hem) v.color.a = 0;  // no outline where the frill goes on
+        outfit.Add(HemFrill(outfit.skirts, hem, shape.flare, piece.Number("frillLength", 0.030f), outfit.DyeOf(frill)));
     }
-    if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth.solid, shape.high, outfit.DyeOf(lining)));
-    if (!piece["frill"])  // the waist needs no rim, since other pieces cover it
-        cloth.solid.AddRims(0.0025f, [around = int(cloth.hem.size())](int corner) { return corner >= around; });
-    outfit.Add(cloth.solid);
+    if (const JsonValue lining = piece["lining"]) outfit.Add(Lining(cloth, shape.high, outfit.DyeOf(lining)));
+    if (!piece["frill"]) cloth.AddRims(0.0025f, [=](int corner) { return corner >= int(columns); });  // the waist is covered, so it needs no rim
+    outfit.Add(cloth);
     outfit.LaySkirt(shape);
 }
 

@@ -1,4 +1,5 @@
 // Makes sleeves, gloves and the bags of a kimono's sleeves. Pieces.cpp lists these pieces.
+#include "engine/core/Format.h"
 #include "tools/figures/clothes/Pieces.h"
 #include "tools/shared/Curve.h"
 
@@ -187,19 +188,57 @@ void AddGloves(Outfit& outfit, const Details& piece) {
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
 
-// The chain of bones by which a kimono's sleeve swings. root: where it hangs on the forearm
+// Adds the chain of bones by which a drop swings. root: where it hangs on the forearm
 static const SwayChain& HangDrop(Outfit& outfit, int side, Vector3 root, Vector3 down, float length) {
-    SwayChain& chain = outfit.drops.emplace_back();
-    chain.stiff = 0.0007f;
-    chain.drag = 0.2f;
-    chain.radius = 0.02f;
+    SwayChain& chain = outfit.drops.emplace_back(SwayChain{.stiff = 0.0007f, .drag = 0.2f, .radius = 0.02f});
     int parent = Bones::Side(Bones::ForearmL, side);
     const Vector3 forearm = Skeleton::Standard().bones[parent].turn * Vector3(1, 0, 0);
     for (int i = 0; i <= 2; ++i) {
-        parent = outfit.skeleton.Add("SLEEVE" + Bones::SuffixOf(side) + "_" + std::to_string(i + 1), parent, root + down * (length * 0.5f * i), down, forearm);
+        const std::string name = Format("SLEEVE{0}_{1}", Bones::SuffixOf(side), i + 1);
+        parent = outfit.skeleton.Add(name, parent, root + down * (length * 0.5f * i), down, forearm);
         chain.bones.push_back(parent);
     }
     return chain;
+}
+
+static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
+    const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
+    const Dye dye = outfit.DyeOf(piece["color"]);
+    const Color end = outfit.DyeOf(piece["fade"], dye).color;
+    const Trim trim = outfit.TrimOf(piece, 0.014f);
+    constexpr int cloth = 5, columns = cloth + 2, rows = 4, around = 2 * rows + 2;  // the last two columns are the trim
+    std::vector<Vertex> tops;
+    for (int column = 0; column < columns; ++column) {
+        const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
+        tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, where)));
+    }
+    const Vertex& middle = tops[cloth / 2];
+    const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0);
+    const Vector3 down = Maths::Normalize(middle.normal - forearm * Maths::Dot(middle.normal, forearm)), across = Maths::Cross(forearm, down);
+    const std::vector<int> bones = HangDrop(outfit, side, middle.at, down, length).bones;
+    const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
+        const bool isBack = i > rows;
+        const float share = std::min(1.0f, float(column) / (cloth - 1)), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;
+        const float round = 1 - 0.16f * std::pow(std::abs(2 * share - 1), 4.0f);  // its lower corners are rounded
+        Vertex v = tops[column];
+        v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
+        v.normal = {};
+        const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
+        v.weights = {{v.weights, 1 - first}, {bones[0], first * (1 - second)}, {bones[1], first * second}};
+        v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
+        v.place = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
+        return v;
+    };
+    Solid drop;
+    std::vector<int> last, next(around);
+    for (int column = 0; column < columns; ++column, last = next) {
+        for (int i = 0; i < around; ++i) next[i] = drop.Add(vertexAt(column, i));
+        if (column == 0) drop.Cap(next, true, dye.material);
+        else if (column != cloth) drop.Bridge(last, next, true, (column < cloth ? dye : trim.dye).material);
+    }
+    drop.Cap(last, false, dye.material);
+    drop.Face(cloth / 2 * around + 1, across);
+    return drop;
 }
 
 // The lower part of a kimono's sleeves: bags that hang from the forearms.
@@ -209,46 +248,7 @@ static const SwayChain& HangDrop(Outfit& outfit, int side, Vector3 root, Vector3
 //   fade       colour   color  toward the lower end
 //   trimWidth  metres   0.014  at the wrist
 void AddDrop(Outfit& outfit, const Details& piece) {
-    const float from = piece.Number("from", 0.5f), to = piece.Number("to", 0.9f), length = piece.Number("length", 0.2f);
-    const Dye dye = outfit.DyeOf(piece["color"]);
-    const Color end = outfit.DyeOf(piece["fade"], dye).color;
-    const Trim trim = outfit.TrimOf(piece, 0.014f);
-    constexpr int cloth = 5, columns = cloth + 2, rows = 4;  // the last two columns are the trim
-    for (const int side : {0, 1}) {
-        const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0);
-        std::vector<Vertex> tops;
-        for (int column = 0; column < columns; ++column) {
-            const float where = column == columns - 1 ? to : Maths::Lerp(from, to - trim.width / Wrist, std::min(1.0f, float(column) / (cloth - 1)));
-            tops.push_back(Found(outfit.Find(Limb::Arm, side, 215, where)));
-        }
-        const Vertex& middle = tops[cloth / 2];
-        const Vector3 down = Maths::Normalize(middle.normal - forearm * Maths::Dot(middle.normal, forearm)), across = Maths::Cross(forearm, down);
-        const SwayChain& chain = HangDrop(outfit, side, middle.at, down, length);
-        const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
-            const bool isBack = i > rows;
-            const float share = std::min(1.0f, float(column) / (cloth - 1)), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;
-            const float round = 1 - 0.16f * std::pow(std::abs(2 * share - 1), 4.0f);  // its lower corners are rounded
-            Vertex v = tops[column];
-            v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
-            v.normal = {};
-            const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
-            v.weights = {{v.weights, 1 - first}, {chain.bones[0], first * (1 - second)}, {chain.bones[1], first * second}};
-            v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
-            v.place = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
-            return v;
-        };
-        constexpr int around = 2 * rows + 2;
-        Solid bag;
-        std::vector<int> last, next(around);
-        for (int column = 0; column < columns; ++column, last = next) {
-            for (int i = 0; i < around; ++i) next[i] = bag.Add(vertexAt(column, i));
-            if (column == 0) bag.Cap(next, true, dye.material);
-            else if (column != cloth) bag.Bridge(last, next, true, (column < cloth ? dye : trim.dye).material);
-        }
-        bag.Cap(last, false, dye.material);
-        bag.Face(cloth / 2 * around + 1, across);
-        outfit.Add(bag);
-    }
+    for (const int side : {0, 1}) outfit.Add(MakeDrop(outfit, side, piece));
 }
 
 }  // namespace tools::figures

@@ -71,7 +71,7 @@ JsonValue CostumeNamed(const JsonValue& costumes, const std::string& name) {
 }
 
 // The cut that lists her, by the number her code begins with; else that of her manner.
-JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
+JsonValue OwnCutOf(const Idol& idol, const JsonValue& costume) {
     for (const JsonValue& cut : costume["cuts"])
         for (const JsonValue& worn : cut["idols"])
             if (worn.Int() == NumberOf(idol)) return cut;
@@ -81,7 +81,7 @@ JsonValue StageDressOf(const Idol& idol, const JsonValue& costume) {
 int ColorsOf(const JsonValue& costume) { return std::max(1, int(costume["colors"].Size())); }
 
 // What the name of her body model ends with: her code or the name of a cut. Of the categories pr and ss, the program adds her code itself.
-std::string CutOf(const Idol& idol, const JsonValue& costume) {
+std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
     const std::string_view category = costume["category"].Text();
     if (IsOwn(costume)) return category == "pr" || category == "ss" ? "" : CodeOf(idol);
     const size_t manner = MannerIndex(idol);
@@ -135,7 +135,7 @@ struct Dress {
     void ReadOwn(const JsonValue& costumes, const JsonValue& costume, const Idol& idol) {
         const std::string_view category = costume["category"].Text();
         const std::string_view worn = category == "ss" ? idol.gown : idol.wear;
-        const JsonValue outfit = costume["cuts"] ? StageDressOf(idol, costume) : costumes["outfits"][worn];
+        const JsonValue outfit = costume["cuts"] ? OwnCutOf(idol, costume) : costumes["outfits"][worn];
         const int turn = NumberOf(idol) / 3;  // every third idol has the same manner
         if (!outfit.Exists() && costume["cuts"]) Fail(costume, Format("\"cuts\" has none for {0} idols", idol.manner));
         if (!outfit.Exists()) Fail(costumes["outfits"], Format("there is no outfit \"{0}\"", worn));
@@ -143,23 +143,20 @@ struct Dress {
         palette["second"] = palette["ivory"];
         palette["accent"] = palette["deep"];
         if (category == "pr") palette["main"] = Maths::Lerp(palette["main"], palette["ivory"], 0.2f);  // everyday clothes are calmer than those for the stage
-        AddColors(costume["palette"]);
         AddColors(outfit["palette"]);
         if (const JsonValue palettes = outfit["palettes"]) AddColors(Chosen(palettes, turn));
-        const JsonValue own = outfit["pieces"];
-        AddPieces(own ? own : costume["pieces"], turn);
+        AddPieces(outfit["pieces"], turn);
     }
-    // A cut that several idols share. It can have the pieces of another one.
+    // A cut that several idols share. Instead of its pieces, it can name a cut that has the same.
     void ReadCut(const JsonValue& costume, std::string_view name) {
         const auto cutNamed = [&](std::string_view wanted) {
             for (const JsonValue& cut : costume["cuts"])
                 if (cut["name"].Text() == wanted) return cut;
             Fail(costume, Format("there is no cut \"{0}\"", wanted));
         };
-        const JsonValue cut = cutNamed(name), own = cut["pieces"];
-        AddColors(costume["palette"]);
+        const JsonValue cut = cutNamed(name), listed = cut["pieces"];
         AddColors(cut["palette"]);
-        AddPieces(!own ? costume["pieces"] : own.IsText() ? cutNamed(own.Text())["pieces"] : own);
+        AddPieces(listed.IsText() ? cutNamed(listed.Text())["pieces"] : listed);
     }
 };
 
@@ -189,7 +186,7 @@ JsonValue ReadCostumes(const std::string& file) {
             if (!std::ranges::count(known, member.Key())) throw std::runtime_error(Format("{0}:{1}: \"{2}\" is unknown here", file, member.Line(), member.Key()));
     };
     for (const JsonValue& costume : costumes["costumes"]) {
-        check(costume, {"category", "number", "isOwn", "colors", "palette", "pieces", "cuts"});
+        check(costume, {"category", "number", "isOwn", "colors", "cuts"});
         for (const JsonValue& cut : costume["cuts"]) check(cut, {"name", "idols", "palette", "palettes", "pieces"});
     }
     for (const JsonValue& outfit : costumes["outfits"]) check(outfit, {"palette", "palettes", "pieces"});
@@ -252,8 +249,8 @@ void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, con
             const std::string category(costume["category"].Text());
             JsonList characters;
             for (const Idol& idol : idols) {
-                const std::string cut = CutOf(idol, costume);
-                characters.Add({{"values", IsFestive(category) ? JsonList{idol.id, cut, "imp", category, "1"} : JsonList{idol.id, cut, "def", "", ""}}});
+                const std::string body = BodyVariationOf(idol, costume);
+                characters.Add({{"values", IsFestive(category) ? JsonList{idol.id, body, "imp", category, "1"} : JsonList{idol.id, body, "def", "", ""}}});
             }
             const JsonList means{"CharacterId", "BodyVariation", "HeadModelType", "HeadCategory", "HeadNumber"};
             list.Add({{"category", category}, {"number", Format("{0:D3}", costume["number"].Int() + color * 100)}, {"dir_post", ""},
@@ -264,16 +261,18 @@ void WriteRelease(const JsonValue& costumes, const std::vector<Idol>& idols, con
     for (const JsonValue& costume : costumes["costumes"])
         for (size_t color = 1; color < costume["colors"].Size(); ++color)
             for (const Idol& idol : idols) {
-                const std::string head = "ch_" + std::string(costume["category"].Text()), name = head + std::to_string(color) + "01_" + idol.id;
-                if (idol.IsOnStage()) WriteFile(folder + "/" + name + ".engine3d/" + name + ".txt", "As " + head + "001\n");
+                const std::string_view category = costume["category"].Text();
+                const std::string name = Format("ch_{0}{1}01_{2}", category, color, idol.id);
+                if (idol.IsOnStage()) WriteFile(Format("{0}/{1}.engine3d/{1}.txt", folder, name), Format("As ch_{0}001\n", category));
             }
 }
 
 const Model& BodyOf(const Idol& idol, const std::string& costume, const JsonValue& costumes, const std::vector<Idol>& idols) {
-    static std::map<std::string, Model> known;
-    const std::string cut = CutOf(idol, CostumeNamed(costumes, costume)), name = "cb_" + costume + "_" + (cut.empty() ? CodeOf(idol) : cut);
-    const auto body = known.find(name);
-    return body != known.end() ? body->second : known.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
+    static std::map<std::string, Model> bodies;
+    const std::string variation = BodyVariationOf(idol, CostumeNamed(costumes, costume));
+    const std::string name = Format("cb_{0}_{1}", costume, variation.empty() ? CodeOf(idol) : variation);
+    const auto body = bodies.find(name);
+    return body != bodies.end() ? body->second : bodies.emplace(name, MakeBodyModel(costumes, idols, name)).first->second;
 }
 
 }  // namespace tools::figures

@@ -16,7 +16,6 @@ struct KnownFace {
     Part part;
     std::map<std::string_view, std::vector<Vector3>> shifts;  // by the names of FaceMoves
     std::vector<Color> bare;                                  // the colours without the fringe's shadow
-    std::string iris;                                         // a PNG file
 };
 
 KnownFace& FaceOf(const Idol& idol) {
@@ -71,12 +70,11 @@ Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
     return head;
 }
 
-void WriteHead(const Idol& idol, const std::string& costume, const std::string& folder) {
+// iris: a PNG file
+void WriteHead(const Idol& idol, const std::string& costume, const std::string& iris, const std::string& folder) {
     Model head = MakeHead(idol, costume, 0.00065f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
-    std::string& iris = FaceOf(idol).iris;
-    if (iris.empty()) iris = PaintIris(idol.iris, 128).Png();
     head.files.emplace_back("iris.png", iris);
     for (const char* side : {"r", "l"})
         head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",
@@ -120,8 +118,9 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
 }
 
 void WriteHeads(const Idol& idol, const std::string& folder) {
+    const std::string iris = PaintIris(idol.iris, 128).Png();
     for (const std::string costume : {"pr001", "sr001", "ss001"})
-        if (idol.IsOnStage() || costume == "pr001") WriteHead(idol, costume, folder);
+        if (idol.IsOnStage() || costume == "pr001") WriteHead(idol, costume, iris, folder);
 }
 
 }  // namespace tools::figures
