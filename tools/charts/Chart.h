@@ -12,6 +12,8 @@
 
 namespace tools::charts {
 
+constexpr int TicksPerBeat = 480;
+
 class Chart {
 public:
     explicit Chart(const std::string& path);  // an error names the file, and the line if one is wrong
@@ -47,7 +49,7 @@ public:
     const std::vector<std::string>& Pictures() const { return pictures_; }  // names of the stage's pictures: film_NAME, floor_NAME
     const synth::Score& Score() const { return *score_; }
     std::optional<double> FindEvent(std::string_view type) const;  // when the first event of that type comes, in bars from the song's beginning
-    int64_t BarTicks() const { return int64_t(480) * score_->beats; }
+    int64_t BarTicks() const { return int64_t(TicksPerBeat) * score_->beats; }
     double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
 private:
@@ -68,7 +70,7 @@ private:
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;
     std::string Where(const Course& course, const Note& note) const;  // the place that error messages name
-    double Ticks(double seconds) const { return seconds * 480 * score_->tempo / 60; }
+    double Ticks(double seconds) const { return seconds * TicksPerBeat * score_->tempo / 60; }
 
     std::optional<synth::Score> score_;
     std::vector<Event> events_;

@@ -4,52 +4,68 @@ namespace tools::concerts {
 
 namespace {
 
-constexpr int Samples = 24;
-constexpr float ArmsLength = 0.95f, Tall = 2.3f;      // metres; radius and height of the space around a dancer that the camera mustn't enter
-constexpr float Shoulders = 0.34f;                    // half the width of a body, to check who hides whom
-constexpr float Elbowroom = 0.6f;                     // metres that dancers keep between each other on their way
-constexpr float Covers = 0.2f, FaceHalf = 0.09f;      // metres to each side: what hides a face behind her, and a face
-constexpr float HalfFilm = 11.43f;                    // half the film's height, in millimetres like the focal length
-constexpr float Wide = 16 / 9.0f;
-// Heads: metres above the floor. With 0 in the picture's middle and 1 at its edge, the edge cuts heads between EdgeBegins and EdgeEnds.
-constexpr float Heads = 1.42f, EdgeBegins = 0.93f, EdgeEnds = 1.08f;
-constexpr float Arm = 0.75f;                             // metres that an arm reaches beside the head
-constexpr float Nearer = 0.9f;                           // share of the shown dancer's distance to the camera; whoever is nearer looks larger than she does
-constexpr float Waiting = 3;                             // metres from the camera to the dancers who wait behind it
-constexpr float BigScreen = -7.9f, ScreensHeads = 4.1f;  // metres. BigScreen: its z; ScreensHeads: the height that heads shown on it reach
-constexpr float FarFromScreen = 14;                      // metres from the camera to its aim; beyond that, faces on the screen are too small
-constexpr float ScreenRadius = 6.8f, LowestEye = 0.12f, Hall = 24;
+constexpr int Samples = 24;  // of a shot, in which it is checked
+constexpr float AspectRatio = 16 / 9.0f;
+constexpr float HalfFilm = 11.43f;  // half the film's height, in millimetres like the focal length
+// In the middle of the picture 0, at its edge 1: between these two, the edge cuts a head.
+constexpr float HeadCutFrom = 0.93f, HeadCutTo = 1.08f;
+
+// Dancers.
+constexpr float HeadHeight = 1.42f, HairHeight = 1.75f;  // above the floor
+constexpr float HalfShoulders = 0.34f, HalfFace = 0.09f;
+constexpr float HalfCover = 0.2f;          // half the width in which a dancer's head and shoulders hide a face behind her
+constexpr float ArmsLength = 0.75f;        // beside the head
+constexpr float DancerDistance = 0.6f;     // that dancers keep from each other
+constexpr float WaitingDistance = 3;       // from the camera to the dancers who wait behind it
+constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera than this share of the shown dancer's distance looks larger than she does
+
+// The camera.
+constexpr float SpaceRadius = 0.95f, SpaceHeight = 2.3f;  // of the space around a dancer that the camera mustn't enter
+constexpr float LowestCamera = 0.12f, HallRadius = 24, StageRadius = 6.8f;
+constexpr float ScreenZ = -7.9f, ScreenHeadHeight = 4.1f;  // of the big screen; up to which height it shows heads
+constexpr float FarFromScreen = 14;  // from the camera to its aim; beyond that, faces on the screen are too small
 
 Vector2 Flat(Vector3 v) { return {v.x, v.z}; }
 
-// The distance from a point to the nearest place between `from` and `to`, and where that place is: 0 at `from`, 1 at `to`.
-std::pair<float, float> NearLine(Vector2 point, Vector2 from, Vector2 to) {
-    const Vector2 way = to - from;
-    const float along = Maths::Clamp01(Maths::Dot(point - from, way) / std::max(Maths::Dot(way, way), 1e-6f));
-    return {Maths::Distance(point, from + way * along), along};
+// Whether two dancers overlap in the picture. The widths are those of the parts that count, to each side of the middle.
+bool Overlap(Vector3 front, float frontWidth, Vector3 back, float backWidth, Vector3 camera) {
+    const Vector2 eye = Flat(camera), toFront = Flat(front) - eye, toBack = Flat(back) - eye;
+    const float frontDistance = Maths::Length(toFront), backDistance = Maths::Length(toBack);
+    if (frontDistance >= backDistance || Maths::Dot(toFront, toBack) <= 0) return false;
+    const float angle = std::atan2(std::abs(toFront.x * toBack.y - toFront.y * toBack.x), Maths::Dot(toFront, toBack));
+    return angle < frontWidth / frontDistance + backWidth / backDistance;
+}
+// Whether another dancer is partly visible behind the one whom the camera shows.
+bool LooksOut(Vector3 other, Vector3 shown, Vector3 camera) { return Overlap(shown, HalfShoulders, other, HalfShoulders, camera); }
+// Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
+bool Hides(Vector3 nearer, Vector3 other, Vector3 camera) { return Overlap(nearer, HalfCover, other, HalfFace, camera); }
+
+std::string NameOf(int dancer) { return "dancer " + std::to_string(dancer + 1); }
+
+std::string FaultOfPlace(Vector3 camera) {
+    if (camera.y < LowestCamera) return "the camera is in the floor";
+    if (camera.z < 0 && Maths::Length(camera) > StageRadius) return "the camera is behind the screen";
+    if (Maths::Length(camera) > HallRadius) return "the camera is outside";
+    return "";
 }
 
-// Whether two dancers overlap in the picture: what is so wide to each side of the nearer one, and of the one behind her.
-bool Overlap(Vector3 nearer, float wide, Vector3 behind, float wideBehind, Vector3 camera) {
-    const Vector2 eye = Flat(camera), first = Flat(nearer) - eye, second = Flat(behind) - eye;
-    const float near = Maths::Length(first), far = Maths::Length(second);
-    if (near >= far || Maths::Dot(first, second) <= 0) return false;
-    return std::atan2(std::abs(first.x * second.y - first.y * second.x), Maths::Dot(first, second)) < wide / near + wideBehind / far;
+// Whether a dancer stands between the camera and the one whom it shows.
+bool IsBefore(Vector3 dancer, const CameraPlace& camera, Vector3 shown) {
+    const Vector2 from = Flat(camera.at), line = Flat(shown) - from;
+    const float share = Maths::Clamp01(Maths::Dot(Flat(dancer) - from, line) / std::max(Maths::Dot(line, line), 1e-6f));
+    const float height = camera.at.y + (camera.aim.y - camera.at.y) * share;  // of the camera's line of sight at her place
+    return share > 0.02f && share < 0.98f && Maths::Distance(Flat(dancer), from + line * share) < HalfShoulders && height < HairHeight;
 }
-// Whether another dancer looks out from behind the one whom the camera shows.
-bool LooksOut(Vector3 other, Vector3 one, Vector3 camera) { return Overlap(one, Shoulders, other, Shoulders, camera); }
-// Whether a dancer who is nearer to the camera covers the other one's face, with her head or a shoulder.
-bool Hides(Vector3 nearer, Vector3 one, Vector3 camera) { return Overlap(nearer, Covers, one, FaceHalf, camera); }
 
 }  // namespace
 
 CameraPath::CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored)
     : shot_(shot), from_(from), to_(to), dancer_(dancer), side_(isMirrored ? -1 : 1) {}
 
-std::array<Vector3, Dancers> CameraPath::Standing(float share) const {
-    std::array<Vector3, Dancers> at;
-    for (size_t dancer = 0; dancer < at.size(); ++dancer) at[dancer] = Maths::Lerp(from_.at[dancer], to_.at[dancer], share);
-    return at;
+Places CameraPath::Standing(float share) const {
+    Places places;
+    for (size_t dancer = 0; dancer < places.size(); ++dancer) places[dancer] = Maths::Lerp(from_.at[dancer], to_.at[dancer], share);
+    return places;
 }
 
 Vector3 CameraPath::Middle(float share) const {
@@ -76,81 +92,79 @@ CameraPlace CameraPath::At(float share) const {
 }
 
 // Whether the left or right edge of the picture cuts through a dancer's head or, in a shot of one dancer, a shoulder or an arm.
-bool CameraPath::IsHalved(Vector3 dancer, const CameraPlace& place) const {
-    const Vector3 ahead = Maths::Normalize(place.aim - place.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
-    const Vector3 head = dancer + Vector3(0, Heads, 0) - place.at;
-    const float reach = Maths::Dot(head, ahead) * HalfFilm / place.lens, aside = std::abs(Maths::Dot(head, right)) / Wide;
-    const float shoulder = dancer_ < 0 ? 0 : Shoulders / Wide, arm = dancer_ < 0 ? 0 : Arm / Wide;
-    return reach > 0 && std::abs(Maths::Dot(head, up)) < reach && aside > reach * EdgeBegins - shoulder && aside < reach * EdgeEnds + arm;
+bool CameraPath::IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const {
+    const Vector3 ahead = Maths::Normalize(camera.aim - camera.at), right = Maths::Normalize(Maths::Cross({0, 1, 0}, ahead)), up = Maths::Cross(ahead, right);
+    const Vector3 head = dancer + Vector3(0, HeadHeight, 0) - camera.at;
+    const float halfHeight = Maths::Dot(head, ahead) * HalfFilm / camera.lens;  // of the picture, at her distance
+    const float offset = std::abs(Maths::Dot(head, right)) / AspectRatio;
+    const float shoulder = dancer_ < 0 ? 0 : HalfShoulders / AspectRatio, arm = dancer_ < 0 ? 0 : ArmsLength / AspectRatio;
+    return halfHeight > 0 && std::abs(Maths::Dot(head, up)) < halfHeight && offset > halfHeight * HeadCutFrom - shoulder && offset < halfHeight * HeadCutTo + arm;
 }
 
-std::array<Vector3, Dancers> CameraPath::Places(float share) const {
-    std::array<Vector3, Dancers> places = Standing(share);
+Places CameraPath::PlacesAt(float share) const {
+    Places places = Standing(share);
     if (dancer_ < 0 || shot_.follow) return places;
     Vector3 camera = At(0.5f).at;
     camera.y = 0;
-    const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * Waiting;
-    std::array<int, Dancers> parts{};  // samples in which only a part of her is seen, or in which she is the larger one
+    const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * WaitingDistance;
+    std::array<int, Dancers> disturbs{};  // samples in which only a part of her is seen, or in which she is the larger one
     for (int i = 0; i <= Samples; ++i) {
-        const float part = float(i) / Samples;
-        const CameraPlace place = At(part);
-        const auto standing = Standing(part);
-        const float near = Maths::Distance(Middle(part), place.at) * Nearer;
-        for (size_t dancer = 0; dancer < parts.size(); ++dancer)
-            parts[dancer] += IsHalved(standing[dancer], place) || LooksOut(standing[dancer], Middle(part), place.at) ||
-                             Maths::Distance(standing[dancer], place.at) < near;
+        const float time = float(i) / Samples;
+        const CameraPlace place = At(time);
+        const Places standing = Standing(time);
+        const Vector3 shown = Middle(time);
+        const float near = Maths::Distance(shown, place.at) * LargerFrom;
+        for (size_t dancer = 0; dancer < standing.size(); ++dancer)
+            disturbs[dancer] += IsCutByEdge(standing[dancer], place) || LooksOut(standing[dancer], shown, place.at) ||
+                                Maths::Distance(standing[dancer], place.at) < near;
     }
     for (int dancer = 0; dancer < Dancers; ++dancer)
-        if (dancer != dancer_ && parts[size_t(dancer)] > Samples / 2) places[size_t(dancer)] = behind;
+        if (dancer != dancer_ && disturbs[size_t(dancer)] > Samples / 2) places[size_t(dancer)] = behind;
     return places;
 }
 
 bool CameraPath::SuitsScreen() const {
     for (int i = 0; i <= Samples; ++i) {
         const CameraPlace place = At(float(i) / Samples);
-        const Vector3 way = place.aim - place.at;
-        if (way.z >= 0) continue;  // the camera doesn't look toward the big screen
-        if (Maths::Length(way) > FarFromScreen) return false;
-        const float rise = std::atan2(way.y, Maths::Length(Flat(way))) + std::atan(HalfFilm / place.lens);
-        if (place.at.y + std::tan(rise) * (place.at.z - BigScreen) < ScreensHeads) return false;
+        const Vector3 toAim = place.aim - place.at;
+        if (toAim.z >= 0) continue;  // the camera doesn't look toward the big screen
+        if (Maths::Length(toAim) > FarFromScreen) return false;
+        const float rise = std::atan2(toAim.y, Maths::Length(Flat(toAim))) + std::atan(HalfFilm / place.lens);
+        if (place.at.y + std::tan(rise) * (place.at.z - ScreenZ) < ScreenHeadHeight) return false;
     }
     return true;
 }
 
-std::optional<std::string> CameraPath::Fault(bool isAlone) const {
-    std::array<int, Dancers> lookOuts{}, halves{}, hidden{};
+std::string CameraPath::Fault(bool isAlone) const {
+    Counts counts;
     for (int i = 0; i <= Samples; ++i) {
         const float share = float(i) / Samples;
-        const CameraPlace place = At(share);
-        const auto standing = Standing(share);
-        const Vector3 middle = Middle(share);
-        if (place.at.y < LowestEye) return "the camera is in the floor";
-        if (place.at.z < 0 && Maths::Length(place.at) > ScreenRadius) return "the camera is behind the screen";
-        if (Maths::Length(place.at) > Hall) return "the camera is outside";
-        for (int dancer = 0; dancer < Dancers; ++dancer) {
-            if (isAlone && dancer != dancer_) continue;
-            const Vector3 at = standing[size_t(dancer)];
-            const std::string who = "dancer " + std::to_string(dancer + 1);
-            if (dancer_ < 0 && !shot_.follow && IsHalved(at, place) && ++halves[size_t(dancer)] > Samples / 2)
-                return "the picture's edge runs through the head of " + who;
-            int hider = -1;
-            for (int other = 0; other < Dancers; ++other) {
-                const Vector3 its = standing[size_t(other)];
-                if (other < dancer && Maths::Distance(at, its) < Elbowroom) return who + " runs into dancer " + std::to_string(other + 1);
-                if (Hides(its, at, place.at)) hider = other;
-            }
-            const bool showsAll = dancer_ < 0 && !shot_.follow && place.at.y < Tall;  // from above, one sees those behind, too
-            if (showsAll && hider >= 0 && ++hidden[size_t(dancer)] > Samples / 5) return "dancer " + std::to_string(hider + 1) + " hides " + who;
-            if (place.at.y < Tall && Maths::Distance(Flat(place.at), Flat(at)) < ArmsLength) return "the camera runs into " + who;
-            if (dancer_ < 0 || dancer == dancer_) continue;
-            if (shot_.follow && LooksOut(at, middle, place.at) && ++lookOuts[size_t(dancer)] > Samples / 2)
-                return who + " looks out from behind dancer " + std::to_string(dancer_ + 1);
-            const auto [distance, along] = NearLine(Flat(at), Flat(place.at), Flat(middle));
-            const float height = place.at.y + (place.aim.y - place.at.y) * along;
-            if (along > 0.02f && along < 0.98f && distance < Shoulders && height < 1.75f) return who + " stands before dancer " + std::to_string(dancer_ + 1);
-        }
+        std::string fault = FaultOfPlace(At(share).at);
+        for (int dancer = 0; dancer < Dancers && fault.empty(); ++dancer)
+            if (!isAlone || dancer == dancer_) fault = FaultOf(dancer, share, counts);
+        if (!fault.empty()) return fault;
     }
-    return {};
+    return "";
+}
+
+// The first fault that concerns this dancer at this time of the shot.
+std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
+    const CameraPlace camera = At(share);
+    const Places standing = Standing(share);
+    const Vector3 at = standing[size_t(dancer)], shown = Middle(share);
+    if (ShowsAll() && IsCutByEdge(at, camera) && ++counts.cut[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + NameOf(dancer);
+    int hider = -1;
+    for (int other = 0; other < Dancers; ++other) {
+        if (other < dancer && Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);
+        if (Hides(standing[size_t(other)], at, camera.at)) hider = other;
+    }
+    const bool isAbove = camera.at.y >= SpaceHeight;  // from there, one sees those behind, too
+    if (ShowsAll() && !isAbove && hider >= 0 && ++counts.hidden[size_t(dancer)] > Samples / 5) return NameOf(hider) + " hides " + NameOf(dancer);
+    if (!isAbove && Maths::Distance(Flat(camera.at), Flat(at)) < SpaceRadius) return "the camera runs into " + NameOf(dancer);
+    if (dancer_ < 0 || dancer == dancer_) return "";
+    if (shot_.follow && LooksOut(at, shown, camera.at) && ++counts.looksOut[size_t(dancer)] > Samples / 2)
+        return NameOf(dancer) + " looks out from behind " + NameOf(dancer_);
+    return IsBefore(at, camera, shown) ? NameOf(dancer) + " stands before " + NameOf(dancer_) : "";
 }
 
 }  // namespace tools::concerts

@@ -18,22 +18,28 @@ public:
     // isMirrored: left and right are exchanged.
     CameraPath(const Shot& shot, const Formation& from, const Formation& to, int dancer, bool isMirrored);
 
-    CameraPlace At(float share) const;  // share: how much of the shot's time has passed, 0 to 1
+    // share: how much of the shot's time has passed, 0 to 1
+    CameraPlace At(float share) const;
 
     // The dancers' places. In a shot of one dancer, each of the others waits behind the camera if, for more than half of the time, the
     // picture's edge would cut through her, or she would look out from behind the one shown. If Shot::follow is set, all keep their places.
-    std::array<Vector3, Dancers> Places(float share) const;
+    Places PlacesAt(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.
-    // isAlone: the others have left the stage.
-    std::optional<std::string> Fault(bool isAlone = false) const;
+    // "" if there is none. isAlone: the others have left the stage.
+    std::string Fault(bool isAlone) const;
 
     bool SuitsScreen() const;  // whether the big screen can show the stage in this shot: no head is cut off there, faces are recognisable
 
 private:
-    std::array<Vector3, Dancers> Standing(float share) const;
+    Places Standing(float share) const;  // as in the formations
     Vector3 Middle(float share) const;  // what the camera moves around
-    bool IsHalved(Vector3 dancer, const CameraPlace& place) const;
+    bool ShowsAll() const { return dancer_ < 0 && !shot_.follow; }
+    bool IsCutByEdge(Vector3 dancer, const CameraPlace& camera) const;
+    struct Counts {  // for each dancer, in how many samples the edge cuts her, somebody hides her, and she looks out from behind the one shown
+        std::array<int, Dancers> cut{}, hidden{}, looksOut{};
+    };
+    std::string FaultOf(int dancer, float share, Counts& counts) const;
 
     const Shot& shot_;
     const Formation &from_, &to_;

@@ -4,12 +4,12 @@
 #pragma once
 #include <array>
 #include <string>
-#include <tuple>
 #include <vector>
 
 #include "engine/motion/Clip.h"
 #include "tools/charts/Chart.h"
 #include "tools/concerts/CameraPath.h"
+#include "tools/concerts/Events.h"
 #include "tools/concerts/Faces.h"
 
 namespace tools::concerts {
@@ -31,25 +31,38 @@ public:
 
 private:
     using Line = TextLine;
+    struct Section {
+        Line head;
+        std::vector<Line> lines;
+    };
+    struct Text {
+        Line first;
+        std::map<std::string, Section> sections;
+    };
     struct Cut {
-        double bar = 0, bars = 0;
+        Moment begin;
+        double bars = 0;
         const Shot* shot = nullptr;
         const Formation *from = nullptr, *to = nullptr;  // the dancers' places when it begins and ends
-        int dancer = -1;
+        int dancer = -1;   // the one whom it shows; -1: all
+        std::string face;  // that she makes meanwhile; "": she keeps hers
         bool isMirrored = false;
         Line line;
+        Moment End() const { return {begin.bar + bars, begin.isOfAppeal}; }
         CameraPath Path() const { return {*shot, *from, *to, dancer, isMirrored}; }
     };
     struct Singers {  // who sings from `bar` on
         double bar;
         std::array<bool, Dancers> sings;
     };
-    enum class Way { Both, Landscape };
-    struct Event {  // of the direction
-        double time;       // seconds
-        JsonPart members;  // JSON; DirectionJson adds the times and "appeal"
-        bool isOfAppeal = false;
-        Way way = Way::Both;
+    struct SwingAt {  // how the audience moves from `bar` on
+        double bar;
+        int motion, beats;  // beats: the motion's length
+    };
+    struct EffectAt {
+        Moment at;
+        std::string_view target;
+        bool isOn;
     };
     // The pictures on the big screen and on the floor.
     struct Pictures {
@@ -59,60 +72,68 @@ private:
         double turns = 1;         // speed factor for the floor's picture
     };
     struct LightAt {
-        double bar;
+        Moment at;
         const Light* light;
         Pictures pictures;
     };
-    struct EffectAt {
-        double bar;
-        std::string target;
-        bool isOn, isOfAppeal;
-    };
-    struct Section {
-        Line head;
-        std::vector<Line> lines;
+    struct LampNow {
+        const Lamp& lamp;
+        const LightAt& light;
+        int color;  // number of its present colour
     };
 
-    void Play(const Section& section, double begin, double bars, bool isAppeal);
-    void AddCut(const Line& line, size_t word, double bar, const Formation& from, const Formation& to, std::vector<Cut>& cuts);
-    bool ReadFace(const Line& line, size_t word, double bar);
-    bool ReadAudience(const Line& line, size_t word, double bar, double end);
+    // Concert.cpp
+    Text Read(const std::string& path);
+    void Play(Text text);
+    void PlaySection(const Section& section, Moment begin, double end);
+    void AddLights(const std::vector<LightAt>& lights, double sectionEnd);
+    Cut ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const;
+    void AddCut(const Cut& cut);
+    bool ReadFace(const Line& line, Moment at);
+    // Audience.cpp
+    bool ReadAudience(const Line& line, Moment at, double end);
     void AddSwings();
-    bool ReadEffect(const Line& line, size_t word, double bar);
+    // StageEffects.cpp
+    bool ReadEffect(const Line& line, Moment at);
     void AddEffects();
-    void AddEffect(const std::string& target, bool isOn, double bar, bool isOfAppeal);
+    void AddEffect(const EffectAt& effect);
     // Singers.cpp
-    void AddSingers(const Line& line, size_t word, double bar);
+    bool ReadSingers(const Line& line, Moment at);
     const Singers* SingersAt(double bar) const;
-    void AddLips(const synth::Score& score);
-    void CheckVoices(const synth::Score& score) const;
+    void AddLips();
+    void CheckVoices() const;
     // StageLight.cpp
-    std::string ColorText(int color, float strength) const;
-    bool ReadPicture(const Line& line, size_t word, double bar);
+    const Color& ColorOf(int number) const;  // from 1 on
+    std::string ColorText(int number, float strength) const;  // 0: white
+    bool ReadPicture(const Line& line, double bar);
     bool ShowsStage(double bar) const;
     void AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const;
     void AddLight(const LightAt& light, double end);
-    void AddLamp(const Lamp& lamp, const LightAt& at, double end);
-    void AddIdolLight(const Light& light, double begin, double end);
+    void AddLamp(const Lamp& lamp, const LightAt& light, double end);
+    JsonPart LampEvent(const LampNow& now, double bar, double fadeBeats, float brightness = 1) const;
+    void AddScreenChanges(const LampNow& now, Moment begin, double end);
+    void AddFlashes(const LampNow& now, Moment begin, double end);
+    void AddIdolLight(const Light& light, Moment begin, double end);
     // ConcertFiles.cpp
-    void AddCutEvents(std::vector<Event>& events, bool isAppeal, bool isPortrait) const;
+    std::pair<Places, Places> PlacesIn(const std::vector<Cut>& cuts, size_t i) const;
+    void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
-    void Add(double bar, JsonPart members, Way way = Way::Both) { events_.push_back({chart_.Seconds(bar), std::move(members), isAppeal_, way}); }
+    void Add(Moment at, JsonPart members, bool isForPortrait = true) {
+        events_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal, isForPortrait});
+    }
 
     const charts::Chart& chart_;
     const Stagecraft& craft_;
+    const Appeal appeal_;  // in bars
     std::vector<Color> colors_;
     std::vector<Cut> cuts_, appealCuts_;
     std::vector<Event> events_;
     std::vector<Singers> singers_;
-    std::vector<std::tuple<double, int, int>> swings_;  // first bar, motion, length in beats
+    std::vector<SwingAt> swings_;
     std::vector<EffectAt> effects_;
     Pictures pictures_;  // the pictures set so far; the next light uses them
     Faces faces_;
-    bool isAppeal_ = false;
-    double end_ = 0;  // bars
-    double appealBegin_ = 0, appealEnd_ = 0;  // bars; equal if the song has no appeal
 };
 
 }  // namespace tools::concerts

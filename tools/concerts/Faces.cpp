@@ -16,109 +16,113 @@ const std::map<std::string, Face> Names{
     {"serious", {"真剣"}}, {"bold", {"不敵な笑い"}}, {"thinking", {"考える"}}, {"surprised", {"驚き"}}, {"sad", {"哀しみ"}}, {"wink_r", {"右ウィンク"}},
     {"wink_l", {"左ウィンク"}}};
 
-constexpr double LidsDown = 0.1;           // seconds that lids need to close
+constexpr double LidsDown = 0.1;  // seconds that lids need to close
 constexpr double BetweenBlinks[] = {3.1, 4.4, 2.7, 4.9, 3.6};
-constexpr double AroundSpecialNote = 0.6;  // seconds without blinks around an appeal's start and end: the special note may be hit early or late
-constexpr double Posing = 1.2;             // seconds without blinking at the end of an appeal
-constexpr double AfterAppeal = 0.03;       // seconds until the first dancer's face and gaze are set again
+constexpr double Posing = 1.2;        // seconds without blinking at the end of an appeal
+constexpr double AfterAppeal = 0.03;  // seconds until the first dancer's face and gaze are set again
 
 JsonPart FaceEvent(int dancer, const std::string& face, bool isClosed) {
     const Face& known = Names.at(face);
     JsonPart event{{"type", "FACE_CHANGE"}, {"idol", dancer}, {"str", known.name}, {"cheeklv", known.cheeks}};
     return isClosed ? event.Add("eyeclose", true) : event;
 }
-JsonPart LookEvent(int dancer, bool atCamera) { return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}}; }
+JsonPart GazeEvent(int dancer, bool atCamera) {
+    return {{"type", "EYE_DIR_CHANGE"}, {"track", 11}, {"idol", dancer}, {"str", atCamera ? "LookCamera" : "Front"}};
+}
 
 }  // namespace
 
-void Faces::Show(const TextLine& line, int dancer, const std::string& face, double time, bool isOfAppeal) {
+Faces::Faces(const charts::Chart& chart, const Appeal& appeal) : chart_(chart), appeal_{chart.Seconds(appeal.begin), chart.Seconds(appeal.end)} {}
+
+void Faces::Show(const TextLine& line, int dancer, const std::string& face, Moment at) {
     if (!Names.contains(face)) line.Fail("there is no face \"" + face + "\"");
     last_[size_t(dancer)] = face;
-    changes_.push_back({time, dancer, isOfAppeal, face, {}, {}});
+    changes_.push_back({chart_.Seconds(at.bar), dancer, at.isOfAppeal, face, {}, {}});
 }
-void Faces::Close(int dancer, bool isClosed, double time, bool isOfAppeal) { changes_.push_back({time, dancer, isOfAppeal, "", isClosed, {}}); }
-void Faces::Look(int dancer, bool atCamera, double time, bool isOfAppeal) { changes_.push_back({time, dancer, isOfAppeal, "", {}, atCamera}); }
+void Faces::Close(int dancer, bool isClosed, Moment at) { changes_.push_back({chart_.Seconds(at.bar), dancer, at.isOfAppeal, "", isClosed, {}}); }
+void Faces::Look(int dancer, bool atCamera, Moment at) { changes_.push_back({chart_.Seconds(at.bar), dancer, at.isOfAppeal, "", {}, atCamera}); }
 
-std::vector<Faces::Moment> Faces::MomentsOf(int dancer, bool isOfAppeal) const {
+void Faces::AddEvents(std::vector<Event>& events, bool isPortrait) const {
+    for (int dancer = 0; dancer < Dancers; ++dancer) {
+        AddExpressions(events, dancer, false);
+        AddExpressions(events, dancer, true);
+        if (!isPortrait) AddGaze(events, dancer);
+    }
+    if (isPortrait) AddGazeInPortrait(events);
+}
+
+std::vector<Faces::Change> Faces::ChangesOf(int dancer, bool ofGaze) const {
     std::vector<Change> own;
-    for (const Change& change : changes_)
-        if (change.dancer == dancer && change.isOfAppeal == isOfAppeal && !change.atCamera) own.push_back(change);
+    std::ranges::copy_if(changes_, std::back_inserter(own), [&](const Change& change) { return change.dancer == dancer && change.atCamera.has_value() == ofGaze; });
     std::ranges::stable_sort(own, {}, &Change::time);
-    std::vector<Moment> moments;
-    for (const Change& change : own) {
-        Moment next = moments.empty() ? Moment() : moments.back();
+    return own;
+}
+
+std::vector<Faces::Expression> Faces::ExpressionsOf(int dancer, bool isOfAppeal) const {
+    std::vector<Expression> expressions;
+    for (const Change& change : ChangesOf(dancer, false)) {
+        if (change.isOfAppeal != isOfAppeal) continue;
+        Expression next = expressions.empty() ? Expression() : expressions.back();
         next.time = change.time;
         if (!change.face.empty()) next.face = change.face;
         if (change.isClosed) next.isClosed = *change.isClosed;
-        if (!moments.empty() && moments.back().time == next.time) moments.pop_back();
-        moments.push_back(next);
+        if (!expressions.empty() && expressions.back().time == next.time) expressions.pop_back();
+        expressions.push_back(next);
     }
-    return moments;
+    return expressions;
 }
 
-void Faces::Write(double end, const Appeal& appeal, bool isPortrait, const Add& add) const {
-    for (int dancer = 0; dancer < Dancers; ++dancer) {
-        for (const bool isOfAppeal : {false, true}) {
-            const std::vector<Moment> moments = MomentsOf(dancer, isOfAppeal);
-            for (const Moment& moment : moments) add(moment.time, FaceEvent(dancer, moment.face, moment.isClosed), isOfAppeal);
-            if (isOfAppeal) WriteBlinks(dancer, moments, appeal.begin + AroundSpecialNote, appeal.end - Posing, {}, true, add);
-            else WriteBlinks(dancer, moments, 0, end, appeal, false, add);
-            // After an appeal the game itself restores the faces of all but the first dancer.
-            if (isOfAppeal || dancer != 0 || appeal.end <= appeal.begin) continue;
-            Moment then;
-            for (const Moment& moment : moments)
-                if (moment.time <= appeal.end) then = moment;
-            add(appeal.end + AfterAppeal, FaceEvent(0, then.face, then.isClosed), false);
-        }
-        if (!isPortrait) WriteLooks(dancer, appeal, add);
-    }
-    if (isPortrait) WriteUprightLooks(end, appeal, add);
+void Faces::AddExpressions(std::vector<Event>& events, int dancer, bool isOfAppeal) const {
+    const std::vector<Expression> expressions = ExpressionsOf(dancer, isOfAppeal);
+    for (const Expression& one : expressions) events.push_back({one.time, FaceEvent(dancer, one.face, one.isClosed), isOfAppeal});
+    AddBlinks(events, dancer, expressions, isOfAppeal);
+    // After an appeal the game itself restores the faces of all but the first dancer.
+    if (isOfAppeal || dancer != 0 || !appeal_.Exists()) return;
+    Expression then;
+    for (const Expression& one : expressions)
+        if (one.time <= appeal_.end) then = one;
+    events.push_back({appeal_.end + AfterAppeal, FaceEvent(0, then.face, then.isClosed)});
 }
 
 // Each dancer blinks in her own rhythm, but not when an appeal begins or ends: a gorgeous appeal could skip the event that opens her eyes.
-void Faces::WriteBlinks(int dancer, const std::vector<Moment>& moments, double begin, double end, const Appeal& without, bool isOfAppeal, const Add& add) const {
-    if (moments.empty()) return;
-    int count = dancer;
-    for (double time = begin + 0.4 + 0.55 * dancer; time < end; time += BetweenBlinks[size_t(count++) % std::size(BetweenBlinks)]) {
-        const auto isNear = [&](double other) { return std::abs(time - other) < AroundSpecialNote; };
-        if (without.end > without.begin && (isNear(without.begin) || isNear(without.end))) continue;
-        const Moment* now = nullptr;
-        bool isBusy = false;
-        for (const Moment& moment : moments)
-            if (moment.time <= time) now = &moment;
-            else isBusy = isBusy || moment.time < time + 3 * LidsDown;
-        if (!now || isBusy || now->isClosed || now->face.starts_with("wink")) continue;
-        add(time, FaceEvent(dancer, now->face, true), isOfAppeal);
-        add(time + LidsDown, FaceEvent(dancer, now->face, false), isOfAppeal);
+void Faces::AddBlinks(std::vector<Event>& events, int dancer, const std::vector<Expression>& expressions, bool isOfAppeal) const {
+    const double begin = isOfAppeal ? appeal_.begin + AppealMargin : 0;
+    const double end = isOfAppeal ? appeal_.end - Posing : chart_.Seconds(chart_.Score().Bars()) + Applause;
+    size_t count = size_t(dancer);
+    for (double time = begin + 0.4 + 0.55 * dancer; time < end; time += BetweenBlinks[count++ % std::size(BetweenBlinks)]) {
+        const auto isNear = [&](double other) { return appeal_.Exists() && std::abs(time - other) < AppealMargin; };
+        const auto next = std::ranges::upper_bound(expressions, time, {}, &Expression::time);
+        if (next == expressions.begin() || isNear(appeal_.begin) || isNear(appeal_.end)) continue;
+        const Expression& now = *std::prev(next);
+        const bool changesSoon = next != expressions.end() && next->time < time + 3 * LidsDown;
+        if (changesSoon || now.isClosed || now.face.starts_with("wink")) continue;
+        events.push_back({time, FaceEvent(dancer, now.face, true), isOfAppeal});
+        events.push_back({time + LidsDown, FaceEvent(dancer, now.face, false), isOfAppeal});
     }
 }
 
-void Faces::WriteLooks(int dancer, const Appeal& appeal, const Add& add) const {
-    const Change* then = nullptr;
-    std::vector<Change> own;
-    for (const Change& change : changes_)
-        if (change.dancer == dancer && change.atCamera) own.push_back(change);
-    std::ranges::stable_sort(own, {}, &Change::time);
-    for (const Change& change : own) {
-        add(change.time, LookEvent(dancer, *change.atCamera), change.isOfAppeal);
-        if (!change.isOfAppeal && change.time <= appeal.end) then = &change;
+void Faces::AddGaze(std::vector<Event>& events, int dancer) const {
+    bool atCamera = false;  // when the appeal ends
+    for (const Change& change : ChangesOf(dancer, true)) {
+        events.push_back({change.time, GazeEvent(dancer, *change.atCamera), change.isOfAppeal});
+        if (!change.isOfAppeal && change.time <= appeal_.end) atCamera = *change.atCamera;
     }
-    if (dancer == 0 && appeal.end > appeal.begin) add(appeal.end + AfterAppeal, LookEvent(0, then && *then->atCamera), false);
+    if (dancer == 0 && appeal_.Exists()) events.push_back({appeal_.end + AfterAppeal, GazeEvent(0, atCamera)});
 }
 
 // In portrait, the first dancer is the only one visible, so she looks away from the camera just for moments.
-void Faces::WriteUprightLooks(double end, const Appeal& appeal, const Add& add) {
-    constexpr double Away = 0.9;
-    add(0, LookEvent(0, true), false);
-    if (appeal.end > appeal.begin) {
-        add(appeal.begin, LookEvent(0, true), true);
-        add(appeal.end + AfterAppeal, LookEvent(0, true), false);
+void Faces::AddGazeInPortrait(std::vector<Event>& events) const {
+    constexpr double Away = 0.9;  // seconds
+    events.push_back({0, GazeEvent(0, true)});
+    if (appeal_.Exists()) {
+        events.push_back({appeal_.begin, GazeEvent(0, true), true});
+        events.push_back({appeal_.end + AfterAppeal, GazeEvent(0, true)});
     }
-    int count = 0;
-    for (double time = 6; time < end; time += 2 * BetweenBlinks[size_t(count++) % std::size(BetweenBlinks)]) {
-        if (time + Away > appeal.begin - AroundSpecialNote && time < appeal.end + AroundSpecialNote) continue;
-        add(time, LookEvent(0, false), false);
-        add(time + Away, LookEvent(0, true), false);
+    size_t count = 0;
+    for (double time = 6; time < chart_.Seconds(chart_.Score().Bars()) + Applause; time += 2 * BetweenBlinks[count++ % std::size(BetweenBlinks)]) {
+        if (time + Away > appeal_.begin - AppealMargin && time < appeal_.end + AppealMargin) continue;
+        events.push_back({time, GazeEvent(0, false)});
+        events.push_back({time + Away, GazeEvent(0, true)});
     }
 }
 

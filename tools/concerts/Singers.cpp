@@ -35,17 +35,19 @@ std::string_view KanaOf(std::string_view syllable) {
     return a[vowel];
 }
 
-void Concert::AddSingers(const Line& line, size_t word, double bar) {
-    Singers next{bar, {}};
-    auto& sings = next.sings;
-    for (; word < line.words.size(); ++word) {
-        if (line.words[word] == "all") sings.fill(true);
-        else if (line.words[word] != "nobody") sings[size_t(DancerAt(line, word, "who sings"))] = true;
+// Reads "sing all", "sing nobody", "sing 1 3".
+bool Concert::ReadSingers(const Line& line, Moment at) {
+    if (line.words[0] != "sing") return false;
+    Singers next{at.bar, {}};
+    for (size_t i = 1; i < line.words.size(); ++i) {
+        if (line.words[i] == "all") next.sings.fill(true);
+        else if (line.words[i] != "nobody") next.sings[size_t(DancerAt(line, i, "who sings"))] = true;
     }
     JsonList flags;
-    for (const bool one : sings) flags.Add(one);
-    Add(bar, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
+    for (const bool sings : next.sings) flags.Add(sings);
+    Add(at, {{"type", "SONG_SWITCH"}, {"track", 13}, {"mute", flags}});
     singers_.push_back(next);
+    return true;
 }
 
 // The latest change of singers at or before `bar`; null if there is none.
@@ -57,19 +59,18 @@ const Concert::Singers* Concert::SingersAt(double bar) const {
     return last;
 }
 
-void Concert::AddLips(const synth::Score& score) {
-    const double barSeconds = chart_.Seconds(1);
-    for (const synth::Score::Part& part : score.parts) {
+void Concert::AddLips() {
+    const auto add = [&](double time, std::string_view kana) {
+        // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
+        const Singers* last = SingersAt(time / chart_.Seconds(1));
+        const double bar = std::max((time - MouthLead) / chart_.Seconds(1), last ? last->bar : 0);
+        Add({bar}, {{"type", "LIP_CHANGE"}, {"str", kana}});
+    };
+    for (const synth::Score::Part& part : chart_.Score().parts) {
         if (part.name != "voice") continue;
         for (size_t i = 0; i < part.notes.size(); ++i) {
             const synth::Note& note = part.notes[i];
             if (note.word.empty()) continue;
-            const auto add = [&](double time, std::string_view kana) {
-                // Dancers who aren't singing yet ignore lip events, so the first event for new singers mustn't come before the change of singers.
-                const Singers* last = SingersAt(time / barSeconds);
-                const double bar = std::max((time - MouthLead) / barSeconds, last ? last->bar : 0);
-                Add(bar, {{"type", "LIP_CHANGE"}, {"str", kana}});
-            };
             add(note.at, KanaOf(note.word));
             const double end = note.at + note.length;
             if (i + 1 == part.notes.size() || part.notes[i + 1].at - end > ShortestRest) add(end, ClosedLips);
@@ -78,12 +79,12 @@ void Concert::AddLips(const synth::Score& score) {
 }
 
 // While a voice is heard, a dancer who is shown alone must be one of those who sing, except for a short moment.
-void Concert::CheckVoices(const synth::Score& score) const {
+void Concert::CheckVoices() const {
     for (const Cut& cut : cuts_) {
         if (cut.dancer < 0) continue;
-        const double begin = chart_.Seconds(cut.bar), end = chart_.Seconds(cut.bar + cut.bars);
+        const double begin = chart_.Seconds(cut.begin.bar), end = chart_.Seconds(cut.End().bar);
         double silent = 0;
-        for (const synth::Score::Part& part : score.parts)
+        for (const synth::Score::Part& part : chart_.Score().parts)
             for (const synth::Note& note : part.notes) {
                 if (note.word.empty() || part.name != "voice") continue;
                 const Singers* last = SingersAt(note.at / chart_.Seconds(1));

@@ -10,26 +10,36 @@ namespace {
 
 constexpr double AfterCamera = 0.017;  // seconds; most events take effect this much later than a camera cut of the same time
 constexpr double FadeBeats = 1;        // in which lamps change
-constexpr int FilmCells = 32;
+constexpr int FilmCells = 32;          // pictures of which a film consists
+constexpr double UsualFilmBeats = 8;   // in which a film runs once
 constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves: in the hall's alone, skin would be grey
 
-std::string Triple(float a, float b, float c) { return Short(a) + "," + Short(b) + "," + Short(c); }
-JsonPart Control(const std::string& target, double beats) {
-    return {{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}, {"duration", int(480 * beats)}};
+std::string Triple(float red, float green, float blue) { return Short(red) + "," + Short(green) + "," + Short(blue); }
+
+JsonPart FadingControl(std::string_view target, double beats) { return StageControl(target).Add("duration", int(charts::TicksPerBeat * beats)); }
+
+// The lamp whose colour the dancers take on; null if all are white.
+const Lamp* ColoredLamp(const Light& light) {
+    for (const char* target : {"LED_SCREEN", "LTMAP_CENTER", "LTMAP_FLOOR", "LT_SPOT_01", "LT_SPOT_02"})
+        for (const Lamp& lamp : light.lamps)
+            if (lamp.target == target && lamp.color > 0) return &lamp;
+    return nullptr;
 }
 
 }  // namespace
 
-std::string Concert::ColorText(int color, float strength) const {
-    const Color c = color == 0 ? Color(1, 1, 1, 1) : colors_[size_t(color - 1) % colors_.size()];
+const Color& Concert::ColorOf(int number) const { return colors_[size_t(number - 1) % colors_.size()]; }
+
+std::string Concert::ColorText(int number, float strength) const {
+    const Color c = number == 0 ? Color(1, 1, 1, 1) : ColorOf(number);
     return Triple(c.r * strength, c.g * strength, c.b * strength);
 }
 
 // Reads "film comets 16", "film live" and "floor stars 2", which apply from the next light on.
-bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
-    const std::string& what = line.words[word++];
+bool Concert::ReadPicture(const Line& line, double bar) {
+    const std::string& what = line.words[0];
     if (what != "film" && what != "floor") return false;
-    const std::string& name = line.Word(word++, "the picture");
+    const std::string& name = line.Word(1, "the picture");
     if (what == "film") pictures_.isLive = name == "live";
     if (what == "film" && pictures_.isLive) {
         if (pictures_.film.empty()) line.Fail("\"film live\" needs a film before it");
@@ -37,86 +47,91 @@ bool Concert::ReadPicture(const Line& line, size_t word, double bar) {
     }
     const std::string listed = what + "_" + name;
     if (!std::ranges::count(chart_.Pictures(), listed)) line.Fail("the song's chart lists no picture \"" + listed + "\"");
-    const double number = word < line.words.size() ? line.Number(word, "its pace", 0.1) : 0;
+    const auto pace = [&](double usual) { return line.words.size() > 2 ? line.Number(2, "its pace", 0.1) : usual; };
     if (what == "floor") {
         pictures_.floor = listed;
-        pictures_.turns = number > 0 ? number : 1;
+        pictures_.turns = pace(1);
     } else {
         pictures_.film = listed;
         pictures_.filmBegin = bar;
-        pictures_.filmBeats = number > 0 ? number : 8;
+        pictures_.filmBeats = pace(UsualFilmBeats);
     }
     return true;
 }
 
 // Whether the big screen can show the stage: the camera mustn't cut off heads on the screen, nor be too far away to recognise faces.
 bool Concert::ShowsStage(double bar) const {
-    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.bar > bar; });
+    const auto next = std::ranges::find_if(cuts_, [&](const Cut& cut) { return cut.begin.bar > bar; });
     return next == cuts_.begin() || std::prev(next)->Path().SuitsScreen();
 }
 
-// Each event restarts the film, so it also names the cell with which the film continues.
+// Each event restarts the film, so it also names the picture with which the film continues.
 void Concert::AddPicture(JsonPart& event, const Pictures& pictures, std::string_view target, double bar) const {
     if (target == "LTMAP_FLOOR" && !pictures.floor.empty()) event.Add("texture", pictures.floor).Add("speed", Rounded(pictures.turns, 1000.0));
     if (target != "LED_SCREEN" || pictures.film.empty()) return;
-    const double passed = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats, seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
+    const double runs = (bar - pictures.filmBegin) * chart_.Score().beats / pictures.filmBeats;
+    const double seconds = pictures.filmBeats * 60 / chart_.Score().tempo;
     JsonPart film{{"use", true}};
     if (pictures.isLive && ShowsStage(bar)) film.Add("renderTex", true);
-    film.Add("begin", int((passed - std::floor(passed)) * FilmCells)).Add("speed", std::max(1L, std::lround(FilmCells / seconds)));
+    film.Add("begin", int((runs - std::floor(runs)) * FilmCells)).Add("speed", std::max(1L, std::lround(FilmCells / seconds)));
     event.Add("texture", pictures.film).Add("vjparam", film);
 }
 
-void Concert::AddLight(const LightAt& at, double end) {
+void Concert::AddLight(const LightAt& light, double end) {
     for (const char* target : {"GLOBAL_COLOR", "LT_SPOT_01", "LT_SPOT_02", "LT_SPOT_03", "LT_SEARCH", "LT_GOBO", "LTMAP_FLOOR", "LTMAP_CENTER", "LED_SCREEN"}) {
-        const auto lamp = std::ranges::find(at.light->lamps, target, &Lamp::target);
-        if (lamp == at.light->lamps.end() || lamp->strength <= 0) Add(at.bar, Control(target, FadeBeats).Add("switch", 0));
-        else AddLamp(*lamp, at, end);
+        const auto lamp = std::ranges::find(light.light->lamps, target, &Lamp::target);
+        if (lamp == light.light->lamps.end() || lamp->strength <= 0) Add(light.at, FadingControl(target, FadeBeats).Add("switch", 0));
+        else AddLamp(*lamp, light, end);
     }
-    AddIdolLight(*at.light, at.bar, end);
+    AddIdolLight(*light.light, light.at, end);
 }
 
-void Concert::AddLamp(const Lamp& lamp, const LightAt& at, double end) {
-    constexpr float Sunk = 0.5f;  // a flash fades to this share of its brightness
-    const double beat = 1 / double(chart_.Score().beats);
-    int color = lamp.color;
-    const auto shine = [&](double bar, double beats, float share, double shown, bool isFirst = false) {
-        JsonPart event = Control(lamp.target, beats).Add("switch", 1).Add("color", ColorText(color, lamp.strength * share));
-        AddPicture(event, at.pictures, lamp.target, shown);
-        Add(bar, isFirst && !lamp.trigger.empty() ? event.Add("triger", lamp.trigger) : event);
-    };
-    for (double bar = at.bar; bar < end - 0.01; bar += lamp.every > 0 ? lamp.every : end - at.bar) {
-        const double until = lamp.every > 0 ? std::min(bar + lamp.every, end) : end;
-        if (lamp.hits <= 0) shine(bar, FadeBeats, 1, bar, bar == at.bar);
-        // Only some cuts allow the stage on the screen, so each cut gets an event of its own.
-        if (at.pictures.isLive && lamp.target == "LED_SCREEN")
-            for (const Cut& cut : cuts_) {
-                const double change = cut.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
-                if (change > bar && change < until) shine(change, 0, 1, cut.bar);
-            }
-        // The light flashes at once; the next event fades it.
-        for (double hit = bar; lamp.hits > 0 && hit < until - beat / 4; hit += lamp.hits * beat) {
-            shine(hit, 0, 1, hit, hit == at.bar);
-            shine(hit + beat / 4, lamp.hits - 0.3, Sunk, hit + beat / 4);
-        }
-        if (color > 0) color = color % int(colors_.size()) + 1;
+void Concert::AddLamp(const Lamp& lamp, const LightAt& light, double end) {
+    LampNow now{lamp, light, lamp.color};
+    for (Moment at = light.at; at.bar < end - 0.01; at.bar += lamp.every > 0 ? lamp.every : end - light.at.bar) {
+        const double until = lamp.every > 0 ? std::min(at.bar + lamp.every, end) : end;
+        if (lamp.hits <= 0) Add(at, LampEvent(now, at.bar, FadeBeats));
+        if (light.pictures.isLive && lamp.target == "LED_SCREEN") AddScreenChanges(now, at, until);
+        if (lamp.hits > 0) AddFlashes(now, at, until);
+        if (now.color > 0) now.color = now.color % int(colors_.size()) + 1;
+    }
+}
+
+JsonPart Concert::LampEvent(const LampNow& now, double bar, double fadeBeats, float brightness) const {
+    JsonPart event = FadingControl(now.lamp.target, fadeBeats).Add("switch", 1).Add("color", ColorText(now.color, now.lamp.strength * brightness));
+    AddPicture(event, now.light.pictures, now.lamp.target, bar);
+    return bar == now.light.at.bar && !now.lamp.trigger.empty() ? event.Add("triger", now.lamp.trigger) : event;
+}
+
+// Only some cuts allow the stage on the screen, so each cut gets an event of its own.
+void Concert::AddScreenChanges(const LampNow& now, Moment begin, double end) {
+    for (const Cut& cut : cuts_) {
+        const double bar = cut.begin.bar - (cut.Path().SuitsScreen() ? 0 : AfterCamera / chart_.Seconds(1));
+        if (bar > begin.bar && bar < end) Add({bar, begin.isOfAppeal}, LampEvent(now, cut.begin.bar, 0));
+    }
+}
+
+// The lamp flashes at once, and then fades to half of its brightness.
+void Concert::AddFlashes(const LampNow& now, Moment begin, double end) {
+    const double beat = 1 / double(chart_.Score().beats), flash = beat / 4;
+    for (Moment at = begin; at.bar < end - flash; at.bar += now.lamp.hits * beat) {
+        Add(at, LampEvent(now, at.bar, 0));
+        Add({at.bar + flash, at.isOfAppeal}, LampEvent(now, at.bar + flash, now.lamp.hits - 0.3, 0.5f));
     }
 }
 
 // Dancers stand in the colour of what is around them: it shows fully on their outlines, and a little everywhere.
-void Concert::AddIdolLight(const Light& light, double begin, double end) {
-    auto lamp = light.lamps.end();
-    for (const char* target : {"LED_SCREEN", "LTMAP_CENTER", "LTMAP_FLOOR", "LT_SPOT_01", "LT_SPOT_02"})
-        if (lamp == light.lamps.end()) lamp = std::ranges::find_if(light.lamps, [&](const Lamp& one) { return one.color > 0 && one.target == target; });
-    const bool isColored = lamp != light.lamps.end(), changes = isColored && lamp->every > 0;
-    int color = isColored ? lamp->color : 1;
-    for (double bar = begin; bar < end - 0.01; bar += changes ? lamp->every : end - begin) {
-        const Color c = colors_[size_t(color - 1) % colors_.size()];
+void Concert::AddIdolLight(const Light& light, Moment begin, double end) {
+    const Lamp* lamp = ColoredLamp(light);
+    int color = lamp ? lamp->color : 1;
+    for (Moment at = begin; at.bar < end - 0.01; at.bar += lamp && lamp->every > 0 ? lamp->every : end - begin.bar) {
+        const Color& c = ColorOf(color);
         const float most = std::max({c.r, c.g, c.b, 0.01f});
         const auto tinted = [&](float part, float spot) { return light.idols * spot * (1 - light.tint + light.tint * part / most); };
         const std::string own = Triple(tinted(c.r, FollowSpot.r), tinted(c.g, FollowSpot.g), tinted(c.b, FollowSpot.b));
         for (int place = 0; place < Dancers; ++place) {
-            JsonPart event = Control("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
-            Add(bar, light.rim > 0 ? event.Add("color2", ColorText(color, light.rim)) : event);
+            JsonPart event = FadingControl("IDOL_LIGHT" + std::to_string(place), 1).Add("switch", 1).Add("color", own).Add("switch2", int(light.rim > 0));
+            Add(at, light.rim > 0 ? event.Add("color2", ColorText(color, light.rim)) : event);
         }
         color = color % int(colors_.size()) + 1;
     }

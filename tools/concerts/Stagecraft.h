@@ -15,6 +15,12 @@ namespace tools::concerts {
 constexpr int Dancers = 5;
 // Reads a dancer's number; 0 is the first one.
 inline int DancerAt(const TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
+// Whether the word is `yes`. An error if it is neither `yes` nor `no`.
+inline bool IsYes(const TextLine& line, size_t word, const std::string& yes, const std::string& no) {
+    const std::string& state = line.Word(word, (yes + " or " + no).c_str());
+    if (state != yes && state != no) line.Fail("\"" + state + "\" is neither " + yes + " nor " + no);
+    return state == yes;
+}
 
 // The camera's position relative to what it shows.
 struct Stand {
@@ -42,11 +48,12 @@ struct Shot {
     std::optional<Follow> follow;        // if set, the program's camera shows the shot in landscape, and `from` and `to` serve to check it
 };
 
-// The dancers' places; the first dancer is in the middle. x grows to the audience's left, z toward them.
+// Of all dancers; the first one is in the middle. x grows to the audience's left, z toward them.
+using Places = std::array<Vector3, Dancers>;
 struct Formation {
     std::string name;
     int number = 0;
-    std::array<Vector3, Dancers> at;
+    Places at;
 };
 
 // How one group of lamps shines: with a colour of the song, how brightly, and when it changes to the song's next colour.

@@ -1,0 +1,33 @@
+// The events of a song's direction.
+#pragma once
+#include "tools/shared/WriteJson.h"
+
+namespace tools::concerts {
+
+constexpr double AppealMargin = 0.6;  // seconds by which the special appeal can begin or end early or late, as players hit the special note
+constexpr double BarsAfterAppeal = 0.01;  // from its end until the song's own light and effects are set again
+constexpr double Applause = 4;        // seconds after the music in which the last cut still moves, and dancers still blink
+
+// In bars, or in seconds, from the song's beginning. Without an appeal, both are equal.
+struct Appeal {
+    double begin = 0, end = 0;
+    bool Exists() const { return end > begin; }
+};
+
+// A gorgeous appeal plays its own events in place of those that the song has at the same time.
+struct Moment {
+    double bar = 0;
+    bool isOfAppeal = false;
+};
+
+struct Event {
+    double time;       // seconds
+    JsonPart members;  // without the times and "appeal", which DirectionJson adds
+    bool isOfAppeal = false;
+    bool isForPortrait = true;
+};
+
+// An event that changes a lamp, an effect or another part of the stage.
+inline JsonPart StageControl(std::string_view target) { return {{"type", "STAGE_CONTROL"}, {"track", 12}, {"target", target}}; }
+
+}  // namespace tools::concerts
