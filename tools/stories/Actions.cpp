@@ -1,5 +1,6 @@
 // What happens in a cut: "Mirea pose p05 @30-90".
 #include <algorithm>
+#include <functional>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
@@ -8,102 +9,126 @@
 namespace tools::stories {
 namespace {
 
-// What can happen in a cut. The words that follow `word` in the text are its arguments; the row holds them from arg5 on.
-struct Direction {
-    std::string_view word, command;
-    bool isOfSomebody;
-    std::string_view first = "";               // what the first argument can be, "*" if it can be anything; "": no argument is needed
-    std::string_view before = "", after = "";  // before: added before the first argument; after: the default of the second argument
-};
-constexpr std::string_view anything = "*", groups = "solo duo trio solo_sit";
-constexpr Direction directions[] = {
-    {"face", "actor_facial", true, anything},
-    {"pose", "actor_pose", true, anything, "", "0"},
-    {"sit", "actor_sit_pose", true, anything, "", "0"},
-    {"blush", "actor_cheek", true, "0 1 2"},
-    {"eyes", "actor_eye_blink", true, "close open blink"},
-    {"look", "actor_eye_direction", true, anything},
-    {"gaze", "actor_eye_direction_ctrl", true, "camera oneshot default"},
-    {"mouth", "actor_lip", true, "Open Close Mumble Corvault"},
-    {"nod", "actor_yes_no", true, "", "yes"},
-    {"refuse", "actor_yes_no", true, "", "no"},
-    {"walk", "actor_in_out", true, "IN_LEFT IN_RIGHT OUT_LEFT OUT_RIGHT RUN_IN_LEFT RUN_IN_RIGHT RUN_OUT_LEFT RUN_OUT_RIGHT", "", "0"},
-    {"show", "actor_visible_character", true, "", "on"},
-    {"hide", "actor_visible_character", true, "", "off"},
-    {"stand", "actor_character_set_position_preset", true, groups, "", "1"},
-    {"camera", "actor_camera_set_position_preset", false, groups},
-    {"background", "actor_2d_bg", false, anything},
-    {"symbol", "actor_face_symbol", false, anything, "0"},
-    {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
-                                         "white_fadeout_in_ui white_fadein_in_ui white_fadeout_ex_ui white_fadein_ex_ui"},
-    {"particles", "actor_particle", false, anything},
-    {"clear", "actor_clear_particle", false, anything},
-    {"hold", "actor_visible_item", true, anything},
-    {"shake", "actor_doshake_pos", false, "camera mw bg2d"},
-    {"wait", "actor_wait", false},
-    {"wears", "actor_change_costume", true, anything},
-    {"doors", "actor_door_open", false},
-};
-
 // Names of faces and poses: `face smile`, `pose think`. A face's number is its place in the list, from 1 on.
-constexpr std::string_view faces[] = {"normal", "bright", "curious", "relieved", "shy", "smile", "moved", "troubled", "serious", "bold",
+constexpr std::string_view Faces[] = {"normal", "bright", "curious", "relieved", "shy", "smile", "moved", "troubled", "serious", "bold",
                                       "scheming", "thinking", "blank", "surprised", "shocked", "dismayed", "displeased", "angry", "anxious", "sad",
                                       "crying", "hurt", "sulking", "disgusted", "bored", "disappointed", "wink", "wink_left"};
-constexpr std::pair<std::string_view, std::string_view> poses[] = {
+constexpr std::pair<std::string_view, std::string_view> Poses[] = {
     {"idle", "p01"}, {"relax", "p02"}, {"serious", "p03"}, {"greet", "p04"}, {"think", "p05"}, {"shy", "p06"}, {"sad", "p07"}, {"enjoy", "p08"},
     {"hurry", "p09"}, {"cheer", "a10"}, {"glad", "p11"}, {"scold", "a12"}, {"angry", "p13"}, {"start", "a14"}, {"surprised", "p15"}, {"pout", "a16"},
     {"sulk", "p17"}, {"gesture", "p18_a"}, {"own", "p18_p"}, {"dress", "a19"}, {"rejoice", "a21"}, {"happy", "p22"}};
 // Actions that can end in a pose: `pose cheer glad`.
-constexpr std::string_view switches[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
-// alsoGesture: idols with both a gesture and a pose of their own; onlyGesture: only a gesture; staff: neither. All others have only a pose.
-constexpr std::string_view alsoGesture[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
-constexpr std::string_view onlyGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, staff[] = {"901kei", "902saw", "908rit"};
+constexpr std::string_view PosesAfterActions[] = {"a10_p11", "a12_p13", "a14_p15", "a16_p17", "a21_p22"};
+// Idols with both a gesture and a pose of their own, with only a gesture, and with neither. All others have only a pose.
+constexpr std::string_view WithBoth[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
+constexpr std::string_view WithGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, WithNeither[] = {"901kei", "902saw", "908rit"};
 
 // The code of a pose with this name or code; empty if there is none.
 std::string_view PoseNamed(std::string_view word) {
-    const auto* pose = std::ranges::find_if(poses, [&](const auto& one) { return one.first == word || one.second == word; });
-    return pose == std::end(poses) ? std::string_view() : pose->second;
+    const auto* pose = std::ranges::find_if(Poses, [&](const auto& one) { return one.first == word || one.second == word; });
+    return pose == std::end(Poses) ? std::string_view() : pose->second;
 }
 
 // What can be in a hand; content/figures/motions/acting.txt tells how each is held.
-constexpr std::string_view things[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
-constexpr std::string_view facial[] = {"mask", "sunglasses"};  // what can be on a face
+constexpr std::string_view ThingsToHold[] = {"cup", "phone", "mic", "book", "camera", "can", "lantern"};
+constexpr std::string_view ThingsToWear[] = {"mask", "sunglasses"};
 
-// How many frames an idol's movement lasts; the next one must wait so long. walking, running: into the picture or out of it.
-constexpr int intoPose = 54, outOfPose = 60, action = 170, nodding = 84, walking = 140, running = 92;
+// How many frames an idol's movement lasts; the next one must wait so long. Walking, Running: into the picture or out of it.
+constexpr int IntoPose = 54, OutOfPose = 60, PoseAction = 170, Nodding = 84, Walking = 140, Running = 92;
+
+constexpr std::string_view Anything = "*", Groups = "solo duo trio solo_sit";
+
+// How long the camera moves: about as long as the latest text takes to appear, but at least `least` frames.
+int FramesOf(size_t textLength, int least) { return std::max(least, int(2.4 * double(textLength))); }
 
 }  // namespace
 
-bool Story::IsAction(std::string_view word) { return std::ranges::count(directions, word, &Direction::word) || word.starts_with("actor_"); }
+// What an action does: it adds a row with `command`. In a text, the row's arguments from arg5 on follow `word`.
+struct Story::Direction {
+    std::string_view word;
+    std::string_view command;  // "": `prepare` adds all rows
+    bool isOfSomebody;
+    std::string_view first = "";  // what the first argument can be, or Anything; "": no argument is needed
+    std::string_view last = "";   // added if the text has less than two arguments
+    std::function<void(Story&, Action&)> prepare{};  // checks the action, and does what must come before it; may change its arguments and frames
+};
+
+const Story::Direction* Story::FindDirection(std::string_view word) {
+    static const Direction all[] = {
+        {"face", "actor_facial", true, Anything, "", &Story::TakeFace},
+        {"pose", "actor_pose", true, Anything, "0", &Story::TakePose},
+        {"sit", "actor_sit_pose", true, Anything, "0", &Story::SitDown},
+        {"blush", "actor_cheek", true, "0 1 2"},
+        {"eyes", "actor_eye_blink", true, "close open blink", "", [](Story& story, Action& action) {
+             if (action.words == Words{"open"}) story.ResetAfterCut({"actor_eye_blink", action.who, {"blink"}});
+         }},
+        {"look", "actor_eye_direction", true, Anything},
+        {"gaze", "actor_eye_direction_ctrl", true, "camera oneshot default"},
+        {"mouth", "actor_lip", true, "Open Close Mumble Corvault"},
+        {"nod", "actor_yes_no", true, "", "yes", [](Story& story, Action& action) { story.Wait(action, Nodding); }},
+        {"refuse", "actor_yes_no", true, "", "no", [](Story& story, Action& action) { story.Wait(action, Nodding); }},
+        {"walk", "actor_in_out", true, "IN_LEFT IN_RIGHT OUT_LEFT OUT_RIGHT RUN_IN_LEFT RUN_IN_RIGHT RUN_OUT_LEFT RUN_OUT_RIGHT", "0", &Story::Walk},
+        {"come", "", true, "below above", "", &Story::Climb},
+        {"go", "", true, "below above", "", &Story::Climb},
+        {"show", "actor_visible_character", true, "", "on", &Story::Appear},
+        {"hide", "actor_visible_character", true, "", "off", &Story::Disappear},
+        {"stand", "actor_character_set_position_preset", true, Groups, "1", &Story::StandUp},
+        {"hold", "", true, Anything, "", &Story::Hold},
+        {"wears", "", true, Anything, "", &Story::ChangeDress},
+        {"camera", "actor_camera_set_position_preset", false, Groups},
+        {"push", "", false, "", "", &Story::MoveCamera},
+        {"pull", "", false, "", "", &Story::MoveCamera},
+        {"pan", "", false, Anything, "", &Story::Pan},
+        {"background", "actor_2d_bg", false, Anything, "", [](Story&, Action& action) {
+             if (action.words.size() == 1) action.words = {"bg2d_" + action.words[0], "off", "off", "on"};  // music and ambience stay, the light changes
+         }},
+        {"symbol", "actor_face_symbol", false, Anything, "", [](Story&, Action& action) { action.words.insert(action.words.begin(), "0"); }},
+        {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
+                                             "white_fadeout_in_ui white_fadein_in_ui white_fadeout_ex_ui white_fadein_ex_ui"},
+        {"particles", "actor_particle", false, Anything, "", [](Story& story, Action& action) { story.particles_.push_back(action.words[0]); }},
+        {"clear", "actor_clear_particle", false, Anything, "", &Story::ClearParticles},
+        {"shake", "actor_doshake_pos", false, "camera mw bg2d", "", [](Story&, Action& action) {
+             if (!action.span.isTold) action.span.to = action.span.from + 30;
+         }},
+        {"wait", "actor_wait", false},
+        {"doors", "actor_door_open", false},
+    };
+    const auto* direction = std::ranges::find(all, word, &Direction::word);
+    return direction == std::end(all) ? nullptr : direction;
+}
+
+bool Story::IsAction(std::string_view word) { return word.starts_with("actor_") || FindDirection(word); }
 
 void Story::Direct(const std::string& text) {
-    Words words = WordsOf(text);
-    Span span = TakeSpan(words);
-    std::string who = speaker_;
-    if (const auto idol = words.empty() ? idols_.end() : idols_.find(words[0]); idol != idols_.end()) {
-        who = idol->second;
-        words.erase(words.begin());
+    Action action{.word = "", .who = speaker_, .words = WordsOf(text)};
+    action.span = TakeSpan(action.words);
+    const auto takeWord = [&] {
+        if (action.words.empty()) Fail("the action is missing");
+        const std::string word = action.words[0];
+        action.words.erase(action.words.begin());
+        return word;
+    };
+    action.word = takeWord();
+    if (const auto idol = idols_.find(action.word); idol != idols_.end()) {
+        action.who = idol->second;
+        action.word = takeWord();
     }
-    if (words.empty()) Fail("the action is missing");
-    const std::string word = words[0];
-    words.erase(words.begin());
-    if (word.starts_with("actor_")) return AddToCut({word, who, words, span.from, span.to});
-    if (word == "push" || word == "pull") return MoveCamera(word == "push");
-    if (word == "pan") return Pan(words, span.from);
-    if (word == "come" || word == "go") return Climb(who, words, span.from, word == "come");
+    if (action.word.starts_with("actor_")) AddToCut({action.word, action.who, action.words, action.span.from, action.span.to});
+    else Do(action);
+}
 
-    const auto* direction = std::ranges::find(directions, word, &Direction::word);
-    if (direction == std::end(directions)) Fail("there is no action \"" + word + "\"");
-    if (direction->isOfSomebody && who.empty()) Fail("\"" + word + "\" needs an idol's name before it");
+void Story::Do(Action& action) {
+    const Direction* direction = FindDirection(action.word);
+    if (!direction) Fail("there is no action \"" + action.word + "\"");
+    if (!direction->isOfSomebody) action.who.clear();
+    else if (action.who.empty()) Fail("\"" + action.word + "\" needs an idol's name before it");
     const std::string first(direction->first);
-    if (!first.empty() && (words.empty() || (first != anything && !std::ranges::count(WordsOf(first), words[0]))))
-        Fail("after \"" + word + "\" comes " + (first == anything ? "another word" : "one of these: " + first));
-    if (word == "wears") return ChangeDress(who, words, span.from);
-    if (word == "hold") return Hold(who, words, span);
-    Prepare(word, who, words, span);
-    if (!direction->before.empty()) words.insert(words.begin(), std::string(direction->before));
-    if (!direction->after.empty() && words.size() < 2) words.emplace_back(direction->after);
-    AddToCut({std::string(direction->command), direction->isOfSomebody ? who : "", words, span.from, span.to});
+    if (!first.empty() && (action.words.empty() || (first != Anything && !std::ranges::count(WordsOf(first), action.words[0]))))
+        Fail("after \"" + action.word + "\" comes " + (first == Anything ? "another word" : "one of these: " + first));
+    if (direction->prepare) direction->prepare(*this, action);
+    if (direction->command.empty()) return;
+    if (!direction->last.empty() && action.words.size() < 2) action.words.emplace_back(direction->last);
+    AddToCut({std::string(direction->command), action.who, action.words, action.span.from, action.span.to});
 }
 
 // Returns the frames of an action. If the text gives them, as in "@30-90", removes them from the words.
@@ -116,60 +141,34 @@ Story::Span Story::TakeSpan(Words& words) const {
     return {*first, *last, true};
 }
 
-// Checks an action, and does what must come before it. Some actions get other words or frames.
-void Story::Prepare(const std::string& word, const std::string& who, Words& words, Span& span) {
-    if (word == "face") TakeFace(who, words[0], span.from);
-    else if (word == "eyes" && words == Words{"open"}) ResetAfterCut({"actor_eye_blink", who, {"blink"}});
-    else if (word == "pose") TakePose(who, words, span);
-    else if (word == "nod" || word == "refuse") Wait(who, nodding, span);
-    else if (word == "walk") Walk(who, words, span);
-    else if (word == "show") staging_.SetAway(who, false), actors_[who].joined = 0;
-    else if (word == "hide") CheckUnseen(span), staging_.SetAway(who, true);
-    else if (word == "sit") {
-        CheckUnseen(span);
-        TakePose(who, words, span);
-        AddToCut(staging_.Seat(who, cuts_ != castCut_), span.from);
-    } else if (word == "stand") {
-        if (const StageRows rows = staging_.Rise(who); !rows.empty()) {
-            AddToCut(rows, span.from);
-            span.from += rows.back().to;  // she rises first, then gets her place
-            span.to += rows.back().to;
-        }
-    } else if (word == "particles") {
-        particles_.push_back(words[0]);
-    } else if (word == "clear") {
-        if (!std::erase(particles_, words[0])) Fail("there are no particles \"" + words[0] + "\" to remove");
-    } else if (word == "shake" && !span.isTold) {
-        span.to = span.from + 30;
-    } else if (word == "background" && words.size() == 1) {
-        words = {"bg2d_" + words[0], "off", "off", "on"};  // music and ambience stay, the light changes
-    }
-}
-
 // Fails if an idol changes her place in the first cut that players see of a scene.
 void Story::CheckUnseen(const Span& span) const {
     if (!span.isTold && !isStage_ && cuts_ == sceneCut_ + 1)
         Fail("players would see her standing there first: name her in \"scene\", and put this directly below");
 }
 
-// ---- the camera ----
+// ---- the camera and the place ----
 
-// The camera moves for about as long as the latest text takes to appear, at least a second.
-void Story::MoveCamera(bool isNearer) {
+void Story::MoveCamera(Action& action) {
+    const bool isNearer = action.word == "push";
     if (!staging_.Push(isNearer)) Fail("the camera is already close: add \"shot all\" before this");
-    const int frames = std::max(60, int(2.4 * double(spoken_)));
-    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, frames});
+    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, FramesOf(spoken_, 60)});
 }
 
-// Shows one place, and moves the view slowly to another on its right while the text appears, for at least two seconds.
-void Story::Pan(const Words& places, int from) {
+// Shows one place, and moves the view slowly to another on its right while the text appears.
+void Story::Pan(Action& action) {
+    const Words& places = action.words;
+    const int from = action.span.from;
     if (places.size() != 2) Fail("a pan needs two places: \"pan harbour roof\"");
-    const int frames = std::max(120, int(2.4 * double(spoken_)));
     AddToCut({"actor_p2d_bg", "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"}}, from);
     AddToCut({"actor_visible_2dbg", "", {"off"}}, from);
     AddToCut({"actor_domove_p2dbg", "", {"640", "0", "linear"}}, from);
-    AddToCut({"actor_domove_p2dbg", "", {"-640", "0", "easeInOutSine"}, from + 2, from + frames});
+    AddToCut({"actor_domove_p2dbg", "", {"-640", "0", "easeInOutSine"}, from + 2, from + FramesOf(spoken_, 120)});
     isPanned_ = true;
+}
+
+void Story::ClearParticles(Action& action) {
+    if (!std::erase(particles_, action.words[0])) Fail("there are no particles \"" + action.words[0] + "\" to remove");
 }
 
 // ---- movements of an idol ----
@@ -179,14 +178,15 @@ void Story::Relax() {
     for (auto& [idol, actor] : actors_) {
         if (!actor.posed || cuts_ - *actor.posed < 2) continue;
         AddToCut({"actor_pose", idol, {"p01", "0"}});
-        actor.busy = outOfPose;
+        actor.busy = OutOfPose;
         actor.posed.reset();
     }
 }
 
 // The game might ignore a movement that begins during the idol's previous one: delays it, or fails if the text says when it begins.
-void Story::Wait(const std::string& who, int frames, Span& span) {
-    int& free = actors_[who].busy;
+void Story::Wait(Action& action, int frames) {
+    int& free = actors_[action.who].busy;
+    Span& span = action.span;
     if (span.from < free) {
         if (span.isTold) Fail("she is still moving then: start at frame " + std::to_string(free) + " or later");
         span.from = free;
@@ -196,14 +196,15 @@ void Story::Wait(const std::string& who, int frames, Span& span) {
 }
 
 // An idol who enters or leaves must not walk through others.
-void Story::Walk(const std::string& who, const Words& words, const Span& span) {
-    const std::string& way = words[0];
+void Story::Walk(Action& action) {
+    const auto& [word, who, words, span] = action;
+    const std::string& direction = words[0];
     Words there = staging_.Cast();
     std::erase_if(there, [&](const std::string& other) { return other != who && (actors_[other].isOut || staging_.IsAway(other)); });
-    if (there.size() > 1 && (way.ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through other idols");
+    if (there.size() > 1 && (direction.ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through other idols");
     Actor& actor = actors_[who];
-    actor.isOut = way.find("OUT_") != way.npos;
-    actor.busy = span.from + (way.starts_with("RUN") ? running : walking);
+    actor.isOut = direction.find("OUT_") != direction.npos;
+    actor.busy = span.from + (direction.starts_with("RUN") ? Running : Walking);
     actor.posed.reset();
     actor.joined = 0;
     if (actor.isOut) actor.mayPose = false;  // a row that ends her pose would bring her back
@@ -211,10 +212,35 @@ void Story::Walk(const std::string& who, const Words& words, const Span& span) {
     else CheckUnseen(span);
 }
 
-void Story::Climb(const std::string& who, const Words& words, int from, bool comes) {
-    if (who.empty() || (words != Words{"below"} && words != Words{"above"})) Fail("this needs an idol, and \"below\" or \"above\": \"Mirea come below\"");
-    actors_[who].joined = 0;
-    AddToCut(staging_.Climb(who, words[0] == "above", comes), from);
+void Story::Climb(Action& action) {
+    if (action.words.size() > 1) Fail("\"" + action.words[1] + "\" is unknown here");
+    actors_[action.who].joined = 0;
+    AddToCut(staging_.Climb(action.who, action.words[0] == "above", action.word == "come"), action.span.from);
+}
+
+void Story::Appear(Action& action) {
+    staging_.SetAway(action.who, false);
+    actors_[action.who].joined = 0;
+}
+
+void Story::Disappear(Action& action) {
+    CheckUnseen(action.span);
+    staging_.SetAway(action.who, true);
+}
+
+void Story::SitDown(Action& action) {
+    CheckUnseen(action.span);
+    TakePose(action);
+    AddToCut(staging_.Seat(action.who, cuts_ != castCut_), action.span.from);
+}
+
+// An idol who sits rises first, then gets her place.
+void Story::StandUp(Action& action) {
+    const StageRows rows = staging_.Rise(action.who);
+    if (rows.empty()) return;
+    AddToCut(rows, action.span.from);
+    action.span.from += rows.back().to;
+    action.span.to += rows.back().to;
 }
 
 // Replaces the name of a pose or an action, such as "think", by its number. An action can end in a pose: "cheer glad".
@@ -224,33 +250,36 @@ void Story::ReadPose(const std::string& who, Words& words) const {
     if (pose.empty()) Fail("there is no pose \"" + words[0] + "\"");
     if (words.size() > 1 && !PoseNamed(words[1]).empty()) {
         pose = pose == "p18_a" && words[1] == "own" ? "p18_s" : pose + "_" + std::string(PoseNamed(words[1]));
-        if (pose != "p18_s" && !std::ranges::count(switches, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
+        if (pose != "p18_s" && !std::ranges::count(PosesAfterActions, pose)) Fail("\"" + words[0] + "\" can't end in the pose \"" + words[1] + "\"");
         words.erase(words.begin() + 1);
     }
     if (pose.starts_with("p18")) {
-        if (std::ranges::count(staff, who)) Fail("she has no pose of her own");
-        if (std::ranges::count(onlyGesture, who)) pose = "p18_a";
-        else if (pose != "p18_p" && !std::ranges::count(alsoGesture, who)) Fail("she has no gesture of her own, only a pose: \"pose own\"");
+        if (std::ranges::count(WithNeither, who)) Fail("she has no pose of her own");
+        if (std::ranges::count(WithGesture, who)) pose = "p18_a";
+        else if (pose != "p18_p" && !std::ranges::count(WithBoth, who)) Fail("she has no gesture of her own, only a pose: \"pose own\"");
     }
     words[0] = pose;
 }
 
-void Story::TakePose(const std::string& who, Words& words, Span& span) {
+void Story::TakePose(Action& action) {
+    const std::string& who = action.who;
     Actor& actor = actors_[who];
     if (!actor.holds.empty()) Fail("her hands are full: add \"hold " + actor.holds + " off\" before this");
-    ReadPose(who, words);
-    const std::string& pose = words[0];
-    bool wasHeld = actor.posed.has_value(), isThere = false;
-    std::erase_if(scenario.datas.CutRecord, [&](const Ovra::Sequences& row) {  // removes the row that ends her old pose: the new pose ends it, too
-        if (row.arg1 != cut_ || row.command != "actor_pose" || row.arg4 != who || row.arg5 != "p01" || row.arg2 != std::to_string(span.from)) return false;
-        wasHeld = true;
-        actor.busy = 0;
-        isThere = row.arg6 == "1";
-        return true;
-    });
+    ReadPose(who, action.words);
+    // A row that ends her old pose isn't needed, as the new pose ends it, too.
+    auto& rows = scenario.datas.CutRecord;
+    const auto endsPose = [&, from = std::to_string(action.span.from)](const Ovra::Sequences& row) {
+        return row.arg1 == cut_ && row.command == "actor_pose" && row.arg4 == who && row.arg5 == "p01" && row.arg2 == from;
+    };
+    const auto ending = std::ranges::find_if(rows, endsPose);
+    const bool isEnding = ending != rows.end(), isThere = isEnding && ending->arg6 == "1", wasHeld = isEnding || actor.posed;
+    if (isEnding) actor.busy = 0;
+    std::erase_if(rows, endsPose);
+
+    const std::string& pose = action.words[0];
     const bool isAction = pose.starts_with('a') || pose == "p18_a" || pose == "p18_s";
-    if (isThere && !isAction && words.size() == 1) words.emplace_back("1");  // she has the pose when the scene begins
-    Wait(who, (wasHeld ? outOfPose : 0) + (isAction ? action : intoPose), span);
+    if (isThere && !isAction && action.words.size() == 1) action.words.emplace_back("1");  // she has the pose when the scene begins
+    Wait(action, (wasHeld ? OutOfPose : 0) + (isAction ? PoseAction : IntoPose));
     actor.posed = cuts_;
     actor.mayPose = true;
 }
@@ -264,67 +293,71 @@ void Story::ResetAfterCut(const StageRow& ending) {
 }
 
 // With some faces, her eyes close, or her mouth opens unless she speaks. This ends when the next cut begins.
-void Story::TakeFace(const std::string& who, std::string& face, int from) {
+void Story::TakeFace(Action& action) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
+    const std::string& who = action.who;
+    std::string& face = action.words[0];
     if (who != speaker_ && std::ranges::count(openMouths, face)) {
-        AddToCut({"actor_lip", who, {"Open"}}, from);
+        AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
     }
     if (face == "laugh" || face == "crying") {
-        AddToCut({"actor_eye_blink", who, {"close"}}, from);
+        AddToCut({"actor_eye_blink", who, {"close"}}, action.span.from);
         ResetAfterCut({"actor_eye_blink", who, {"blink"}});
     }
     if (face == "laugh") face = "bright";
-    if (const auto* known = std::ranges::find(faces, face); known != std::end(faces)) face = std::to_string(known - faces + 1);
+    if (const auto* known = std::ranges::find(Faces, face); known != std::end(Faces)) face = std::to_string(known - Faces + 1);
     else if (!Numbers::ParseInt(face)) Fail("there is no face \"" + face + "\"");
 }
 
 // "hold cup on": she lifts the item into the picture, and holds it until "hold cup off" or the next scene.
-void Story::Hold(const std::string& who, const Words& words, Span span) {
+void Story::Hold(Action& action) {
+    const auto& [word, who, words, span] = action;
     if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("write whether she takes or puts it down, with \"on\" or \"off\": \"hold cup on\"");
     const std::string& thing = words[0];
-    if (std::ranges::count(facial, thing)) return PutOn(who, words, span);
-    if (!std::ranges::count(things, thing)) Fail("nobody can hold \"" + thing + "\"");
+    if (std::ranges::count(ThingsToWear, thing)) return PutOn(action);
+    if (!std::ranges::count(ThingsToHold, thing)) Fail("nobody can hold \"" + thing + "\"");
     Actor& actor = actors_[who];
-    if (words[1] == "off") {
-        constexpr int lowering = 32;
+    if (words[1] == "on") {
+        Action pose{"pose", who, {"hold_" + thing}, span};
+        Do(pose);
+        AddToCut({"actor_visible_item", who, words, pose.span.from, pose.span.to});
+        actor.posed.reset();
+        actor.holds = thing;
+        items_.insert(thing);
+    } else {
+        constexpr int Lowering = 32;  // frames
         if (actor.holds != thing) Fail("there's no " + thing + " in her hands");
         actor.holds.clear();
-        Wait(who, outOfPose, span);
+        Wait(action, OutOfPose);
         AddToCut({"actor_pose", who, {"p01", "0"}, span.from, span.to});
-        return AddToCut({"actor_visible_item", who, words, span.from + lowering, span.to + lowering});
+        AddToCut({"actor_visible_item", who, words, span.from + Lowering, span.to + Lowering});
     }
-    Words pose{"hold_" + thing};
-    TakePose(who, pose, span);
-    if (pose.size() < 2) pose.emplace_back("0");
-    AddToCut({"actor_pose", who, pose, span.from, span.to});
-    AddToCut({"actor_visible_item", who, words, span.from, span.to});
-    actor.posed.reset();
-    actor.holds = thing;
-    items_.insert(thing);
 }
 
 // A mask or sunglasses: they leave her hands free, and stay on until the text takes them off or the next scene begins.
-void Story::PutOn(const std::string& who, const Words& words, const Span& span) {
-    std::string& worn = actors_[who].wears;
-    const bool isOn = words[1] == "on";
+void Story::PutOn(const Action& action) {
+    const std::string& thing = action.words[0];
+    const bool isOn = action.words[1] == "on";
+    std::string& worn = actors_[action.who].wears;
     if (isOn && !worn.empty()) Fail("she wears the " + worn + " already");
-    if (!isOn && worn != words[0]) Fail("there's no " + words[0] + " on her face");
-    worn = isOn ? words[0] : "";
-    AddToCut({"actor_visible_item", who, words, span.from, span.to});
-    items_.insert(words[0]);
+    if (!isOn && worn != thing) Fail("there's no " + thing + " on her face");
+    worn = isOn ? thing : "";
+    AddToCut({"actor_visible_item", action.who, action.words, action.span.from, action.span.to});
+    items_.insert(thing);
 }
 
 // Changes her costume to one that a line `wears` has listed. She keeps her place.
-void Story::ChangeDress(const std::string& who, const Words& words, int from) {
+void Story::ChangeDress(Action& action) {
+    const auto& [word, who, words, span] = action;
     const auto number = words.size() == 1 ? Numbers::ParseInt(words[0]) : std::nullopt;
     if (!number || *number < 1) Fail("this needs the number of a costume: \"wears 2\"");
     const Actor& actor = actors_[who];
     if (!actor.holds.empty() || !actor.wears.empty()) Fail("she must take off or put down her things before she changes the costume");
     if (size_t(*number) > std::max<size_t>(1, actor.costumes.size())) Fail("she has no costume " + words[0] + ": list each one in a line \"wears\" at the story's beginning");
     staging_.SetAway(who, false);
-    AddToCut({"actor_change_costume", who, words}, from);
-    AddToCut({"actor_visible_character", who, {"on"}}, from);
+    AddToCut({"actor_change_costume", who, words}, span.from);
+    AddToCut({"actor_visible_character", who, {"on"}}, span.from);
 }
 
 }  // namespace tools::stories

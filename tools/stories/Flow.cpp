@@ -12,29 +12,30 @@ using Fail = std::function<void(const std::string& what, int line)>;
 
 struct Next {
     size_t row;
-    int points = 0, line = 0;  // as in Way
+    int points = 0, line = 0;  // as in Jump
 };
 
 // For each row, where the story can go on. Raises an error if a label is missing or there twice.
-std::vector<std::vector<Next>> FollowWays(const Rows& rows, const Flow& flow, const Fail& fail) {
+std::vector<std::vector<Next>> FollowJumps(const Rows& rows, const Flow& flow, const Fail& fail) {
     std::map<std::string, size_t> labels;
     for (size_t row = 0; row < rows.size(); ++row)
-        if (rows[row].command.starts_with('*') && !labels.emplace(rows[row].command, row).second) fail("the label \"" + rows[row].command.substr(1) + "\" is there twice", flow.lines[row]);
+        if (const std::string& command = rows[row].command; command.starts_with('*') && !labels.emplace(command, row).second)
+            fail("the label \"" + command.substr(1) + "\" is there twice", flow.lines[row]);
     std::vector<std::vector<Next>> next(rows.size());
     for (size_t row = 0; row < rows.size(); ++row) next[row].push_back({row + 1});
-    for (const auto& [row, ways] : flow.ways) {
+    for (const auto& [row, jumps] : flow.jumps) {
         next[row].clear();
-        for (const Way& way : ways) {
-            const auto label = labels.find(way.label);
-            if (label == labels.end()) fail("there is no label \"" + way.label.substr(1) + "\"", way.line ? way.line : flow.lines[row]);
-            next[row].push_back({label->second, way.points, way.line});
+        for (const Jump& jump : jumps) {
+            const auto label = labels.find(jump.label);
+            if (label == labels.end()) fail("there is no label \"" + jump.label.substr(1) + "\"", jump.line ? jump.line : flow.lines[row]);
+            next[row].push_back({label->second, jump.points, jump.line});
         }
     }
     return next;
 }
 
 // Checks that every row can be reached, and that the end can be reached from each.
-void CheckWays(const Rows& rows, const Flow& flow, const std::vector<std::vector<Next>>& next, const Fail& fail) {
+void CheckEnds(const Rows& rows, const Flow& flow, const std::vector<std::vector<Next>>& next, const Fail& fail) {
     std::vector<char> isRead(rows.size()), ends(rows.size());
     isRead[0] = ends.back() = true;
     for (size_t row = 0; row < rows.size(); ++row) isRead[row] |= rows[row].command.starts_with("*tuto_skip_");  // a skip in the tutorial's story leads there
@@ -54,9 +55,9 @@ void CheckWays(const Rows& rows, const Flow& flow, const std::vector<std::vector
 
 // With fewer points than the lowest result needs, the story would end without a result.
 void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, const Fail& fail) {
-    constexpr int bad = 5, many = 1000000;
+    constexpr int Bad = 5, Many = 1000000;
     struct End {
-        int points = many, line = 0;  // line: the text's line with the last answer before the end
+        int points = Many, line = 0;  // line: the text's line with the last answer before the end
     };
     // The fewest points that the answers from each row to the end bring. Index 1: once a `result good` or the like is set, points don't matter.
     std::vector<std::array<End, 2>> worst(rows.size() + 1);
@@ -74,14 +75,14 @@ void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, c
                 }
             }
     }
-    if (worst[0][0].points < bad) fail("the worst answers must bring at least " + std::to_string(bad) + " points, or the story has no result", worst[0][0].line);
+    if (worst[0][0].points < Bad) fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", worst[0][0].line);
 }
 
 }  // namespace
 
 void CheckFlow(const Rows& rows, const Flow& flow, bool needsResult, const Fail& fail) {
-    const auto next = FollowWays(rows, flow, fail);
-    CheckWays(rows, flow, next, fail);
+    const auto next = FollowJumps(rows, flow, fail);
+    CheckEnds(rows, flow, next, fail);
     if (needsResult) CheckPoints(rows, next, fail);
 }
 

@@ -9,14 +9,14 @@
 
 namespace tools::stories {
 
-struct Way {  // a label to which a row can jump; if an answer leads there, also its points and its line
+struct Jump {  // a label to which a row can jump; if an answer leads there, also its points and its line
     std::string label;
     int points = 0, line = 0;
 };
 
 struct Flow {
-    std::map<size_t, std::vector<Way>> ways;  // by the row's index; a row without ways leads to the next one
-    std::vector<int> lines;                   // for each row, the line of the text at which it was added
+    std::map<size_t, std::vector<Jump>> jumps;  // by the row's index; a row without jumps leads to the next one
+    std::vector<int> lines;                     // for each row, the line of the text at which it was added
 };
 
 // `fail` raises an error that names the line; line 0 is the story's last one. needsResult: the answers must bring points enough for a result.

@@ -9,7 +9,7 @@ namespace tools::stories {
 namespace {
 
 // Commands that take the name of an ease, and the name's place among the words after the command, from 0 on.
-constexpr std::pair<std::string_view, size_t> eased[] = {
+constexpr std::pair<std::string_view, size_t> EasedCommands[] = {
     {"actor_domove_2dbg", 2}, {"actor_domove_p2dbg", 2}, {"actor_domove_vp2dbg", 2}, {"actor_doscale_2dbg", 2}, {"actor_doscale_p2dbg", 2},
     {"actor_doscale_vp2dbg", 2}, {"actor_chara_dorotate", 3}, {"actor_camera_domove", 3}, {"actor_camera_dorotate_v2", 3}, {"actor_domove_particle", 4},
     {"actor_dorotate_particle", 4}};
@@ -58,8 +58,10 @@ void Story::AddToCut(const StageRows& rows, int from) {
 void Story::AddToCut(const StageRow& added, int from) {
     const auto& [command, who, arguments, begin, end] = added;
     if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
-    if (const auto* ease = std::ranges::find(eased, command, &std::pair<std::string_view, size_t>::first); ease != std::end(eased) && ease->second < arguments.size())
-        if (const std::string& name = arguments[ease->second]; name != "linear" && EaseNamed(name) == EaseType::Linear) Fail("there is no ease \"" + name + "\"");
+    for (const auto& [eased, place] : EasedCommands) {
+        const bool hasEase = command == eased && place < arguments.size();
+        if (hasEase && arguments[place] != "linear" && EaseNamed(arguments[place]) == EaseType::Linear) Fail("there is no ease \"" + arguments[place] + "\"");
+    }
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.seq_id = int(scenario.datas.CutRecord.size());
     row.command = command;
@@ -80,7 +82,9 @@ void Story::LoadCast() {
     const auto load = [&](const char* command, const std::string& what) -> Ovra::Sequences& {
         Ovra::Sequences& row = rows.emplace_back();
         row.command = command;
-        row.arg1 = "open", row.arg2 = "0", row.arg3 = "1";
+        row.arg1 = "open";
+        row.arg2 = "0";
+        row.arg3 = "1";
         row.arg5 = what;
         return row;
     };
@@ -90,7 +94,8 @@ void Story::LoadCast() {
         for (size_t i = 0; i < costumes.size(); ++i) {
             Ovra::Sequences& row = load("actor_load_character", std::to_string(i + 1));
             row.arg4 = row.arg6 = idol;
-            row.arg7 = costumes[i].first, row.arg8 = costumes[i].second;
+            row.arg7 = costumes[i].first;
+            row.arg8 = costumes[i].second;
         }
     }
     for (const std::string& item : items_) load("actor_load_item", item);
@@ -101,7 +106,7 @@ void Story::LoadCast() {
 // ---- scenes ----
 
 // A cue sheet that isn't always loaded needs a name that starts with `begin`. One with music or sounds also needs a row that loads it.
-void Story::Bring(const std::string& sheet, std::string_view begin) {
+void Story::BringSheet(const std::string& sheet, std::string_view begin) {
     static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
     if (std::ranges::count(there, sheet)) return;
     if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
@@ -132,7 +137,10 @@ void Story::SetScene(const Words& words, bool isWiped) {
         actors_[idol].posed.reset();
         actors_[idol].mayPose = false;
     }
-    for (auto& [idol, actor] : actors_) actor.busy = 0, actor.isOut = false;
+    for (auto& [idol, actor] : actors_) {
+        actor.busy = 0;
+        actor.isOut = false;
+    }
     isStage_ = true;
     sceneCut_ = castCut_ = cuts_;
     stageFrom_ = at;

@@ -9,8 +9,9 @@ namespace tools::stories {
 namespace {
 
 std::string Number(float value) { return Format("{0:F3}", value); }
-constexpr float eyes = 1.42f, seatDepth = 0.13f;
-constexpr int seating = 24;  // frames that it takes to sit down or rise
+constexpr float EyeHeight = 1.42f, SeatDepth = 0.13f;  // SeatDepth: how much lower she is when she sits
+constexpr int SittingDown = 24;  // frames that it takes to sit down or rise
+constexpr float UsualHeight = 1.56f;
 const char* GroupOf(size_t count) { return count == 1 ? "solo" : count == 2 ? "duo" : "trio"; }
 
 }  // namespace
@@ -25,9 +26,9 @@ Staging::Staging(const JsonValue& places, const JsonValue& souls) {
 
 // An idol who is alone on the stage is moved up or down, so that her eyes are where the camera looks.
 JsonPart Staging::Heights() const {
-    constexpr float usual = 1.56f, digits = 1000;
     JsonList list;
-    for (const auto& [idol, size] : sizes_) list.Add({{"idle6id", idol}, {"height", Rounded(usual * size, digits)}, {"correction_value", Rounded(eyes * (1 - size), digits)}});
+    for (const auto& [idol, size] : sizes_)
+        list.Add({{"idle6id", idol}, {"height", Rounded(UsualHeight * size, 1000.0f)}, {"correction_value", Rounded(EyeHeight * (1 - size), 1000.0f)}});
     return {{"Title", "How tall idols are, and by how much a single one is lifted to the camera"}, {"List", list}};
 }
 
@@ -44,7 +45,7 @@ float Staging::SizeOf(const std::string& idol) const {
 }
 
 float Staging::FaceOf(const std::string& idol) const {
-    return eyes * (cast_.size() == 1 ? 1 : SizeOf(idol)) - (seated_.contains(idol) ? seatDepth : 0);
+    return EyeHeight * (cast_.size() == 1 ? 1 : SizeOf(idol)) - (seated_.contains(idol) ? SeatDepth : 0);
 }
 
 StageRows Staging::SetCast(std::vector<std::string> cast) {
@@ -131,7 +132,7 @@ StageRows Staging::Show(const std::vector<std::string>& idols) {
 
 StageRow Staging::Sink(const std::string& idol, float depth, int from) const {
     const Vector3 place = PlaceOf(idol);
-    const float lift = cast_.size() == 1 ? eyes * (1 - SizeOf(idol)) : 0;
+    const float lift = cast_.size() == 1 ? EyeHeight * (1 - SizeOf(idol)) : 0;
     return {"actor_set_position", idol, {Number(place.x), Number(place.y - depth + lift), Number(place.z)}, from, from + 1};
 }
 
@@ -147,13 +148,13 @@ StageRows Staging::SinkSlowly(const std::string& idol, float depth, float end, i
 StageRows Staging::Seat(const std::string& idol, bool isSeen) {
     if (!seated_.insert(idol).second) return {};
     shown_.emplace_back();  // so that the next Show moves the camera, which has to look lower
-    return isSeen ? SinkSlowly(idol, 0, seatDepth, seating) : StageRows{Sink(idol, seatDepth, 0)};
+    return isSeen ? SinkSlowly(idol, 0, SeatDepth, SittingDown) : StageRows{Sink(idol, SeatDepth, 0)};
 }
 
 StageRows Staging::Rise(const std::string& idol) {
     if (!seated_.erase(idol)) return {};
     shown_.emplace_back();
-    return SinkSlowly(idol, seatDepth, 0, seating);
+    return SinkSlowly(idol, SeatDepth, 0, SittingDown);
 }
 
 StageRows Staging::Climb(const std::string& idol, bool isAbove, bool comes) {
@@ -194,8 +195,8 @@ StageRows Staging::LookAt(const std::string& speaker) {
     const bool isThere = std::ranges::find(cast_, speaker) != cast_.end();
     for (const std::string& idol : cast_) {
         const bool isAhead = !isThere || idol == speaker;
-        const float x = PlaceOf(idol).x, way = isAhead ? -x : PlaceOf(speaker).x - x;
-        const int side = way > 0.1f ? 1 : way < -0.1f ? -1 : 0;
+        const float x = PlaceOf(idol).x, distance = isAhead ? -x : PlaceOf(speaker).x - x;
+        const int side = distance > 0.1f ? 1 : distance < -0.1f ? -1 : 0;
         rows.push_back({"actor_chara_dorotate", idol, {"0", std::to_string(side * (isAhead ? 12 : 34)), "0", "easeInOutSine", "abs"}, 4, 34});
         rows.push_back({"actor_eye_direction", idol, {std::to_string(isAhead ? 0 : side * 45), "0"}, 0, 10});
     }

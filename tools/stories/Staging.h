@@ -40,7 +40,10 @@ public:
     // Moves an idol in or out over the upper or lower edge of the picture, as if she climbed a tree or hid behind a chimney.
     StageRows Climb(const std::string& idol, bool isAbove, bool comes);
     bool Push(bool isNearer);  // notes that the camera moves nearer, or back; returns false if it should move nearer, but is near already
-    void SetAway(const std::string& idol, bool isAway) { isAway ? void(away_.insert(idol)) : void(away_.erase(idol)); }  // isAway: she has left, but keeps her place
+    void SetAway(const std::string& idol, bool isAway) {  // isAway: she has left, but keeps her place
+        if (isAway) away_.insert(idol);
+        else away_.erase(idol);
+    }
     bool IsAway(const std::string& idol) const { return away_.contains(idol); }
     StageRows Return(const std::string& idol);  // shows an idol again, unless a close shot hides her
     // The others look at the speaker. If the speaker isn't on the stage, all look ahead.

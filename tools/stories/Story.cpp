@@ -80,34 +80,48 @@ void Story::TakeLine(const std::string& text) {
 
 // Returns false if the word is no command of the story itself.
 bool Story::TakeOrder(const std::string& word, const std::string& rest) {
-    static const std::map<std::string, std::string> results = {{"auto", "1"}, {"perfect", "2"}, {"good", "3"}, {"normal", "4"}, {"bad", "5"}};
+    static const std::map<std::string_view, size_t> counts{{"sound", 2}, {"label", 1}, {"jump", 1}, {"chance", 2}, {"wears", 3}, {"popup", 1}};
     const Words words = WordsOf(rest);
-    const auto need = [&](size_t count) {
-        if (words.size() != count) Fail("\"" + word + "\" takes " + std::to_string(count) + (count == 1 ? " word" : " words"));
-    };
+    if (const auto count = counts.find(word); count != counts.end() && words.size() != count->second)
+        Fail("\"" + word + "\" takes " + std::to_string(count->second) + (count->second == 1 ? " word" : " words"));
     if (word == "title" || word == "synopsis" || word == "place" || word == "situation") titles.emplace_back(name_ + "_" + word, rest);
     else if (word == "others") AddOthers(rest);
-    else if (word == "music" && words.size() == 1 && rest != "off") Add("play_bgm_sonex", {"bgm_commu", rest});
-    else if ((word == "music" || word == "ambience") && rest == "off") Add(word == "music" ? "stop_bgm_sonex" : "stop_ambient_sonex");
-    else if (word == "music") need(2), Bring(words[0], "bgm_inst"), Add("play_bgm_sonex", words);
-    else if (word == "ambience") need(2), Bring(words[0], "ambi_bg2d"), Add("play_ambient_sonex", words);
-    else if (word == "sound") need(2), Bring(words[0], "bgm_inst"), Add("play_se_sonex", words);
-    else if (word == "label") need(1), SetLabel(words[0]);
-    else if (word == "jump") need(1), Jump("jump", words);
-    else if (word == "chance") need(2), Jump("goto", words);
-    else if (word == "result") results.contains(rest) ? Add("result_type", {results.at(rest)}) : Fail("there is no result \"" + rest + "\"");
+    else if (word == "music" || word == "ambience" || word == "sound") PlaySound(word, words);
+    else if (word == "label") SetLabel(words[0]);
+    else if (word == "jump") Jump("jump", words);
+    else if (word == "chance") Jump("goto", words);
+    else if (word == "result") SetResult(rest);
     else if (word == "scene" || word == "wipe") SetScene(words, word == "wipe");
     else if (word == "cast") ChangeCast(words);
     else if (word == "shot") Shoot(words);
-    else if (word == "wears") need(3), actors_[IdolOf(words[0])].costumes.emplace_back(words[1], words[2]);
-    else if (word == "popup") need(1), Add("tpopup", words);
+    else if (word == "wears") actors_[IdolOf(words[0])].costumes.emplace_back(words[1], words[2]);
+    else if (word == "popup") Add("tpopup", words);
     else if (word == "choose") Ask(words);
-    else if (word == "row") {
-        Words arguments;
-        for (const std::string& part : Strings::Split(rest, "|")) arguments.push_back(Strings::Trim(part));
-        Add(arguments[0], {arguments.begin() + 1, arguments.end()});
-    } else return false;
+    else if (word == "row") AddRow(rest);
+    else return false;
     return true;
+}
+
+// "music commu_day", "music off", "sound se_system bell"
+void Story::PlaySound(const std::string& word, Words words) {
+    if (word != "sound" && words == Words{"off"}) return Add(word == "music" ? "stop_bgm_sonex" : "stop_ambient_sonex");
+    if (word == "music" && words.size() == 1) words.insert(words.begin(), "bgm_commu");
+    if (words.size() != 2) Fail("\"" + word + "\" takes a cue sheet and a cue");
+    BringSheet(words[0], word == "ambience" ? "ambi_bg2d" : "bgm_inst");
+    Add(word == "music" ? "play_bgm_sonex" : word == "ambience" ? "play_ambient_sonex" : "play_se_sonex", words);
+}
+
+void Story::SetResult(const std::string& name) {
+    static const std::map<std::string, std::string> results = {{"auto", "1"}, {"perfect", "2"}, {"good", "3"}, {"normal", "4"}, {"bad", "5"}};
+    if (!results.contains(name)) Fail("there is no result \"" + name + "\"");
+    Add("result_type", {results.at(name)});
+}
+
+// "tpopup | touch"
+void Story::AddRow(const std::string& text) {
+    Words arguments;
+    for (const std::string& part : Strings::Split(text, "|")) arguments.push_back(Strings::Trim(part));
+    Add(arguments[0], {arguments.begin() + 1, arguments.end()});
 }
 
 // "Porter = odo_001, Old Lady": the first has a picture.
@@ -135,7 +149,7 @@ void Story::SetLabel(const std::string& name) {
 void Story::Jump(const std::string& command, const Words& labels) {
     std::string targets;
     for (const std::string& label : labels) {
-        flow_.ways[scenario.datas.Scenario.size()].push_back({"*" + label});
+        flow_.jumps[scenario.datas.Scenario.size()].push_back({"*" + label});
         targets += (targets.empty() ? "*" : ",*") + label;
     }
     Add(command, {targets});
@@ -227,28 +241,28 @@ void Story::TakeOption(const std::string& text) {
     const Words words = arrow == text.npos ? Words() : WordsOf(text.substr(arrow + 2));
     if (words.empty()) Fail("an answer needs a label to jump to: \"Yes! -> happy\"");
     Option option{Strings::Trim(text.substr(0, arrow)), "*" + words[0], "", "0", line_};
-    for (size_t i = 1; i < words.size(); ++i) (Numbers::ParseInt(words[i]) ? option.points : option.effect) = words[i];
+    for (size_t i = 1; i < words.size(); ++i) {
+        if (Numbers::ParseInt(words[i])) option.points = words[i];
+        else option.effect = words[i];
+    }
     options_.push_back(option);
 }
 
 void Story::EndChoice() {
     if (asked_.empty()) return;
-    const size_t count = options_.size();
+    const std::vector<Option> options = std::exchange(options_, {});
+    const size_t count = options.size();
     const bool isOfType = asked_ == "type";
     if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "\"choose type\" needs three answers, one for each type" : "a choice needs one to three answers");
     ++choices_;
-    static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
-    const auto& known = count == 1 ? ofOne : ofSeveral;
     Words arguments, labels, effects;
-    auto& ways = flow_.ways[scenario.datas.Scenario.size()];
-    for (const Option& option : options_) {
-        ways.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
-        if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
-        if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points");
+    auto& jumps = flow_.jumps[scenario.datas.Scenario.size()];
+    for (const Option& option : options) {
+        jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
+        effects.push_back(EffectOf(option, count));
         const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(arguments.size() + 1);  // by this key, the server counts answers in jobs
         arguments.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
         labels.push_back(option.label);
-        effects.push_back(known.at(option.effect) + (count == 1 ? "" : "," + option.points));
     }
     arguments.insert(arguments.end(), labels.begin(), labels.end());
     if (!isOfType) {
@@ -257,8 +271,16 @@ void Story::EndChoice() {
         arguments.emplace_back("0");
     }
     Add(isOfType ? "tselect3" : "select" + std::to_string(count), arguments);
-    options_.clear();
     asked_.clear();
+}
+
+// What the row of a choice holds for an answer: the number of its effect and, if there are several answers, its points.
+std::string Story::EffectOf(const Option& option, size_t count) const {
+    static const std::map<std::string, std::string> ofOne = {{"", "5"}, {"agree", "1"}, {"notice", "0"}}, ofSeveral = {{"", "5"}, {"right", "1"}, {"wrong", "0"}};
+    const auto& known = count == 1 ? ofOne : ofSeveral;
+    if (!known.contains(option.effect)) Fail("an answer can't be \"" + option.effect + "\"");
+    if (count == 2 && (!option.effect.empty() || option.points != "0")) Fail("with two answers, none can have an effect or points");
+    return known.at(option.effect) + (count == 1 ? "" : "," + option.points);
 }
 
 }  // namespace tools::stories

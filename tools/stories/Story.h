@@ -61,6 +61,9 @@ private:
     // Story.cpp: lines that begin at the margin, and choices
     void TakeLine(const std::string& text);
     bool TakeOrder(const std::string& word, const std::string& rest);
+    void PlaySound(const std::string& word, Words words);
+    void SetResult(const std::string& name);
+    void AddRow(const std::string& text);
     void AddOthers(const std::string& text);
     void SetLabel(const std::string& name);
     void Jump(const std::string& command, const Words& labels);
@@ -72,6 +75,7 @@ private:
     void Ask(const Words& how);
     void TakeOption(const std::string& text);
     void EndChoice();
+    std::string EffectOf(const Option& option, size_t count) const;
 
     // Scenes.cpp: rows, cuts and scenes
     void Add(const std::string& command, const Words& arguments = {});  // adds a row to datas.Scenario
@@ -81,7 +85,7 @@ private:
     void AddToCut(const StageRow& row, int from = 0);
     void AddToCut(const StageRows& rows, int from = 0);
     void LoadCast();
-    void Bring(const std::string& sheet, std::string_view begin);
+    void BringSheet(const std::string& sheet, std::string_view begin);
     void Shoot(const Words& names);
     void SetScene(const Words& words, bool isWiped);
     int HideStage(bool isWiped);
@@ -89,24 +93,36 @@ private:
     void ShowPlace(const std::string& place, int at);
 
     // Actions.cpp: what happens in a cut
+    struct Action {  // "Mirea pose think @30-90"
+        std::string word, who;  // who: an idol's code; "" if the action is nobody's
+        Words words;            // what follows `word`
+        Span span{};
+    };
+    struct Direction;
+    static const Direction* FindDirection(std::string_view word);
     static bool IsAction(std::string_view word);
     void Direct(const std::string& text);
+    void Do(Action& action);
     Span TakeSpan(Words& words) const;
-    void Prepare(const std::string& word, const std::string& who, Words& words, Span& span);
     void CheckUnseen(const Span& span) const;
-    void MoveCamera(bool isNearer);
-    void Pan(const Words& places, int from);
+    void MoveCamera(Action& action);
+    void Pan(Action& action);
+    void ClearParticles(Action& action);
     void Relax();
-    void Wait(const std::string& who, int frames, Span& span);
-    void Walk(const std::string& who, const Words& words, const Span& span);
-    void Climb(const std::string& who, const Words& words, int from, bool comes);
+    void Wait(Action& action, int frames);
+    void Walk(Action& action);
+    void Climb(Action& action);
+    void Appear(Action& action);
+    void Disappear(Action& action);
+    void SitDown(Action& action);
+    void StandUp(Action& action);
     void ReadPose(const std::string& who, Words& words) const;
-    void TakePose(const std::string& who, Words& words, Span& span);
+    void TakePose(Action& action);
     void ResetAfterCut(const StageRow& ending);
-    void TakeFace(const std::string& who, std::string& face, int from);
-    void Hold(const std::string& who, const Words& words, Span span);
-    void PutOn(const std::string& who, const Words& words, const Span& span);
-    void ChangeDress(const std::string& who, const Words& words, int from);
+    void TakeFace(Action& action);
+    void Hold(Action& action);
+    void PutOn(const Action& action);
+    void ChangeDress(Action& action);
 
     const std::string file_, name_;
     const Idols idols_;
