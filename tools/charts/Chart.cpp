@@ -1,11 +1,8 @@
 #include "tools/charts/Chart.h"
 
 #include <algorithm>
-#include <array>
-#include <cmath>
 #include <cstring>
 #include <filesystem>
-#include <set>
 
 #include "engine/core/Numbers.h"
 #include "engine/core/Strings.h"
@@ -14,14 +11,8 @@ namespace tools::charts {
 
 namespace {
 
-constexpr int MostFingers = 2;
 constexpr double SlowestCourse = 0.5, QuickestCourse = 3;
 constexpr double Quick = 1.4, Slow = 0.75;  // a note's speed relative to the course's
-
-// Seconds.
-constexpr double DoubleHit = 0.2, TripleHit = 0.45;  // shortest times in which one thumb can hit two notes, and three
-constexpr double FlickReach = 0.5;  // for this long after a hit, the thumb is still at the note's lane
-constexpr double BeforeEnd = 0.2;   // notes end this much before FINE_START, as a hold may be released late
 
 const std::map<char, std::string> Flicks{{'<', "FLICK_LEFT"}, {'^', "FLICK_UP"}, {'>', "FLICK_RIGHT"}};
 
@@ -49,18 +40,22 @@ struct Signs {
     bool Take(char sign) { return at < token.size() && token[at] == sign && ++at; }
     int TakeLane(int lanes, const char* fault = "there is no such lane") {
         const int lane = at < token.size() ? token[at++] - '1' : -1;
-        return lane < 0 || lane >= lanes ? Fail(fault), 0 : lane;
+        if (lane < 0 || lane >= lanes) Fail(fault);
+        return lane;
     }
     std::string TakeFlick() {
         const auto flick = at < token.size() ? Flicks.find(token[at]) : Flicks.end();
-        return flick == Flicks.end() ? "" : (++at, flick->second);
+        if (flick == Flicks.end()) return "";
+        ++at;
+        return flick->second;
     }
 };
 
 void BeginNote(Chart::Course& course, Holds& holds, Signs& signs, int lane, int64_t tick) {
     if (holds.contains(lane)) signs.Fail("a hold is still active on this lane");
     const int from = signs.Take('/') ? signs.TakeLane(course.lanes, "there is no such lane after \"/\"") : lane;
-    Chart::Note note{.tick = tick, .lane = lane, .from = from, .speed = signs.Take('+') ? Quick : signs.Take('_') ? Slow : 1, .type = "SMALL", .line = signs.line};
+    const double speed = signs.Take('+') ? Quick : signs.Take('_') ? Slow : 1;
+    Chart::Note note{.tick = tick, .lane = lane, .from = from, .speed = speed, .type = "SMALL", .line = signs.line};
     const bool isLarge = signs.Take('!');
     if (signs.Take('(')) {
         note.type = isLarge ? "LARGE_HOLD" : "HOLD";
@@ -118,10 +113,9 @@ Chart::Chart(const std::string& path) {
         } else if (!score_) {
             line.Fail("a line \"score\" must come first");
         } else if (word == "pictures") {
-            for (size_t i = 1; i < line.words.size(); ++i) {
-                if (!line.words[i].starts_with("film_") && !line.words[i].starts_with("floor_")) line.Fail("\"" + line.words[i] + "\" must begin with film_ or floor_");
-                pictures_.push_back(line.words[i]);
-            }
+            pictures_.insert(pictures_.end(), line.words.begin() + 1, line.words.end());
+            for (const std::string& picture : pictures_)
+                if (!picture.starts_with("film_") && !picture.starts_with("floor_")) line.Fail("\"" + picture + "\" must begin with film_ or floor_");
             ++at;
         } else if (word == "at" || word == "lyric") {
             ReadEvent(line);
@@ -169,121 +163,62 @@ void Chart::ReadCourse(const std::vector<TextLine>& lines, size_t& at) {
     const TextLine& head = lines[at++];
     Course course;
     course.name = head.Word(1, "the course");
-    if (course.name.size() != 2 || !std::strchr("1246", course.name[0]) || !std::strchr("ABCD", course.name[1])) head.Fail("\"" + course.name + "\" is not a course");
+    const bool isCourse = course.name.size() == 2 && std::strchr("1246", course.name[0]) && std::strchr("ABCD", course.name[1]);
+    if (!isCourse) head.Fail("\"" + course.name + "\" is not a course");
     if (std::ranges::count(courses_, course.name, &Course::name)) head.Fail("there is already a course " + course.name);
     course.lanes = course.name[0] - '0';
     course.firstTrack = FirstTrack(course.lanes, course.name[1] - 'A');
     const auto setJudge = [&](const std::string& value) {
         course.judge.clear();
         for (const std::string& frames : Strings::Split(value, "/")) course.judge.push_back(ParseNumber(head, frames));
-        if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge)) head.Fail("judge needs four rising numbers: perfect/great/good/bad");
+        if (course.judge.size() != 4 || course.judge[0] <= 0 || !std::ranges::is_sorted(course.judge))
+            head.Fail("judge needs four rising numbers: perfect/great/good/bad");
     };
     ReadOptions(head, 2, {{"speed", &course.speed}, {"judge", setJudge}});
-    if (course.speed < SlowestCourse || course.speed > QuickestCourse) head.Fail("the speed must be from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
-
-    std::map<std::string, Section> sections;
-    while (at < lines.size() && lines[at].words[0] == "section") {
-        const TextLine& title = lines[at++];
-        Section& section = sections[title.Word(1, "the section")];
-        section.head = title;
-        for (; at < lines.size() && lines[at].isIndented; ++at) {
-            for (const std::string& word : lines[at].words)
-                if (word == "|") section.bars.push_back({lines[at], {}});
-                else if (section.bars.empty()) lines[at].Fail("a bar must begin with |");
-                else section.bars.back().second.push_back(word);
-        }
-    }
-    Place(course, sections);
-    if (FindEvent("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1) head.Fail("the course needs exactly one special note, \"*\", before the appeal");
+    if (course.speed < SlowestCourse || course.speed > QuickestCourse)
+        head.Fail("the speed must be from " + Numbers::ToText(SlowestCourse) + " to " + Numbers::ToText(QuickestCourse));
+    PlaceNotes(course, ReadSections(lines, at));
+    if (FindEvent("APPEAL_START") && std::ranges::count(course.notes, "SPECIAL", &Note::type) != 1)
+        head.Fail("the course needs exactly one special note, \"*\", before the appeal");
     Check(course);
     courses_.push_back(std::move(course));
 }
 
-void Chart::Place(Course& course, const std::map<std::string, Section>& sections) {
+Chart::Sections Chart::ReadSections(const std::vector<TextLine>& lines, size_t& at) {
+    Sections sections;
+    while (at < lines.size() && lines[at].words[0] == "section") {
+        const TextLine& head = lines[at++];
+        Section& section = sections[head.Word(1, "the section")];
+        section.head = head;
+        for (; at < lines.size() && lines[at].isIndented; ++at)
+            for (const std::string& word : lines[at].words) {
+                if (word == "|") section.bars.push_back({lines[at], {}});
+                else if (section.bars.empty()) lines[at].Fail("a bar must begin with |");
+                else section.bars.back().tokens.push_back(word);
+            }
+    }
+    return sections;
+}
+
+void Chart::PlaceNotes(Course& course, const Sections& sections) {
     Holds holds;
     const std::vector<const Section*> matched = score_->Match(sections);
-    for (size_t k = 0; k < matched.size(); ++k) {
-        if (!matched[k]) continue;
-        const synth::Score::Section& played = score_->sections[k];
-        const auto& [head, bars] = *matched[k];
-        if (int(bars.size()) != played.bars) head.Fail("the section has " + std::to_string(bars.size()) + " bars, but its music has " + std::to_string(played.bars));
-        for (size_t bar = 0; bar < bars.size(); ++bar) {
-            const auto& [line, tokens] = bars[bar];
-            for (size_t i = 0; i < tokens.size(); ++i) {
-                if (BarTicks() % int64_t(tokens.size())) line.Fail("a bar can't be divided into " + std::to_string(tokens.size()) + " equal parts");
-                PlaceToken(course, holds, line, tokens[i], (played.firstBar + int64_t(bar)) * BarTicks() + int64_t(i) * BarTicks() / int64_t(tokens.size()));
-            }
+    for (size_t i = 0; i < matched.size(); ++i) {
+        if (!matched[i]) continue;
+        const synth::Score::Section& played = score_->sections[i];
+        const auto& [head, bars] = *matched[i];
+        if (int(bars.size()) != played.bars)
+            head.Fail("the section has " + std::to_string(bars.size()) + " bars, but its music has " + std::to_string(played.bars));
+        int64_t tick = played.firstBar * BarTicks();
+        for (const auto& [line, tokens] : bars) {
+            const auto count = int64_t(tokens.size());
+            if (count > 0 && BarTicks() % count) line.Fail("a bar can't be divided into " + std::to_string(count) + " equal parts");
+            for (int64_t k = 0; k < count; ++k) PlaceToken(course, holds, line, tokens[size_t(k)], tick + k * BarTicks() / count);
+            tick += BarTicks();
         }
     }
     for (const auto& [lane, hold] : holds) hold.note.line.Fail("the hold on lane " + std::to_string(lane + 1) + " never ends");
     std::ranges::stable_sort(course.notes, {}, &Note::tick);
-}
-
-std::string Chart::Where(const Course& course, const Note& note) const {
-    return "bar " + std::to_string(note.tick / BarTicks() + 1) + " of " + course.name;
-}
-
-void Chart::Check(const Course& course) const {
-    const auto ticks = [&](const char* event) { return FindEvent(event).value_or(INFINITY) * double(BarTicks()); };
-    const double appealEnd = ticks("APPEAL_END"), last = ticks("FINE_START") - Ticks(BeforeEnd);
-    double targetsGo = INFINITY;
-    if (const auto special = std::ranges::find(course.notes, "SPECIAL", &Note::type); special != course.notes.end()) {
-        for (const char* name : {"UI_OUT", "APPEAL_START", "APPEAL_POSE", "APPEAL_END"})
-            if (!FindEvent(name)) special->line.Fail("a special note needs a line \"at BAR " + std::string(name) + "\"");
-        targetsGo = std::min(ticks("UI_OUT"), double(special->tick));
-    }
-    for (const Note& note : course.notes) {
-        const auto isDown = [&](const Note& other) { return other.tick == note.tick || (other.tick < note.tick && note.tick < other.tick + other.duration); };
-        if (std::ranges::count_if(course.notes, isDown) > MostFingers) note.line.Fail(Where(course, note) + " needs more than two fingers");
-        const auto end = double(note.tick + note.duration);
-        if (end > last) note.line.Fail(Where(course, note) + " goes on until FINE_START, which may cut it off");
-        if (note.type != "SPECIAL" && end > targetsGo && double(note.tick) < appealEnd)
-            note.line.Fail(Where(course, note) + " has notes between UI_OUT and APPEAL_END, when the targets are hidden");
-    }
-    CheckThumbs(course);
-    CheckFlicks(course);
-}
-
-// Tries all ways to divide the notes between two thumbs. One must be playable.
-void Chart::CheckThumbs(const Course& course) const {
-    struct Thumb {
-        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // in ticks; before, last: the two latest hits; free: the end of the latest note
-        auto operator<=>(const Thumb&) const = default;
-    };
-    using Thumbs = std::array<Thumb, MostFingers>;
-    const double twice = Ticks(DoubleHit), triple = Ticks(TripleHit);
-    std::set<Thumbs> ways{Thumbs()};
-    for (const Note& note : course.notes) {
-        const auto now = double(note.tick);
-        std::set<Thumbs> next;
-        for (Thumbs way : ways) {
-            for (Thumb& thumb : way)
-                if (thumb.free < now - triple) thumb = {};  // old hits don't matter; forgetting them keeps the set small
-            for (size_t i = 0; i < way.size(); ++i) {
-                if (now <= way[i].free || now - way[i].last < twice || now - way[i].before < triple) continue;
-                Thumbs played = way;
-                played[i] = {way[i].last, now, now + note.duration};
-                next.insert(played);
-            }
-        }
-        if (next.empty())
-            note.line.Fail(Where(course, note) + " needs a thumb to tap twice within " + Numbers::ToText(DoubleHit) + " s, three times within " +
-                           Numbers::ToText(TripleHit) + " s, or while it lets go");
-        ways = std::move(next);
-    }
-}
-
-// A thumb that comes from the neighbouring lane keeps its direction, so it can't flick back.
-void Chart::CheckFlicks(const Course& course) const {
-    for (const Note& note : course.notes) {
-        const int way = note.type == "FLICK_RIGHT" ? 1 : note.type == "FLICK_LEFT" ? -1 : 0;
-        const auto here = std::ranges::lower_bound(course.notes, note.tick, {}, &Note::tick);
-        if (way == 0 || here == course.notes.begin()) continue;
-        const int64_t before = std::prev(here)->tick;
-        if (double(note.tick - before) > Ticks(FlickReach)) continue;
-        const auto isBack = [&](const Note& other) { return other.tick == before && other.lane == note.lane + way; };
-        if (std::ranges::any_of(course.notes.begin(), here, isBack)) note.line.Fail(Where(course, note) + " flicks back to where the note before it was");
-    }
 }
 
 std::string Chart::NotesJson() const {

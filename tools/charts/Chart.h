@@ -53,11 +53,15 @@ public:
     double Seconds(double bar) const { return bar * score_->beats * 60 / score_->tempo; }
 
 private:
-    using Bar = std::vector<std::string>;  // tokens; each takes an equal share of the bar's time
+    struct Bar {
+        TextLine line;
+        std::vector<std::string> tokens;  // each takes an equal share of the bar's time
+    };
     struct Section {
         TextLine head;
-        std::vector<std::pair<TextLine, Bar>> bars;
+        std::vector<Bar> bars;
     };
+    using Sections = std::map<std::string, Section>;
     struct Event {  // an event of the direction
         double bar;
         std::string type, text;
@@ -65,7 +69,9 @@ private:
 
     void ReadEvent(const TextLine& line);
     void ReadCourse(const std::vector<TextLine>& lines, size_t& at);
-    void Place(Course& course, const std::map<std::string, Section>& sections);
+    static Sections ReadSections(const std::vector<TextLine>& lines, size_t& at);
+    void PlaceNotes(Course& course, const Sections& sections);
+    // Checks.cpp
     void Check(const Course& course) const;
     void CheckThumbs(const Course& course) const;
     void CheckFlicks(const Course& course) const;

@@ -19,19 +19,19 @@ void Make(const std::string& source, const std::filesystem::path& output, bool h
     const std::string song = std::filesystem::path(source).stem();
     const std::filesystem::path folder = output / ("scrobj_" + song + ".engine3d") / "SCROBJ" / song;
     WriteFile(folder / (song + "_scenario_sobj.scenario.json"), chart.ScenarioJson());
-    for (const char* way : {"_yoko", "_tate"})  // for a concert, tools/concerts writes these two files
-        if (!hasConcert) WriteFile(folder / (song + "_scenario" + way + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
+    for (const char* shape : {"_yoko", "_tate"})  // for a concert, tools/concerts writes these two files
+        if (!hasConcert) WriteFile(folder / (song + "_scenario" + shape + "_sobj.scenario.json"), JsonPart{{"scenario", JsonList()}});
     WriteFile(folder / (song + "_fumen_sobj.chart.json"), chart.NotesJson());
 }
 
 void WriteCombos(const std::string& file, std::span<const std::string> sources) {
-    constexpr const char* courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // in the sequence of LiveCourse (wire/Enums.h), from 1 on
+    constexpr const char* Courses[] = {"2A", "2A", "2B", "4A", "6A", "6B"};  // in the sequence of LiveCourse (wire/Enums.h), from 1 on
     JsonList songs;
     for (const std::string& source : sources) {
         const charts::Chart chart(source);
         const std::string song = std::filesystem::path(source).stem();
         std::vector<int> combos;
-        for (const char* name : courses) {
+        for (const char* name : Courses) {
             const auto course = std::ranges::find(chart.Courses(), name, &charts::Chart::Course::name);
             const bool isThere = course != chart.Courses().end();
             if (!isThere && song != Practice) throw std::runtime_error(source + ": the song \"" + song + "\" has no course " + name);
@@ -49,7 +49,10 @@ void Show(const std::string& source) {
     for (const auto& section : chart.Score().sections) {
         std::printf("\n%-12s", section.name.c_str());
         for (const auto& course : chart.Courses()) {
-            const auto isHere = [&](const auto& note) { return note.tick / chart.BarTicks() >= section.firstBar && note.tick / chart.BarTicks() < section.firstBar + section.bars; };
+            const auto isHere = [&](const auto& note) {
+                const int64_t bar = note.tick / chart.BarTicks() - section.firstBar;
+                return bar >= 0 && bar < section.bars;
+            };
             const auto count = std::ranges::count_if(course.notes, isHere);
             std::printf("%4td %4.1f/s", count, double(count) / (section.end - section.begin));
         }
