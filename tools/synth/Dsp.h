@@ -16,6 +16,15 @@ inline float Hertz(float pitch) { return 440 * std::exp2((pitch - 69) / 12); }  
 inline float Mix(float a, float b, float share) { return a + (b - a) * share; }
 inline int Samples(double seconds) { return int(seconds * Rate + 0.5); }
 
+using Both = float __attribute__((vector_size(2 * sizeof(float))));  // left and right
+using Four = float __attribute__((vector_size(4 * sizeof(float))));
+using Lanes = float __attribute__((vector_size(8 * sizeof(float))));
+
+// How loud a sound is on both sides. pan: from -1 (left) to 1 (right).
+inline Both Panned(float pan, float level) { return Both{std::sqrt((1 - pan) / 2), std::sqrt((1 + pan) / 2)} * level; }
+// The same for a sound that is stereo already: only the side away from `pan` becomes softer.
+inline Both Balance(float pan) { return {std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan)}; }
+
 // Two channels of the same length that grow when something is added behind their end.
 struct Stereo {
     std::vector<float> left, right;
@@ -29,16 +38,21 @@ struct Stereo {
         left.reserve(Samples(seconds));
         right.reserve(Samples(seconds));
     }
-    void Add(const Stereo& other, int64_t at, float gainLeft = 1, float gainRight = 1) {
+    void Add(const Stereo& other, int64_t at, Both gain = Both{1, 1}) {
         const size_t from = at < 0 ? size_t(-at) : 0;
         if (from >= other.Size()) return;
         if (Size() < at + other.Size()) Resize(at + other.Size());
         for (size_t i = from; i < other.Size(); ++i) {
-            left[at + i] += other.left[i] * gainLeft;
-            right[at + i] += other.right[i] * gainRight;
+            left[at + i] += other.left[i] * gain[0];
+            right[at + i] += other.right[i] * gain[1];
         }
     }
-    void Scale(size_t i, float gain) { left[i] *= gain, right[i] *= gain; }  // one sample
+    Both At(size_t i) const { return {left[i], right[i]}; }
+    void Set(size_t i, Both sample) {
+        left[i] = sample[0];
+        right[i] = sample[1];
+    }
+    void Scale(size_t i, float gain) { Set(i, At(i) * gain); }
     void Scale(float gain) {
         for (size_t i = 0; i < Size(); ++i) Scale(i, gain);
     }
@@ -113,9 +127,13 @@ private:
 template <class Value> class Saws {
 public:
     explicit Saws(Value phase = {}) : phase_(phase) {}
-    void Tune(Value hertz) { step_ = hertz / Rate, turn_ = Rate / hertz; }
+    void Tune(Value hertz) {
+        step_ = hertz / Rate;
+        turn_ = Rate / hertz;
+    }
     Value Next() {
-        const Value begun = 1 - __builtin_elementwise_min(phase_ * turn_, Value{} + 1), left = 1 - __builtin_elementwise_min((1 - phase_) * turn_, Value{} + 1);
+        const Value begun = 1 - __builtin_elementwise_min(phase_ * turn_, Value{} + 1);
+        const Value left = 1 - __builtin_elementwise_min((1 - phase_) * turn_, Value{} + 1);
         const Value value = 2 * phase_ - 1 + begun * begun - left * left;
         phase_ += step_;
         phase_ += __builtin_convertvector(phase_ >= 1, Value);  // true is -1
@@ -141,9 +159,18 @@ public:
         mix_ = 2 * g * a;
         follow_ = g * mix_;
     }
-    Value Low(Value x) { return Run(x), low_; }
-    Value Band(Value x) { return Run(x), band_ * k_; }  // unity gain at the centre frequency
-    Value High(Value x) { return Run(x), x - k_ * band_ - low_; }
+    Value Low(Value x) {
+        Run(x);
+        return low_;
+    }
+    Value Band(Value x) {  // unity gain at the centre frequency
+        Run(x);
+        return band_ * k_;
+    }
+    Value High(Value x) {
+        Run(x);
+        return x - k_ * band_ - low_;
+    }
 
 private:
     // Dependency chains are kept short: the synthesis spends most of its time here.
@@ -157,9 +184,6 @@ private:
     Value k_ = Value{} + 1, keep_ = Value{} + 1, mix_{}, follow_{}, c1_{}, c2_{}, band_{}, low_{};
 };
 using Filter = Filters<float>;
-using Both = float __attribute__((vector_size(2 * sizeof(float))));   // left and right
-using Four = float __attribute__((vector_size(4 * sizeof(float))));
-using Lanes = float __attribute__((vector_size(8 * sizeof(float))));
 
 // Linear attack, then exponential decay and release. Times in seconds.
 class Envelope {

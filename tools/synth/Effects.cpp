@@ -109,8 +109,7 @@ void Tremolo(Stereo& sound, float amount, float hertz) {
     SlowSine side(hertz, 0);
     for (size_t i = 0; i < sound.Size(); ++i) {
         const float sway = amount * side.Next();
-        sound.left[i] *= 1 + sway;
-        sound.right[i] *= 1 - sway;
+        sound.Set(i, sound.At(i) * Both{1 + sway, 1 - sway});
     }
 }
 
@@ -145,8 +144,7 @@ void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, flo
         const Both crossed = dark.Low(Both{r, l}) * Both{feedback, feedback + 0.2f};  // each echo changes sides and is darker
         left.Write(in + crossed[0]);
         right.Write(crossed[1]);
-        heard.left[i] += l * level;
-        heard.right[i] += r * level;
+        heard.Set(i, heard.At(i) + Both{l, r} * level);
     }
 }
 
@@ -181,8 +179,9 @@ void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard,
         Sides in{}, heardNow;
         float out[Lines][Delay::Block], sums[Delay::Block];
         for (size_t i = 0; i < Delay::Block && from + i < size; ++i) {
-            const Both s = thin.High(Both{send.left[from + i], send.right[from + i]});
-            in[0][i] = s[0], in[1][i] = s[1];
+            const Both s = thin.High(send.At(from + i));
+            in[0][i] = s[0];
+            in[1][i] = s[1];
         }
         Diffuse(diffuse, in);
         // The delays vary slowly, every second one in the opposite direction.
@@ -211,8 +210,7 @@ void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard,
             lines[k].Turn();
         }
         for (size_t i = 0; i < std::min<size_t>(Delay::Block, length - from); ++i) {
-            heard.left[from + i] += heardNow[0][i] * level;
-            heard.right[from + i] += heardNow[1][i] * level;
+            heard.Set(from + i, heard.At(from + i) + Both{heardNow[0][i], heardNow[1][i]} * level);
         }
     }
 }
@@ -283,17 +281,13 @@ void Limit(Stereo& sound, float gain, float peakDb) {
         float& oldest = window[i % Ahead];
         sum += limit - oldest;
         oldest = limit;
-        const float level = std::min(sum / Ahead, needed[i % Ring]) * gain;
-        sound.Scale(i, level);
+        sound.Scale(i, std::min(sum / Ahead, needed[i % Ring]) * gain);
     }
 }
 
 void FadeEnd(Stereo& sound, double seconds) {
     const size_t count = std::min<size_t>(Samples(seconds), sound.Size());
-    for (size_t i = 0; i < count; ++i) {
-        const float level = float(i) / count;
-        sound.Scale(sound.Size() - 1 - i, level);
-    }
+    for (size_t i = 0; i < count; ++i) sound.Scale(sound.Size() - 1 - i, float(i) / count);
 }
 
 void Crossfade(Stereo& sound, int64_t begin, int64_t end) {

@@ -28,8 +28,7 @@ Stereo Piano(const Note& note, int take) {
     Filter knock(180 + base * 0.7f, 1.2f);
     for (int i = 0; i < Samples(0.03); ++i) {
         const float thump = knock.Band(noise.Next()) * std::exp(-i / 260.0f) * 0.35f * (0.3f + note.velocity);
-        sound.left[i] += thump;
-        sound.right[i] += thump * 0.9f;
+        sound.Set(i, sound.At(i) + Both{thump, thump * 0.9f});
     }
     Shape(sound, note.length, note.pitch > 88 ? 1.0f : 0.22f, 0.001f);
     sound.Scale(0.5f * std::pow(note.velocity, 1.3f));
@@ -101,8 +100,7 @@ Stereo Organ(const Note& note, int) {
         const float sway = lfo.Sine(6.1f);
         float sum = 0;
         for (int k = 0; k < 8; ++k) sum += wheel[k].Sine(Hertz(note.pitch) * bars[k][0] * (1 + 0.0025f * sway)) * bars[k][1];
-        sound.left[i] = sum * (1 + 0.25f * sway) * 0.14f;
-        sound.right[i] = sum * (1 - 0.25f * sway) * 0.14f;
+        sound.Set(i, sum * Both{1 + 0.25f * sway, 1 - 0.25f * sway} * 0.14f);
     }
     Shape(sound, note.length, 0.05f, 0.006f);
     sound.Scale(note.velocity);

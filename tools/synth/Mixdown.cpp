@@ -29,10 +29,10 @@ void PlayPart(const Score::Part& part, int number, const Notes& notes, PartGroup
     if (part.swirl > 0) effects::Chorus(sound, part.swirl);
     if (part.tremolo > 0) effects::Tremolo(sound, part.tremolo, 4.6f);
     const float gain = Db(part.loud - effects::Loudness(sound));
-    const float left = gain * std::min(1.0f, 1 - part.pan), right = gain * std::min(1.0f, 1 + part.pan);
-    group.dry.Add(sound, 0, left, right);
-    if (part.room > 0) group.room.Add(sound, 0, left * part.room, right * part.room);
-    if (part.echo > 0) group.echo.Add(sound, 0, left * part.echo, right * part.echo);
+    const Both sides = gain * Balance(part.pan);
+    group.dry.Add(sound, 0, sides);
+    if (part.room > 0) group.room.Add(sound, 0, sides * part.room);
+    if (part.echo > 0) group.echo.Add(sound, 0, sides * part.echo);
 }
 
 // What a part plays in the excerpt, with the loop's beginning once more behind its end.
@@ -52,7 +52,7 @@ Notes NotesOf(const Score::Part& part, const Score::Section* loop, double end, c
 void Finish(PartGroup& group, const Score& score) {
     Stereo echoes;
     effects::Echo(group.echo, 60 / score.tempo * score.echoBeats, 0.32f, echoes);
-    group.room.Add(echoes, 0, 0.25f, 0.25f);
+    group.room.Add(echoes, 0, Both{0.25f, 0.25f});
     group.dry.Add(echoes, 0);
     effects::Shelf(group.dry, 4000, 3);
     effects::Reverberate(group.room, score.roomSeconds, score.roomBright, group.dry);
@@ -67,7 +67,6 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     std::vector<PartGroup> groups;
     groups.emplace_back(std::vector<std::string>(), seconds + 8);  // 8: time for the end to fade
     for (const Score::Part& part : score.parts) {
-        if (!options.only.empty() && !std::ranges::count(options.only, part.name)) continue;
         if (std::ranges::count(options.without, part.name)) continue;
         auto group = std::ranges::find(groups, part.layers, &PartGroup::in);
         if (group == groups.end()) group = groups.insert(groups.end(), PartGroup(part.layers, seconds + 8));

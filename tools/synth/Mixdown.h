@@ -16,10 +16,10 @@ struct Mixdown {
     int64_t loopBegin = 0, loopEnd = 0;
 };
 
-// `only` and `without` choose parts by name, for songs whose voices are in files of their own.
+// `without`: parts to leave out, for songs whose voices are in files of their own.
 struct MixOptions {
     float loud = -15;
-    std::vector<std::string> only, without;
+    std::vector<std::string> without;
     float from = 0, to = 1e9f;  // an excerpt, in seconds
 };
 Mixdown Play(const Score& score, const MixOptions& options);

@@ -19,8 +19,9 @@ public:
         group.turnSin[i] = std::sin(2 * Pi * hertz / Rate) * shrink;
         group.x[i] = 1;
         group.y[i] = 0;
-        group.left[i] = level * std::sqrt((1 - pan) / 2) * 1.414f;
-        group.right[i] = level * std::sqrt((1 + pan) / 2) * 1.414f;
+        const Both sides = Panned(pan, level) * 1.414f;
+        group.left[i] = sides[0];
+        group.right[i] = sides[1];
     }
 
     Stereo Ring(double seconds) {
@@ -34,7 +35,7 @@ public:
                 left += group.y * group.left;
                 right += group.y * group.right;
             }
-            for (int k = 0; k < Width; ++k) sound.left[i] += left[k], sound.right[i] += right[k];
+            for (int k = 0; k < Width; ++k) sound.Set(i, sound.At(i) + Both{left[k], right[k]});
         }
         return sound;
     }
@@ -51,10 +52,7 @@ private:
 // Softens the attack, and fades the sound when its note ends.
 inline void Shape(Stereo& sound, double length, float release, float attack = 0.0015f) {
     Envelope envelope(attack, 1, 1, release, length);
-    for (size_t i = 0; i < sound.Size(); ++i) {
-        const float level = envelope.Next();
-        sound.Scale(i, level);
-    }
+    for (size_t i = 0; i < sound.Size(); ++i) sound.Scale(i, envelope.Next());
 }
 
 }  // namespace tools::synth

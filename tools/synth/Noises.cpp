@@ -30,8 +30,7 @@ Stereo Riser(const Note& note, int take) {
     for (size_t i = 0; i < s.Size(); ++i) {
         const float share = Share(i, s), hertz = Hertz(note.pitch + 24 * share);
         const float level = share * share * note.velocity * 0.12f * std::min(1.0f, (1 - share) * 60);
-        s.left[i] = s.left[i] * share + a.Saw(hertz) * level;
-        s.right[i] = s.right[i] * share + b.Saw(hertz * 1.006f) * level;
+        s.Set(i, s.At(i) * share + Both{a.Saw(hertz), b.Saw(hertz * 1.006f)} * level);
     }
     return s;
 }
@@ -49,7 +48,7 @@ Stereo Spark(const Note& note, int take) {
         modes.Add(hertz * 2.76f, 0.3f, 0.2f, noise.Next() * 0.8f);
         Stereo one = modes.Ring(0.5);
         const float level = note.velocity * noise.Between(0.06f, 0.2f);
-        s.Add(one, Samples(note.length * i / count + noise.Between(0, 0.02f)), level, level);
+        s.Add(one, Samples(note.length * i / count + noise.Between(0, 0.02f)), Both{level, level});
     }
     return s;
 }
@@ -71,12 +70,11 @@ Stereo Blip(const Note& note, int) {
 Stereo Buzz(const Note& note, int) {
     Stereo s = Silence(note.length + 0.05);
     Oscillator a, b(0.3f);
-    Filter left(1500, 0.8f), right(1500, 0.8f);
+    Filters<Both> low(1500, 0.8f);
     for (size_t i = 0; i < s.Size(); ++i) {
         const float hertz = Hertz(note.pitch + note.glide * std::min(1.0f, float(i / (note.length * Rate))));
         const float raw = a.Pulse(hertz, 0.4f) + b.Pulse(hertz * 1.011f, 0.5f);
-        s.left[i] = left.Low(raw) * 0.25f;
-        s.right[i] = right.Low(raw) * 0.25f;
+        s.Set(i, low.Low(Both{raw, raw}) * 0.25f);
     }
     Shape(s, note.length, 0.03f, 0.003f);
     s.Scale(note.velocity);
@@ -88,8 +86,8 @@ void Call(Stereo& all, Noise& noise, double at, float length, float pitch, float
     Oscillator throat(noise.Between(0, 1));
     const bool isOpen = noise.Bits() & 1;
     Filter first(noise.Between(600, 950), 5), second(isOpen ? noise.Between(1150, 1500) : noise.Between(1900, 2400), 7), third(2900, 6);
-    const float pan = noise.Next() * 0.9f, bend = noise.Between(-1, 2);
-    const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
+    const Both sides = Panned(noise.Next() * 0.9f, level);
+    const float bend = noise.Between(-1, 2);
     const size_t begin = Samples(at), count = Samples(length);
     for (size_t i = 0; i < count && begin + i < all.Size(); ++i) {
         const float share = float(i) / count;
@@ -97,8 +95,7 @@ void Call(Stereo& all, Noise& noise, double at, float length, float pitch, float
         const float raw = throat.Saw(hertz) + 0.25f * noise.Next();
         const float swell = std::min(1.0f, share * 9) * std::min(1.0f, (1 - share) * 4);
         const float sound = (first.Band(raw) + 0.7f * second.Band(raw) + 0.35f * third.Band(raw)) * swell;
-        all.left[begin + i] += sound * left;
-        all.right[begin + i] += sound * right;
+        all.Set(begin + i, all.At(begin + i) + sound * sides);
     }
 }
 
@@ -127,8 +124,7 @@ Stereo Crowd(const Note& note, int take) {
     }
     for (size_t i = 0; i < s.Size(); ++i) {
         const float share = Share(i, s);
-        const float level = note.velocity * (note.glide > 0 ? 0.25f + 0.75f * share : note.glide < 0 ? 1 - 0.75f * share : 1);
-        s.Scale(i, level);
+        s.Scale(i, note.velocity * (note.glide > 0 ? 0.25f + 0.75f * share : note.glide < 0 ? 1 - 0.75f * share : 1));
     }
     return s;
 }
@@ -143,8 +139,7 @@ Stereo Shout(const Note& note, int take) {
     Murmur(s, 520 + take, 0.1f);
     for (size_t i = 0; i < s.Size(); ++i) {
         const float t = float(i) / Rate;
-        const float level = note.velocity * std::min(1.0f, t * 60) * std::min(1.0f, std::exp(-(t - float(note.length)) * 9));
-        s.Scale(i, level);
+        s.Scale(i, note.velocity * std::min(1.0f, t * 60) * std::min(1.0f, std::exp(-(t - float(note.length)) * 9)));
     }
     return s;
 }
@@ -155,12 +150,11 @@ Stereo Applause(const Note& note, int take) {
     // Each person's clap has its own sound, place and speed.
     for (int person = 0; person < 70; ++person) {
         const float pan = noise.Next() * 0.95f, level = noise.Between(0.06f, 0.22f) * note.velocity;
-        const float left = std::sqrt((1 - pan) / 2) * level, right = std::sqrt((1 + pan) / 2) * level;
         Stereo clap = Silence(0.03);
         Filter hands(noise.Between(900, 2300), 1.5f);
         for (size_t i = 0; i < clap.Size(); ++i) clap.left[i] = clap.right[i] = hands.Band(noise.Next()) * std::exp(-float(i) / (0.005f * Rate)) * 2;
         const float pace = noise.Between(0.17f, 0.27f);
-        for (double at = noise.Between(0, 0.3f); at < note.length - 0.03; at += pace * noise.Between(0.9f, 1.1f)) s.Add(clap, Samples(at), left, right);
+        for (double at = noise.Between(0, 0.3f); at < note.length - 0.03; at += pace * noise.Between(0.9f, 1.1f)) s.Add(clap, Samples(at), Panned(pan, level));
     }
     s.Resize(Samples(note.length));
     return s;
@@ -195,7 +189,7 @@ Stereo Birds(const Note& note, int take) {
         const int chirps = 2 + noise.Bits() % 4;
         for (int k = 0; k < chirps; ++k) {
             Stereo chirp = Blip({.length = noise.Between(0.05f, 0.1f), .pitch = base + noise.Between(-1, 1), .velocity = 1, .glide = noise.Between(-7, 9)}, 0);
-            s.Add(chirp, Samples(at + k * 0.11), std::sqrt((1 - pan) / 2) * level, std::sqrt((1 + pan) / 2) * level);
+            s.Add(chirp, Samples(at + k * 0.11), Panned(pan, level));
         }
     }
     s.Resize(Samples(note.length));

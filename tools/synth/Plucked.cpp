@@ -54,9 +54,8 @@ Stereo Guitarlike(const String& string, const Note& note, int take, float releas
     sound.right = Pick(string, note, seconds, 1.5f, seed + 5);
     Filters<Both> air(105, 4), top(230, 3), high(70, 0.7f);
     for (size_t i = 0; i < sound.Size(); ++i) {
-        const Both s{sound.left[i], sound.right[i]}, out = high.High(s + body * (air.Band(s) + 0.7f * top.Band(s)));
-        sound.left[i] = out[0];
-        sound.right[i] = out[1];
+        const Both s = sound.At(i);
+        sound.Set(i, high.High(s + body * (air.Band(s) + 0.7f * top.Band(s))));
     }
     Shape(sound, note.length, release, 0.0004f);
     sound.Scale(level * std::pow(note.velocity, 1.2f));

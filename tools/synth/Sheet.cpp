@@ -20,13 +20,12 @@ struct CueText {
     std::string like;      // the earlier cue whose sound this one shares
     bool repeats = false;  // the whole sound repeats for ever
     MixOptions mix{.loud = -18};
-    float room = 0, echo = 0, peak = -3;
+    float room = 0, peak = -3;
     float fade = 0;  // seconds in which the end fades
     float loop = 0;  // above 0: the sound is a loop of this many seconds
     bool isMono = false;
     std::string switches;  // the first part of the names of its switch cues
     std::vector<std::string> sections;
-    int switchFade = 1000;
 };
 
 void ReadCue(const TextLine& line, CueText& text) {
@@ -36,10 +35,9 @@ void ReadCue(const TextLine& line, CueText& text) {
     text.line = line;
     text.cue.name = line.Word(1, "the cue's name");
     ReadOptions(line, 2, {{"score", setScore}, {"like", &text.like}, {"repeat", &text.repeats}, {"loud", &text.mix.loud}, {"peak", &text.peak},
-                          {"room", &text.room}, {"echo", &text.echo}, {"fade", &text.fade}, {"loop", &text.loop}, {"mono", &text.isMono},
-                          {"from", &text.mix.from}, {"to", &text.mix.to}, {"only", &text.mix.only}, {"without", &text.mix.without},
-                          {"category", &text.cue.categories}, {"data", &text.cue.userData}, {"switches", &text.switches},
-                          {"sections", &text.sections}, {"switchfade", &text.switchFade}});
+                          {"room", &text.room}, {"fade", &text.fade}, {"loop", &text.loop}, {"mono", &text.isMono},
+                          {"from", &text.mix.from}, {"to", &text.mix.to}, {"without", &text.mix.without},
+                          {"category", &text.cue.categories}, {"switches", &text.switches}, {"sections", &text.sections}});
     if (text.loop != 0 && Samples(text.loop) < 1) line.Fail("the loop is too short");
 }
 
@@ -77,7 +75,7 @@ void AddNote(Stereo& sound, const TextLine& line) {
     else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));
     ReadOptions(line, 5, {{"word", &note.word}, {"glide", &note.glide}, {"pan", &pan}});
     if (line.words[0] == "drums" && !IsDrum(note.word)) line.Fail("there is no drum \"" + note.word + "\"");
-    sound.Add(Perform(*instrument, {note}), 0, std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan));
+    sound.Add(Perform(*instrument, {note}), 0, Balance(pan));
 }
 
 // Cuts the sound to a loop. What is beyond the loop's end is added to its beginning, as is the reverberation of an earlier round.
@@ -91,8 +89,7 @@ void Loop(Stereo& sound, size_t length, float room) {
     effects::Reverberate(twice, 1.2f, 0.5f, heard);
     effects::Crossfade(heard, int64_t(length), int64_t(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
     for (size_t i = 0; i < length; ++i) {
-        sound.left[i] += heard.left[length + i] * room;
-        sound.right[i] += heard.right[length + i] * room;
+        sound.Set(i, sound.At(i) + heard.At(length + i) * room);
     }
 }
 
@@ -102,10 +99,8 @@ Stereo PlayNotes(const CueText& text) {
     if (sound.Size() == 0) text.line.Fail("the cue is silent");
     if (text.loop > 0) {
         Loop(sound, Samples(text.loop), text.room);
-    } else {
-        const Stereo dry = sound;
-        if (text.echo > 0) effects::Echo(dry, 0.16, 0.3f, sound, text.echo);
-        if (text.room > 0) effects::Reverberate(dry, 1.2f, 0.6f, sound, text.room);
+    } else if (text.room > 0) {
+        effects::Reverberate(sound, 1.2f, 0.6f, sound, text.room);
     }
     effects::Limit(sound, Db(text.mix.loud - effects::Loudness(sound)), text.peak);
     if (text.loop <= 0) {
@@ -167,9 +162,8 @@ void AddScore(Sheet& sheet, CueText& text, Mixdown mixdown) {
 
 Mixdown PlayScore(const CueText& text) {
     const Score score(text.score);
-    for (const auto* names : {&text.mix.only, &text.mix.without})
-        for (const std::string& name : *names)
-            if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail("there is no part \"" + name + "\"");
+    for (const std::string& name : text.mix.without)
+        if (!std::ranges::count(score.parts, name, &Score::Part::name)) text.line.Fail("there is no part \"" + name + "\"");
     return Play(score, text.mix);
 }
 
@@ -201,7 +195,7 @@ Sheet::Sheet(const std::string& path) {
         if (text.repeats) text.cue.loopEnd = LengthOf(*this, text.cue);
         cues.push_back(text.cue);
         for (const std::string& section : text.sections)
-            cues.push_back({.name = text.switches + section, .categories = text.cue.categories, .switchTo = section, .fadeMs = text.switchFade});
+            cues.push_back({.name = text.switches + section, .categories = text.cue.categories, .switchTo = section, .fadeMs = 1000});
     }
     for (size_t i = 0; i < cues.size(); ++i) cues[i].id = int(i);
 }

@@ -1,6 +1,7 @@
 // Synthesises singing: a saw wave (the throat) passes filters (the mouth's resonances). Consonants come before the beat.
 #include <array>
 #include <map>
+#include <optional>
 
 #include "tools/synth/Singer.h"
 
@@ -88,8 +89,8 @@ Four SineOfTurns(Four turns) {  // turns: not below 0
     return arc + 0.225f * (arc * __builtin_elementwise_abs(arc) - arc);
 }
 
-template <class Get> Four OfEach(const std::array<Singer, MostSingers>& singers, Get&& get) {
-    return {get(singers[0]), get(singers[1]), get(singers[2]), get(singers[3])};
+Four OfEach(const std::array<Singer, MostSingers>& singers, float Singer::*value) {
+    return {singers[0].*value, singers[1].*value, singers[2].*value, singers[3].*value};
 }
 
 // The mouths of four singers, which sing the same syllables.
@@ -135,77 +136,106 @@ Loudness LoudnessAt(double time, const Note& note, const Consonant& before) {
     return now;
 }
 
+constexpr int Step = 16;  // samples; throat and mouth change only once in each step
+using Piece = std::array<Four, Step>;
+
+// Four singers of the same notes. They share one timing, so that what depends only on the notes is computed once.
+class Quartet {
+public:
+    Quartet(const std::array<Singer, MostSingers>& singers, const Notes& notes)
+        : notes_(notes), noise_(singers), vibrato_(OfEach(singers, &Singer::vibrato)), vibratoHertz_(OfEach(singers, &Singer::vibratoHertz)),
+          size_(OfEach(singers, &Singer::size)), edge_(OfEach(singers, &Singer::edge)), breath_(OfEach(singers, &Singer::breath)),
+          detune_(OfEach(singers, &Singer::detune)), pitch_(notes.front().pitch) {
+        for (size_t k = 0; k < singers.size(); ++k) swayBegin_[k] = singers[k].seed * 0.37f;
+        for (const Note& note : notes) syllables_.push_back(Read(note.word));
+    }
+
+    // Computes the sound from `time` on. Returns none for silence.
+    std::optional<Piece> Sing(double time) {
+        FindSyllable(time);
+        const Note& note = notes_[index_];
+        const Syllable& syllable = syllables_[index_];
+        const Loudness now = LoudnessAt(time, note, *syllable.before);
+        if (now.voice == 0 && now.noise == 0 && level_ < 1e-4f && spoken_ < 1e-4f) {
+            level_ = spoken_ = spokenWanted_ = 0;
+            return {};
+        }
+        const Four vibrato = vibrato_ * std::clamp((now.since - 0.26f) * 2.5f, 0.0f, 1.0f);  // begins a while after the vowel
+        const Four sway = SineOfTurns(float(time) * vibratoHertz_ + swayBegin_), hertz = HertzNow(vibrato * sway);
+        throat_.Tune(hertz);
+        mouths_.Move(Vowel(now.isBefore && syllable.before->from ? syllable.before->from : syllable.vowel), hertz, size_, now.isBefore ? 0.05f : 0.022f);
+        Piece piece = Voice(now, note.pitch, 1 + 0.06f * vibrato * sway);
+        if (spoken_ > 1e-5f || now.noise > 0) AddConsonant(piece, now.noise, note.velocity);
+        return piece;
+    }
+
+private:
+    // A consonant comes before the beat, so that the vowel is on the beat.
+    void FindSyllable(double time) {
+        while (index_ + 1 < notes_.size() && time >= notes_[index_ + 1].at - syllables_[index_ + 1].before->seconds) {
+            const Note& last = notes_[index_++];
+            const Consonant& before = *syllables_[index_].before;
+            hiss_.Set(Four{} + before.hertz, Four{} + before.q);
+            if (notes_[index_].at > last.at + last.length + 0.05) pitch_ = notes_[index_].pitch - 1.2f;
+        }
+    }
+
+    // bend: semitones by which the vibrato moves the pitch.
+    Four HertzNow(Four bend) {
+        drift_ += noise_.Next() * 0.0036f - drift_ * 0.0064f;
+        const Four apart = (detune_ + drift_ + bend) * (std::numbers::ln2_v<float> / 12);  // so small that the next line can approximate exp(apart)
+        return Hertz(pitch_) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));
+    }
+
+    Piece Voice(const Loudness& now, float pitch, Four tremble) {
+        const float swell = now.voice > level_ ? 0.0016f : now.isBefore ? 0.004f : 0.0008f;
+        Piece piece;
+        for (Four& sound : piece) {
+            level_ += (now.voice - level_) * swell;
+            pitch_ += (pitch - pitch_) * 0.0013f;
+            const Four raw = throat_.Next();
+            const Four flow = soft_.Low(raw + edge_ * bright_.High(raw)) * tremble + breath_ * noise_.Next();
+            sound = mouths_.Sound(flow) * level_;
+        }
+        return piece;
+    }
+
+    void AddConsonant(Piece& piece, float wanted, float velocity) {
+        for (Four& sound : piece) {
+            spokenWanted_ += (wanted - spokenWanted_) * 0.01f;
+            spoken_ += (spokenWanted_ - spoken_) * 0.01f;
+            sound += hiss_.Band(noise_.Next()) * (spoken_ * velocity * 0.16f);
+        }
+    }
+
+    const Notes& notes_;
+    std::vector<Syllable> syllables_;
+    size_t index_ = 0;  // of the present note
+
+    FourNoises noise_;
+    Saws<Four> throat_;
+    Filters<Four> soft_{6500, 0.6f}, bright_{1500, 0.5f}, hiss_;
+    Mouths mouths_{Vowel('a')};
+    const Four vibrato_, vibratoHertz_, size_, edge_, breath_, detune_;
+    Four swayBegin_{}, drift_{};
+    float pitch_, level_ = 0, spoken_ = 0, spokenWanted_ = 0;
+};
+
 }  // namespace
 
 size_t SungLength(const Notes& notes) { return notes.empty() ? 0 : Samples(notes.back().at + notes.back().length + 0.65); }
 
-// All singers share one timing, so that what depends only on the notes is computed once. Late singers are delayed afterwards.
 void Sing(std::span<const Singer> some, const Notes& notes, const Sung& sung) {
     if (notes.empty()) return;
-    constexpr int Step = 16;  // samples; throat and mouth change only once in each step
     std::array<Singer, MostSingers> singers{};
     std::ranges::copy(some, singers.begin());
-    const Four vibrato = OfEach(singers, [](const Singer& s) { return s.vibrato; }), size = OfEach(singers, [](const Singer& s) { return s.size; }),
-               edge = OfEach(singers, [](const Singer& s) { return s.edge; }), breath = OfEach(singers, [](const Singer& s) { return s.breath; }),
-               detune = OfEach(singers, [](const Singer& s) { return s.detune; }), pace = OfEach(singers, [](const Singer& s) { return s.vibratoHertz; }),
-               begin = OfEach(singers, [](const Singer& s) { return s.seed * 0.37f; });
-
-    FourNoises noise(singers);
-    Saws<Four> throat;
-    Filters<Four> soft(6500, 0.6f), bright(1500, 0.5f), hiss;
-    Mouths mouths(Vowel('a'));
-    Four drift{};
-    float pitch = notes.front().pitch, level = 0, spoken = 0, spokenWanted = 0;
-    size_t index = 0;
-    std::vector<Syllable> syllables;
-    for (const Note& note : notes) syllables.push_back(Read(note.word));
-    Syllable syllable = syllables.front();
+    Quartet quartet(singers, notes);
     const size_t length = Samples(notes.back().at + notes.back().length + 0.6);
     for (size_t from = 0; from < length; from += Step) {
-        const double time = double(from) / Rate;
-        // A consonant comes before the beat, so that the vowel is on the beat.
-        while (index + 1 < notes.size()) {
-            if (time < notes[index + 1].at - syllables[index + 1].before->seconds) break;
-            syllable = syllables[++index];
-            hiss.Set(Four{} + syllable.before->hertz, Four{} + syllable.before->q);
-            if (notes[index].at > notes[index - 1].at + notes[index - 1].length + 0.05) pitch = notes[index].pitch - 1.2f;
-        }
-        const Note& note = notes[index];
-        const Consonant* before = syllable.before;
-        const auto [since, isBefore, wanted, noisy] = LoudnessAt(time, note, *before);
-        // Silence needn't be computed.
-        if (wanted == 0 && noisy == 0 && level < 1e-4f && spoken < 1e-4f) {
-            level = spoken = spokenWanted = 0;
-            continue;
-        }
-
-        drift += noise.Next() * 0.0036f - drift * 0.0064f;
-        const Four deep = vibrato * std::clamp((since - 0.26f) * 2.5f, 0.0f, 1.0f), sway = SineOfTurns(float(time) * pace + begin);
-        const Four tremble = 1 + 0.06f * deep * sway;
-        const Four apart = (detune + drift + deep * sway) * (std::numbers::ln2_v<float> / 12);  // so small that the next line can approximate exp(apart)
-        const Four hertz = Hertz(pitch) * (1 + apart * (1 + apart * (0.5f + apart * (1 / 6.0f))));
-        throat.Tune(hertz);
-        mouths.Move(Vowel(isBefore && before->from ? before->from : syllable.vowel), hertz, size, isBefore ? 0.05f : 0.022f);
-
-        const float swell = wanted > level ? 0.0016f : isBefore ? 0.004f : 0.0008f;
-        Four out[Step];
-        for (Four& sound : out) {
-            level += (wanted - level) * swell;
-            pitch += (note.pitch - pitch) * 0.0013f;
-            const Four raw = throat.Next();
-            const Four flow = soft.Low(raw + edge * bright.High(raw)) * tremble + breath * noise.Next();
-            sound = mouths.Sound(flow) * level;
-        }
-        if (spoken > 1e-5f || noisy > 0) {
-            for (Four& sound : out) {
-                spokenWanted += (noisy - spokenWanted) * 0.01f;
-                spoken += (spokenWanted - spoken) * 0.01f;
-                sound += hiss.Band(noise.Next()) * (spoken * note.velocity * 0.16f);
-            }
-        }
-        for (size_t k = 0; k < some.size(); ++k) {
+        const std::optional<Piece> all = quartet.Sing(double(from) / Rate);
+        for (size_t k = 0; all && k < some.size(); ++k) {
             float piece[Step];
-            for (int i = 0; i < Step; ++i) piece[i] = out[i][k];
+            for (size_t i = 0; i < Step; ++i) piece[i] = (*all)[i][k];
             sung(k, from + Samples(some[k].late), piece);
         }
     }
@@ -221,12 +251,8 @@ Stereo Mixed(std::span<const Singer> singers, std::span<const Place> places, con
     all.Reserve(double(SungLength(notes)) / Rate + 2);
     all.Resize(SungLength(notes));
     Sing(singers, notes, [&](size_t who, size_t at, std::span<const float> piece) {
-        const auto [pan, level] = places[who];
-        const float left = std::sqrt((1 - pan) / 2) * 1.414f * level, right = std::sqrt((1 + pan) / 2) * 1.414f * level;
-        for (size_t i = 0; i < piece.size(); ++i) {
-            all.left[at + i] += piece[i] * left;
-            all.right[at + i] += piece[i] * right;
-        }
+        const Both sides = Panned(places[who].pan, 1.414f) * places[who].level;
+        for (size_t i = 0; i < piece.size(); ++i) all.Set(at + i, all.At(at + i) + piece[i] * sides);
     });
     return all;
 }

@@ -56,8 +56,7 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
         Both sum{played[0] + played[1] + played[2] + played[3], played[4] + played[5] + played[6] + played[7]};
         if (e.air > 0) sum += e.air * breath.Band(Both{noises[0].Next(), noises[1].Next()});
         const Both out = high.High(low.Low(sum)) * (level.Next() * note.velocity * 0.3f);
-        sound.left[i] = 0.85f * out[0] + 0.3f * out[1];  // each side hears a little of the other
-        sound.right[i] = 0.85f * out[1] + 0.3f * out[0];
+        sound.Set(i, 0.85f * out + 0.3f * Both{out[1], out[0]});  // each side hears a little of the other
     }
     return sound;
 }
@@ -89,9 +88,8 @@ Stereo Choir(const Note& note, int take) {
     // The formants of an open vowel.
     Filters<Both> first(820, 7), second(1250, 9), third(2850, 12);
     for (size_t i = 0; i < sound.Size(); ++i) {
-        const Both s{sound.left[i], sound.right[i]}, vowel = first.Band(s) * 2.6f + second.Band(s) * 1.6f + third.Band(s) * 0.7f;
-        sound.left[i] = vowel[0];
-        sound.right[i] = vowel[1];
+        const Both s = sound.At(i);
+        sound.Set(i, first.Band(s) * 2.6f + second.Band(s) * 1.6f + third.Band(s) * 0.7f);
     }
     return sound;
 }
