@@ -6,6 +6,8 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Files.h"
 
+using namespace tools::names;
+
 struct NamesTest : ::testing::Test {
     std::string folder = Files::Join(Files::TemporaryFolder(), "names");
 

@@ -52,7 +52,7 @@ struct PackerTest : ::testing::Test {
     }
     // Returns the faults, one per line, without the path of the folder.
     std::string Pack() {
-        Packer packer({content}, output);
+        tools::pack::Packer packer({content}, output);
         const bool isFine = packer.Run();
         EXPECT_EQ(isFine, packer.Faults().empty());
         summary = packer.Summary();

@@ -5,6 +5,8 @@
 #include "engine/data/Files.h"
 #include "frame/data/TableCipher.h"
 
+using namespace tools::tables;
+
 struct TablesTest : ::testing::Test {
     std::string folder = Files::Join(Files::TemporaryFolder(), "tables"), output = Files::Join(folder, "output");
 

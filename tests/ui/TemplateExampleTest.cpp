@@ -33,7 +33,7 @@ TEST(Template, TheExampleHoldsTogether) {
     std::filesystem::create_directories(folder + "/content/UI");
     ASSERT_TRUE(Files::Replace(folder + "/content/TitleMenu.blueprint.json", example));
     for (const char* used : {"UI/Kit", "UI/Kit.values.json"}) std::filesystem::copy(std::string("content/") + used, folder + "/content/" + used, std::filesystem::copy_options::recursive);
-    Packer packer({folder + "/content"}, folder + "/output");
+    tools::pack::Packer packer({folder + "/content"}, folder + "/output");
     packer.Run();
     EXPECT_EQ(packer.Faults(), std::set<std::string>());
 }

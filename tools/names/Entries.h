@@ -3,11 +3,18 @@
 #include <string>
 #include <vector>
 
+#include "engine/data/JsonValue.h"
+
+namespace tools::names {
+
 // One value. `member` tells where it is, in the forms that tools/names/Rules.h describes; for JSON, it includes all parent members.
 struct NamedEntry {
     std::string member, value;
-    int line;
+    std::string place;  // "file:line"
     std::string below;  // if the line is indented: the unindented line to which it belongs
 };
 
+std::string PlaceOf(const std::string& file, const JsonValue& value);  // "file:line"
 std::vector<NamedEntry> ReadEntries(const std::string& file);
+
+}  // namespace tools::names

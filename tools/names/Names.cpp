@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cctype>
 #include <filesystem>
+#include <functional>
 
 #include "engine/core/Format.h"
 #include "engine/core/Numbers.h"
@@ -14,6 +15,8 @@
 #include "tools/names/Rules.h"
 #include "tools/names/UsedTexts.h"
 #include "tools/shared/ReadText.h"
+
+namespace tools::names {
 
 namespace {
 
@@ -33,26 +36,34 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
+std::string WithoutDigits(std::string text) {
+    std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
+    return text;
+}
+
 class Checker {
 public:
     Checker(const std::vector<std::string>& roots, const std::map<std::string, std::set<std::string>>& packed) : roots_(roots) {
         for (const auto& [kind, names] : packed)
             for (const std::string& name : names) Know(kind, name);
         Learn();
+        LearnNumbers();
     }
 
     NamesFound Run() {
         UsedTexts::Names texts;
-        for (const std::string& file : FilesOf("texts/*/*.txt"))
-            for (const NamedEntry& entry : EntriesOf(file)) {
-                if (!entry.member.empty()) texts[entry.member] = entry.value;
-                CheckSigns(file, entry);
-            }
+        EachEntry("texts/*/*.txt", [&](const NamedEntry& entry) {
+            if (!entry.member.empty()) texts[entry.member] = entry.value;
+            CheckSigns(entry);
+        });
         std::set<std::string> others;
         for (const char* kind : {"part", "voice"})
             for (const auto& [name, place] : known_[kind]) others.insert(name);
         UsedTexts used(std::move(texts), std::move(others));
-        CheckRules();
+        for (const NameRule& rule : NameRules)
+            EachEntry(rule.files, [&](const NamedEntry& entry) {
+                if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(entry.place, entry.value, rule.wanted);
+            });
         CheckSpeech();
         CheckClothes();
         CheckServer();
@@ -62,13 +73,7 @@ public:
     }
 
 private:
-    void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
-
-    const std::vector<NamedEntry>& EntriesOf(const std::string& file) {
-        const auto [known, isNew] = entries_.try_emplace(file);
-        if (isNew) known->second = ReadEntries(file);
-        return known->second;
-    }
+    // ---- reading ----
 
     std::vector<std::string> FilesOf(std::string_view pattern) const {
         std::vector<std::string> files;
@@ -80,6 +85,27 @@ private:
         return files;
     }
 
+    const std::vector<NamedEntry>& EntriesOf(const std::string& file) {
+        const auto [known, isNew] = entries_.try_emplace(file);
+        if (isNew) known->second = ReadEntries(file);
+        return known->second;
+    }
+
+    void EachEntry(std::string_view files, const std::function<void(const NamedEntry&)>& use) {
+        for (const std::string& file : FilesOf(files))
+            for (const NamedEntry& entry : EntriesOf(file)) use(entry);
+    }
+
+    // Calls `use` for each item of a list in a JSON file of the server's data.
+    void EachItem(const char* name, const char* list, const std::function<void(const JsonValue& item, const std::string& place)>& use) const {
+        for (const std::string& file : FilesOf(name))
+            for (const JsonValue& item : ReadJson(file)[list]) use(item, PlaceOf(file, item));
+    }
+
+    // ---- what there is ----
+
+    void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
+
     void Learn() {
         for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // the first is a 3D room; for the others the game chooses a place at random
             Know("background", place);
@@ -89,26 +115,31 @@ private:
         Know("costume", "pr001");  // for practice; all idols have it
         Know("bundle", "film_live");  // "film live" shows the camera's picture and needs no bundle
         for (const char* sheet : {"room", "navi"}) Know("story", sheet);  // "say" in content/rooms/acts.txt names a story or one of these cue sheets
-        for (const NameSource& source : NameSources)
-            for (const std::string& file : FilesOf(source.files)) {
-                if (source.member == std::string_view("file")) Know(source.kind, std::filesystem::path(file).stem(), file);
-                else
-                    for (const NamedEntry& entry : EntriesOf(file))
-                        if (IsMember(source.member, entry.member)) Know(source.kind, entry.value, file + ":" + std::to_string(entry.line));
-            }
-        // A card's number is the idol's number followed by the card's place in her list.
-        for (const std::string& file : FilesOf("server/idols.json"))
-            for (const JsonValue& idol : ReadJson(file)["idol_list"])
-                for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i), file + ":" + std::to_string(idol.Line()));
-        // MoveRoomPopup shows room N with the Nth picture of this list.
-        for (const std::string& file : FilesOf("UI/SpritePack/RoomSpritePack.record.json"))
-            for (size_t i = 1; i <= ReadJson(file)["list_"].Size(); ++i) Know("view", std::to_string(i), file);
+        for (const NameSource& source : NameSources) {
+            if (source.member == std::string_view("file"))
+                for (const std::string& file : FilesOf(source.files)) Know(source.kind, std::filesystem::path(file).stem(), file);
+            else
+                EachEntry(source.files, [&](const NamedEntry& entry) {
+                    if (IsMember(source.member, entry.member)) Know(source.kind, entry.value, entry.place);
+                });
+        }
         for (const std::string& word : Strings::Split(Strings::Replace(Files::Read(Files::Join(roots_[0], "sound/speech.txt")).value_or(""), "\n", " "), " "))
             Know("voice", word);
     }
 
+    // Things that are numbered by their places in lists.
+    void LearnNumbers() {
+        EachItem("server/idols.json", "idol_list", [&](const JsonValue& idol, const std::string& place) {
+            for (size_t i = 1; i <= idol["cards"].Size(); ++i) Know("card", std::string(idol["mst_idol_id"].Text()) + std::to_string(i), place);
+        });
+        int view = 0;  // MoveRoomPopup shows room N with the Nth picture of this list
+        EachItem("UI/SpritePack/RoomSpritePack.record.json", "list_", [&](const JsonValue&, const std::string& place) { Know("view", std::to_string(++view), place); });
+    }
+
+    // ---- what is wrong ----
+
     // Where an existing thing is made: the line that defines a picture, or the folder or cue sheet of a bundle. Otherwise `place`.
-    std::string PlaceOf(const std::string& kind, const std::string& name, const std::string& place) const {
+    std::string MakerOf(const std::string& kind, const std::string& name, const std::string& place) const {
         const std::string stem = name.substr(0, name.rfind('.'));
         if (const auto made = known_.find("made picture"); kind == "picture" && made != known_.end())
             if (const auto line = made->second.find(stem); line != made->second.end()) return line->second;
@@ -122,19 +153,15 @@ private:
     // of the same kind. Of several, the most similar one.
     std::string ModelOf(const std::string& kind, std::string_view form, const std::string& name) const {
         const std::string_view begin = form.substr(0, form.find('{')), end = form.substr(std::min(form.find('}'), form.size() - 1) + 1);
-        const auto withoutNumbers = [](std::string text) {
-            std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
-            return text;
-        };
         std::string model;
         std::pair<int, size_t> best{1, 0};
         if (const auto known = known_.find(kind); known != known_.end())
             for (const auto& [other, written] : known->second) {
                 const bool isMade = begin.size() + end.size() > 0 && other.starts_with(begin) && other.ends_with(end);
                 const size_t same = size_t(std::ranges::mismatch(other, name).in1 - other.begin());
-                const std::pair likeness(withoutNumbers(other) == withoutNumbers(name) ? 3 : isMade ? 2 : int(kind != "text" && kind != "bundle"), same);
+                const std::pair likeness(WithoutDigits(other) == WithoutDigits(name) ? 3 : isMade ? 2 : int(kind != "text" && kind != "bundle"), same);
                 if (likeness < best) continue;
-                const std::string place = PlaceOf(kind, other, written);
+                const std::string place = MakerOf(kind, other, written);
                 if (place.empty()) continue;
                 best = likeness;
                 model = Format(", like \"{0}\" in {1}", other, place);
@@ -142,90 +169,86 @@ private:
         return model;
     }
 
-    // A missing thing is reported once, however often it is named; a missing number, such as an item's, at each place.
-    void Check(const std::string& file, const NamedEntry& entry, std::string_view wanted) {
-        const auto number = Numbers::ParseInt(entry.value);
-        const FormatValue value = number && std::to_string(*number) == entry.value ? FormatValue(*number) : FormatValue(entry.value);
-        const std::vector<std::string> parts = Strings::Split(entry.value + "/", "/");
+    // `place` names a value for which `wanted` must exist: see NameRule. A missing thing is reported once, however often it is named; a missing
+    // number, such as an item's, at each place.
+    void Check(const std::string& place, const std::string& named, std::string_view wanted) {
+        const auto number = Numbers::ParseInt(named);
+        const FormatValue value = number && std::to_string(*number) == named ? FormatValue(*number) : FormatValue(named);
+        const std::vector<std::string> parts = Strings::Split(named + "/", "/");
         for (const std::string& each : Strings::Split(wanted, ", ")) {
             const size_t space = each.find(' ');
-            const std::string kind = each.substr(0, space), name = Format(each.substr(space + 1), value, parts[0], parts[1]);
-            if (!known_[kind].contains(name) && (missing_.insert(kind + " " + name).second || name == std::to_string(number.value_or(-1))))
-                faults_.insert(Format("{0}:{1}: there is no {2} \"{3}\": remove this, or add one{4}", file, entry.line, kind, name, ModelOf(kind, each.substr(space + 1), name)));
+            const std::string kind = each.substr(0, space), form = each.substr(space + 1), name = Format(form, value, parts[0], parts[1]);
+            if (known_[kind].contains(name)) continue;
+            if (missing_.insert(kind + " " + name).second || name == std::to_string(number.value_or(-1)))
+                faults_.insert(Format("{0}: there is no {1} \"{2}\": remove this, or add one{3}", place, kind, name, ModelOf(kind, form, name)));
         }
     }
 
     // Small pictures stand in a text as "\star\"; "\n" is a line break.
-    void CheckSigns(const std::string& file, const NamedEntry& entry) {
+    void CheckSigns(const NamedEntry& entry) {
         const std::vector<std::string> parts = Strings::Split(Strings::Replace(entry.value, "\\n", "\n"), "\\");
-        for (size_t i = 1; i < parts.size(); i += 2) Check(file, {"", parts[i], entry.line}, "sign {0}");
+        for (size_t i = 1; i < parts.size(); i += 2) Check(entry.place, parts[i], "sign {0}");
     }
 
     // A poster's words are in a picture of their own: NAME_1 for the poster NAME_0. Every idol named there must be on the poster.
     void CheckPosters() {
-        std::map<std::string, std::string> idols, codes;  // idols: by poster, the codes of its idols; codes: by name, the number in an idol's code
+        std::map<std::string, std::string> idols;  // by poster: the codes of its idols
         std::string poster;
-        for (const std::string& file : FilesOf("figures/posters.txt"))
-            for (const NamedEntry& entry : EntriesOf(file)) {
-                if (entry.member == "poster") poster = entry.value;
-                if (entry.member == "idol") idols[poster] += entry.value + " ";
-            }
+        EachEntry("figures/posters.txt", [&](const NamedEntry& entry) {
+            if (entry.member == "poster") poster = entry.value;
+            if (entry.member == "idol") idols[poster] += entry.value + " ";
+        });
         constexpr std::string_view nameKey = "ld_idol_fullname_";
-        for (const std::string& file : FilesOf("texts/*/*.txt"))
-            for (const NamedEntry& entry : EntriesOf(file))
-                if (const auto number = entry.member.starts_with(nameKey) ? Numbers::ParseInt(entry.member.substr(nameKey.size())) : std::nullopt) codes[entry.value] = Format("{0:D3}", *number);
-        for (const auto& [picture, standing] : idols) {
+        std::map<std::string, std::string> numbers;  // by an idol's name: the number in her code
+        EachEntry("texts/*/*.txt", [&](const NamedEntry& entry) {
+            const auto number = entry.member.starts_with(nameKey) ? Numbers::ParseInt(entry.member.substr(nameKey.size())) : std::nullopt;
+            if (number) numbers[entry.value] = Format("{0:D3}", *number);
+        });
+        for (const auto& [picture, codes] : idols) {
             if (!picture.ends_with("_0")) continue;
             for (const std::string& file : FilesOf("Bundles/" + Strings::Replace(picture.substr(0, picture.size() - 1), "/", ".engine3d/") + "1.svg")) {
                 int line = 0;
                 for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
                     ++line;
-                    for (const auto& [name, code] : codes)
-                        if (HasWord(text, name) && standing.find(code) == standing.npos) faults_.insert(file + ":" + std::to_string(line) + ": " + name + " isn't in the picture");
+                    for (const auto& [name, number] : numbers)
+                        if (HasWord(text, name) && codes.find(number) == codes.npos) faults_.insert(Format("{0}:{1}: {2} isn't in the picture", file, line, name));
                 }
             }
         }
     }
 
-    void CheckRules() {
-        for (const NameRule& rule : NameRules)
-            for (const std::string& file : FilesOf(rule.files))
-                for (const NamedEntry& entry : EntriesOf(file))
-                    if (IsMember(rule.member, entry.member) && !entry.value.empty() && entry.value != "0") Check(file, entry, rule.wanted);
-    }
-
     // What the navigator and the givers of the login bonus say is also shown as text. Names without "_" are only sounds.
     void CheckSpeech() {
-        for (const std::string& file : FilesOf("sound/speech.txt"))
-            for (const NamedEntry& entry : EntriesOf(file)) {
-                const bool isNavigator = entry.below.starts_with("sheet system_navi_");
-                if (entry.value.find('_') == entry.value.npos || (!isNavigator && !entry.below.starts_with("sheet system_loginbonus "))) continue;
-                Check(file, {"", entry.value.substr(0, entry.value.find('@')), entry.line}, isNavigator ? "text system_navi_908rit_{0}_908rit" : "text {0}");
-            }
+        EachEntry("sound/speech.txt", [&](const NamedEntry& entry) {
+            const bool isNavigator = entry.below.starts_with("sheet system_navi_");
+            if (entry.value.find('_') == entry.value.npos || (!isNavigator && !entry.below.starts_with("sheet system_loginbonus "))) return;
+            Check(entry.place, entry.value.substr(0, entry.value.find('@')), isNavigator ? "text system_navi_908rit_{0}_908rit" : "text {0}");
+        });
     }
 
     // What idols wear in stories: "wears Mirea ex 2".
     void CheckClothes() {
-        for (const std::string& file : FilesOf("stories/*.story")) {
-            const std::vector<NamedEntry>& entries = EntriesOf(file);
-            for (size_t i = 0; i + 1 < entries.size(); ++i)  // the number follows the kind
-                if (entries[i].member == "wears 2") Check(file, {"", Format("{0}{1:D3}", entries[i].value, Numbers::ParseInt(entries[i + 1].value).value_or(0)), entries[i].line}, "costume {0}");
-        }
+        std::string kind;  // the number follows it
+        EachEntry("stories/*.story", [&](const NamedEntry& entry) {
+            if (!kind.empty()) Check(entry.place, Format("{0}{1:D3}", kind, Numbers::ParseInt(entry.value).value_or(0)), "costume {0}");
+            kind = entry.member == "wears 2" ? entry.value : "";
+        });
     }
 
     // Names that the server's data tells in two members, or only in some entries; and the members that a new player's data needs.
     void CheckServer() {
-        for (const std::string& file : FilesOf("server/songs.json"))
-            for (const JsonValue& song : ReadJson(file)["song_list"])
-                if (song["stage_id"].Exists()) Check(file, {"", Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), song["stage_id"].Line()}, "bundle {0}");
-        for (const std::string& file : FilesOf("server/topics.json"))
-            for (const JsonValue& topic : ReadJson(file)["topics_status_list"])
-                if (topic["topics_type"].Text() == "NonIdol") Check(file, {"", std::string(topic["mst_topics_icon_id"].Text()), topic.Line()}, "text story_topics_name_{0}");
+        EachItem("server/songs.json", "song_list", [&](const JsonValue& song, const std::string& place) {
+            if (song["stage_id"].Exists()) Check(place, Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), "bundle {0}");
+        });
+        EachItem("server/topics.json", "topics_status_list", [&](const JsonValue& topic, const std::string& place) {
+            if (topic["topics_type"].Text() == "NonIdol") Check(place, std::string(topic["mst_topics_icon_id"].Text()), "text story_topics_name_{0}");
+        });
         for (const std::string& file : FilesOf("server/player.json")) {
             const JsonValue self = ReadJson(file)["start"]["self"];
-            for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval", "max_money", "max_live_ticket", "max_friend",
-                                       "first_time_date", "default_live_quality", "default_lumeth_quality", "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
-                if (self && !self[needed].Exists()) faults_.insert(Format("{0}:{1}: add \"{2}\" here", file, self.Line(), needed));
+            for (const char* needed : {"name", "level", "max_level", "producer_rank", "vitality", "max_vitality", "full_recover_date", "auto_recover_interval",
+                                       "max_money", "max_live_ticket", "max_friend", "first_time_date", "default_live_quality", "default_lumeth_quality",
+                                       "default_mv_quality", "mv_quality_limit", "tutorial_live_quality"})
+                if (self && !self[needed].Exists()) faults_.insert(Format("{0}: add \"{1}\" here", PlaceOf(file, self), needed));
         }
     }
 
@@ -238,14 +261,19 @@ private:
             for (std::filesystem::recursive_directory_iterator it(folder, error), end; it != end; it.increment(error)) {
                 if (it->path().filename().string().starts_with('.')) continue;  // hidden files of editors
                 const std::string file = it->path().string();
-                const std::string picture = file.substr(0, file.rfind('.')) + ".svg";  // a JSON file beside a picture describes its sprites
-                if (file.ends_with(".json") && it->path().stem().extension().empty() && !Files::Exists(picture)) {
-                    const JsonValue text = ReadJson(file);
-                    if (text["sprites"] || text["cell"] || text["scale"]) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
-                }
-                if (file.ends_with(".cpp") || file.ends_with(".h") || file.ends_with(".blueprint.json") || file.ends_with(".scene.json")) texts.Check(file, faults_);
+                const auto endsWith = [&](const char* ending) { return file.ends_with(ending); };
+                if (endsWith(".json") && it->path().stem().extension().empty()) CheckSprites(file);
+                if (endsWith(".cpp") || endsWith(".h") || endsWith(".blueprint.json") || endsWith(".scene.json")) texts.Check(file, faults_);
             }
         }
+    }
+
+    // A JSON file beside a picture describes its sprites.
+    void CheckSprites(const std::string& file) {
+        const std::string picture = file.substr(0, file.rfind('.')) + ".svg";
+        if (Files::Exists(picture)) return;
+        const JsonValue text = ReadJson(file);
+        if (text["sprites"] || text["cell"] || text["scale"]) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
     }
 
     const std::vector<std::string>& roots_;
@@ -257,3 +285,5 @@ private:
 }  // namespace
 
 NamesFound CheckNames(const std::vector<std::string>& roots, const std::map<std::string, std::set<std::string>>& packed) { return Checker(roots, packed).Run(); }
+
+}  // namespace tools::names

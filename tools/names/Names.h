@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+namespace tools::names {
+
 struct NamesFound {
     std::set<std::string> faults;  // each is "file:line: what" or "file: what"
     std::map<std::string, std::set<std::string>> unused;  // the kinds "text" and "value": names to which no template or code refers
@@ -16,3 +18,5 @@ NamesFound CheckNames(const std::vector<std::string>& roots, const std::map<std:
 
 // What a new idol, song or the like still lacks: content/server/needs.txt lists what each kind needs.
 std::set<std::string> FindNeeds(const std::string& content);
+
+}  // namespace tools::names

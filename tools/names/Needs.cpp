@@ -11,6 +11,8 @@
 #include "tools/shared/Lines.h"
 #include "tools/shared/ReadText.h"
 
+namespace tools::names {
+
 // Fills in the members' values: for event 6, "{mst_event_id:4}" becomes "0006". `missing` gets the name of a member that isn't there.
 static std::string Fill(std::string_view form, const std::map<std::string, std::string>& values, std::string& missing) {
     std::string filled;
@@ -38,8 +40,6 @@ static void ReadValues(const JsonValue& entry, auto& values) {
         if (member.IsObject()) ReadValues(member, values);
     }
 }
-
-using namespace tools;
 
 namespace {
 
@@ -79,7 +79,7 @@ private:
         for (const JsonValue& inner : value) {
             Learn(file, !value.IsObject() ? list : (list.empty() ? "" : list + ".") + std::string(inner.Key()), inner);
             if (!value.IsList() || !inner.IsObject()) continue;
-            things_[list].push_back({file + ":" + std::to_string(inner.Line()), {}});
+            things_[list].push_back({names::PlaceOf(file, inner), {}});
             ReadValues(inner, things_[list].back().values);
         }
     }
@@ -89,7 +89,7 @@ private:
         const std::string file = Files::Join(content_, "server/idols.json");
         const JsonValue idols = ReadJson(file)["idol_list"], costumes = ReadJson(Files::Join(content_, "server/costumes.json"))["costume_list"];
         const auto add = [&](const char* list, const JsonValue& idol, const std::map<std::string, std::string>& values) {
-            if (idol["mst_idol_id"].Int() && idol["resource_id"].Exists()) things_[list].push_back({file + ":" + std::to_string(idol.Line()), values});
+            if (idol["mst_idol_id"].Int() && idol["resource_id"].Exists()) things_[list].push_back({names::PlaceOf(file, idol), values});
         };
         constexpr const char* rarities[] = {"N", "R", "SR", "SSR"};
         for (const JsonValue& idol : idols) {
@@ -118,7 +118,7 @@ private:
         for (const std::string& file : files) {
             if (file.ends_with(".json") && Files::Exists(file))
                 for (const NamedEntry& entry : ReadEntries(file))
-                    EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, file + ":" + std::to_string(entry.line)); });
+                    EachName(entry.member, [&](const std::string& member) { lines.emplace(member + " " + entry.value, entry.place); });
             if (!file.ends_with(".txt") || !Files::Exists(file)) continue;
             for (const TextLine& line : ReadLines(file)) {
                 std::string begin;
@@ -217,7 +217,7 @@ private:
             for (const JsonValue& rows : value)
                 for (const JsonValue& row : rows)
                     for (const JsonValue& cells : row)
-                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) Add(file + ":" + std::to_string(row.Line()), Format("the row needs {0} values", means.Size()));
+                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) Add(names::PlaceOf(file, row), Format("the row needs {0} values", means.Size()));
     }
 
     const std::string& content_;
@@ -229,3 +229,5 @@ private:
 }  // namespace
 
 std::set<std::string> FindNeeds(const std::string& content) { return NeedsChecker(content).Run(); }
+
+}  // namespace tools::names

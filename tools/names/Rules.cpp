@@ -1,5 +1,7 @@
 #include "tools/names/Rules.h"
 
+namespace tools::names {
+
 static constexpr NameSource sources[] = {
     {"texts/*/*.txt", "", "text"},  // the keys themselves
     {"localdata/*/*.txt", "", "value"},
@@ -105,3 +107,5 @@ static constexpr NameRule rules[] = {
     {"Bundles/commu_params.engine3d/commu_jobtext_bg2d.json", "BG2DId", "bundle {0}.png"},
 };
 const std::span<const NameRule> NameRules = rules;
+
+}  // namespace tools::names

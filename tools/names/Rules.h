@@ -4,6 +4,8 @@
 #pragma once
 #include <span>
 
+namespace tools::names {
+
 struct NameSource {
     const char *files, *member, *kind;  // each value there is a name of that kind
 };
@@ -14,3 +16,5 @@ struct NameRule {
 
 extern const std::span<const NameSource> NameSources;
 extern const std::span<const NameRule> NameRules;
+
+}  // namespace tools::names

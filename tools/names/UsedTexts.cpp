@@ -6,6 +6,8 @@
 
 #include "engine/data/Files.h"
 
+namespace tools::names {
+
 namespace {
 
 // Whether the name has at least three words of lower-case letters and digits, as "home_room_name" has.
@@ -132,3 +134,4 @@ std::set<std::string> UsedTexts::Unused(const Names& known) const {
     return unmet;
 }
 
+}  // namespace tools::names

@@ -4,6 +4,8 @@
 #include <set>
 #include <string>
 
+namespace tools::names {
+
 class UsedTexts {
 public:
     using Names = std::map<std::string, std::string>;
@@ -20,3 +22,5 @@ private:
     std::set<std::string, std::less<>> beginnings_;  // the first two or more words of each key, such as "home_room" of "home_room_name"
     std::set<std::string> quoted_;                   // strings in quotation marks
 };
+
+}  // namespace tools::names

@@ -10,18 +10,18 @@ using namespace tools;
 namespace {
 
 void CheckNewThings(const std::string& content) {
-    Refuse(FindNeeds(content));
+    Refuse(names::FindNeeds(content));
 }
 
 void CheckAllNames(const std::string& packed, const Words& roots) {
-    std::map<std::string, std::set<std::string>> names;
+    std::map<std::string, std::set<std::string>> known;
     for (const char* kind : {"bundle", "picture"})
         for (const std::string& file : Files::List(Files::Join(packed, std::string(kind) + "s"))) {
             std::string name = std::filesystem::path(file).filename();
             if (name.ends_with(Bundle::Extension)) name.resize(name.size() - Bundle::Extension.size());
-            names[kind].insert(name);
+            known[kind].insert(name);
         }
-    const NamesFound found = CheckNames(roots, names);
+    const names::NamesFound found = names::CheckNames(roots, known);
     for (const auto& [kind, unused] : found.unused)
         for (const std::string& key : unused) std::fprintf(stderr, "warning: nothing uses the %s \"%s\"\n", kind.c_str(), key.c_str());
     Refuse(found.faults);

@@ -3,6 +3,8 @@
 #include "engine/core/Strings.h"
 #include "tools/shared/ReadText.h"
 
+namespace tools::pack {
+
 using Strings::Quoted;
 
 CheckReader::CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check)
@@ -28,7 +30,7 @@ Asset<Object> CheckReader::Get(std::string_view path, const ClassInfo& type, con
     if (!found.package) return nullptr;
     if (hash != path.npos) {
         const std::string_view part = path.substr(hash + 1);
-        if (std::find(found->parts.begin(), found->parts.end(), part) == found->parts.end())
+        if (!std::ranges::count(found->parts, part))
             Fault(Quoted(path.substr(0, hash)) + " has no part " + Quoted(part), place);
     }
     return AssetKind::Of(found->path).isLight ? packer_.Read(found) : nullptr;
@@ -51,7 +53,9 @@ Packer::Found CheckReader::LookUp(std::string_view path, const ClassInfo& type, 
     reference.answer = packer_.Answer(reference);
     const Packer::Found found = packer_.Find(*found_.package, path, &type);
     if (!found.package) Fault("there is no " + std::string(type.ShortName()) + " " + Quoted(path), place);
-    else if (std::find(check_.needs.begin(), check_.needs.end(), found->path) == check_.needs.end()) check_.needs.push_back(found->path);  // with its ending, which `path` may lack
+    else if (!std::ranges::count(check_.needs, found->path)) check_.needs.push_back(found->path);  // with its ending, which `path` may lack
     check_.references.push_back(std::move(reference));
     return found;
 }
+
+}  // namespace tools::pack

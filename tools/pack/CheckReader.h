@@ -2,6 +2,8 @@
 #pragma once
 #include "tools/pack/Packer.h"
 
+namespace tools::pack {
+
 class CheckReader : public AssetReader {
 public:
     CheckReader(Packer& packer, const Packer::Found& found, Packer::Check& check);
@@ -21,3 +23,5 @@ private:
     Packer::Check& check_;
     std::vector<std::unique_ptr<CheckReader>> opened_;
 };
+
+}  // namespace tools::pack

@@ -2,6 +2,8 @@
 
 #include "tools/shared/ReadText.h"
 
+namespace tools::pack {
+
 const std::string& Conversion::Text() {
     if (!text_) {
         text_ = Files::Read(file_);
@@ -26,7 +28,10 @@ void Conversion::Fault(std::string_view what, int line) {
 }
 
 const Converter* ConverterFor(std::string_view path) {
-    static constexpr Converter all[] = {{".svg", DrawPicture}, {".png", TakePicture}, {".jpg", TakePicture}, {".clip.json", PackClip}, {".controller.json", PackController}};
+    static constexpr Converter all[] = {
+        {".svg", DrawPicture}, {".png", TakePicture}, {".jpg", TakePicture}, {".clip.json", PackClip}, {".controller.json", PackController}};
     const auto* const found = std::ranges::find_if(all, [&](const Converter& each) { return path.ends_with(each.ending); });
     return found == std::end(all) ? nullptr : found;
 }
+
+}  // namespace tools::pack

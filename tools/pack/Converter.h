@@ -14,6 +14,8 @@
 
 #include "engine/data/JsonValue.h"
 
+namespace tools::pack {
+
 // One asset as it will be stored.
 struct Output {
     std::string path;
@@ -55,5 +57,11 @@ struct Converter {
 };
 const Converter* ConverterFor(std::string_view path);  // null for files that need no converting
 
-void DrawPicture(Conversion& source), TakePicture(Conversion& source);    // Pictures.cpp
-void PackClip(Conversion& source), PackController(Conversion& source);  // Motions.cpp
+// Pictures.cpp
+void DrawPicture(Conversion& source);
+void TakePicture(Conversion& source);
+// Motions.cpp
+void PackClip(Conversion& source);
+void PackController(Conversion& source);
+
+}  // namespace tools::pack

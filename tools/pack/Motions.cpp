@@ -2,6 +2,8 @@
 #include "engine/motion/ClipFile.h"
 #include "tools/pack/Converter.h"
 
+namespace tools::pack {
+
 void PackClip(Conversion& source) {
     const JsonValue text = source.Json(source.File());
     const std::string stem = source.Stem();
@@ -19,3 +21,5 @@ void PackController(Conversion& source) {
     source.Add({source.Stem() + ".controller", source.Text(), {}, {}});
     source.Add({source.Stem() + ".state_list", list, {}, {}});
 }
+
+}  // namespace tools::pack

@@ -17,6 +17,8 @@
 #include "tools/shared/Parallel.h"
 #include "tools/shared/ReadText.h"
 
+namespace tools::pack {
+
 DESCRIBE(Packer::Beside, FIELDS(file, stamp))
 DESCRIBE(Packer::Item, FIELDS(path, type, file, description, parts, stamp, source))
 DESCRIBE(Packer::Source, FIELDS(stamp, beside, items))
@@ -84,8 +86,12 @@ bool Packer::Run() {
     Convert();
     Index();
     CheckAll();
-    if (faults_.empty()) Write();
-    else state_.packages = old_.packages, state_.hashes = old_.hashes;
+    if (faults_.empty()) {
+        Write();
+    } else {
+        state_.packages = old_.packages;
+        state_.hashes = old_.hashes;
+    }
     if (!WriteFile(stateFile, MessagePack::Write(state_))) {
         Files::Delete(stateFile);  // an old state could take the new files for those of an earlier run
         faults_.insert(stateFile + ": can't be written");
@@ -98,6 +104,16 @@ bool Packer::Run() {
     return faults_.empty();
 }
 
+// Where a source file belongs. path: below its root, such as "Bundles/commu_ui.engine3d/001.svg".
+Packer::Place Packer::PlaceOf(const std::string& file, const std::string& path) {
+    const std::string extension(Bundle::Extension);
+    if (!path.starts_with(Bundles)) return {"", path, file};
+    const size_t ending = path.find(extension + "/");
+    if (ending == path.npos) return {std::string(Shared), path.substr(Bundles.size()), file};
+    const size_t begin = path.rfind('/', ending) + 1, end = ending + extension.size();
+    return {path.substr(begin, end - begin), path.substr(end + 1), file};
+}
+
 void Packer::Scan() {
     packages_[""].name = "";
     packages_[std::string(Shared)].name = Shared;
@@ -107,21 +123,8 @@ void Packer::Scan() {
             const std::string name = it->path().filename().string();
             if (it.depth() == 0 && it->is_directory() && std::islower((unsigned char)name[0])) it.disable_recursion_pending();
             if (!it->is_regular_file() || name.starts_with('.') || name.starts_with("README")) continue;
-            Place place;
-            place.file = it->path().string();
-            place.path = place.file.substr(root.size() + !root.ends_with('/'));
-            if (place.path.starts_with(Bundles)) {
-                const size_t ending = place.path.find(std::string(Bundle::Extension) + "/");
-                if (ending == place.path.npos) {
-                    place.package = Shared;
-                    place.path = place.path.substr(Bundles.size());
-                } else {
-                    const size_t slash = place.path.rfind('/', ending);
-                    const size_t after = ending + Bundle::Extension.size();
-                    place.package = place.path.substr(slash + 1, after - slash - 1);
-                    place.path = place.path.substr(after + 1);
-                }
-            }
+            const std::string file = it->path().string();
+            Place place = PlaceOf(file, file.substr(root.size() + !root.ends_with('/')));
             Package& package = packages_[place.package];
             package.name = place.package;
             if (place.path == OrderFile && !place.package.empty()) {
@@ -202,7 +205,7 @@ void Packer::Convert() {
     for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
         for (const Item& item : source.items)
             if (item.file != file) Files::Delete(item.file);
-    tools::InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
+    InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
                       [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
     std::set<std::string> taken;  // files that are part of another source
@@ -312,9 +315,12 @@ void Packer::CheckAll() {
             const Found found{&package, i};
             Check* old = old_.program == state_.program ? old_.checks.Find(found.Key()) : nullptr;
             const auto holds = [this](const Reference& reference) { return Answer(reference) == reference.answer; };
-            if (old && old->stamp == found->stamp && std::all_of(old->references.begin(), old->references.end(), holds))
+            if (old && old->stamp == found->stamp && std::all_of(old->references.begin(), old->references.end(), holds)) {
                 state_.checks[found.Key()] = std::move(*old);
-            else CheckItem(found), ++count;
+            } else {
+                CheckItem(found);
+                ++count;
+            }
         }
     summary_ += std::to_string(count) + " checked, ";
 }
@@ -407,3 +413,5 @@ void Packer::Write() {
     if (Files::Read(catalogueFile) != bytes && !WriteFile(catalogueFile, bytes)) faults_.insert(catalogueFile + ": can't be written");
     summary_ += std::to_string(written_) + " files written, ";
 }
+
+}  // namespace tools::pack

@@ -20,6 +20,8 @@
 #include "engine/data/AssetStore.h"
 #include "tools/pack/Converter.h"
 
+namespace tools::pack {
+
 class Packer {
 public:
     // `converters`: any text that identifies the converters' version. When it changes, all of them run again.
@@ -105,6 +107,7 @@ private:
         uint64_t stamp = 0;
     };
 
+    static Place PlaceOf(const std::string& file, const std::string& path);
     void Scan();
     void Convert();
     void Index();
@@ -135,3 +138,5 @@ private:
     State state_, old_;
     size_t written_ = 0;  // files
 };
+
+}  // namespace tools::pack

@@ -12,6 +12,8 @@
 #include "tools/pack/Converter.h"
 #include "tools/shared/WriteJson.h"
 
+namespace tools::pack {
+
 namespace {
 
 // Lengths are given in units of the drawing; the scale turns them into pixels.
@@ -32,7 +34,10 @@ public:
     // Returns none if there is no room left for the sprite.
     std::optional<std::array<double, 4>> Next(const JsonValue& sprite) {
         const double width = width_ * sprite["cells"].Number(1);
-        if (x_ + width > right_) x_ = 0, y_ -= height_;
+        if (x_ + width > right_) {
+            x_ = 0;
+            y_ -= height_;
+        }
         if (x_ + width > right_ || y_ < 0 || width <= 0) return {};
         double trim[4];
         for (int i = 0; i < 4; ++i) trim[i] = sprite["trim"].IsList() ? sprite["trim"][i].Number() : sprite["trim"].Number();
@@ -157,3 +162,5 @@ void TakePicture(Conversion& source) {
     Pieces pieces(source);
     source.Add({source.Stem() + ".png", source.Text(), pieces.description, pieces.names});
 }
+
+}  // namespace tools::pack

@@ -9,7 +9,7 @@ namespace {
 
 void Pack(const Words& words) {
     AssetStore::SetBuiltIn(AssetStore::ForIndex({}));  // assets packed earlier must not be found instead of the present ones
-    Packer packer({words.begin() + 2, words.end()}, words[0], Files::Read(words[1]).value_or(""));
+    pack::Packer packer({words.begin() + 2, words.end()}, words[0], Files::Read(words[1]).value_or(""));
     packer.Run();
     std::printf("content: %s\n", packer.Summary().c_str());
     Refuse(packer.Faults());

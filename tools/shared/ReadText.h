@@ -14,6 +14,8 @@
 #include "engine/data/Files.h"
 #include "engine/data/JsonValue.h"
 
+namespace tools {
+
 // Reads a file, or returns nothing if there is none. When the build runs a tool, the tool lists these files in $MADE.read, and runs again when
 // one of them has changed: see step() in CMakeLists.txt. Any thread may call this.
 inline std::optional<std::string> ReadFile(const std::string& path) {
@@ -61,3 +63,5 @@ inline JsonValue ReadJson(const std::string& path) try {
 } catch (const JsonError& error) {
     throw std::runtime_error(FaultIn(path, error));
 }
+
+}  // namespace tools

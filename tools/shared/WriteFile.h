@@ -12,6 +12,8 @@
 
 #include "engine/data/Files.h"
 
+namespace tools {
+
 inline std::string_view AsText(const std::vector<uint8_t>& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
 inline std::FILE* const MadeFiles = std::getenv("MADE") ? std::fopen(std::getenv("MADE"), "w") : nullptr;
@@ -28,3 +30,5 @@ inline void WriteFile(const std::string& path, std::string_view content) {
     }
     if (!isFine) throw std::runtime_error(path + ": cannot be written");
 }
+
+}  // namespace tools

@@ -14,6 +14,8 @@
 #include "engine/core/Strings.h"
 #include "engine/data/Json.h"
 
+namespace tools {
+
 class JsonPart {
 public:
     JsonPart() = default;  // an object without members
@@ -59,3 +61,5 @@ T Rounded(T number, T steps = 10000) {
     return std::round(number * steps) / steps + T(0);
 }
 inline JsonList Rounded(Vector3 v) { return {Rounded(v.x), Rounded(v.y), Rounded(v.z)}; }
+
+}  // namespace tools

@@ -9,6 +9,8 @@
 #include "tools/shared/ReadText.h"
 #include "tools/shared/WriteFile.h"
 
+namespace tools::tables {
+
 namespace {
 
 std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
@@ -116,3 +118,5 @@ std::vector<std::string> MakeTables(const std::string& content, const std::strin
         for (const auto& [path, plain] : made) WriteFile(Files::Join(output, path), Ovra::TableCipher::Encrypt(plain));
     return faults;
 }
+
+}  // namespace tools::tables

@@ -16,6 +16,10 @@
 #include <string>
 #include <vector>
 
+namespace tools::tables {
+
 // Writes the tables below `output`, in the folders that the packer expects. Returns the faults of the content, each as "file:line: what".
 // If there are any, nothing is written.
 std::vector<std::string> MakeTables(const std::string& content, const std::string& output);
+
+}  // namespace tools::tables
