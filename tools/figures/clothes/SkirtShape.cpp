@@ -87,7 +87,8 @@ void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
         SwayChain& chain = chains.emplace_back(SwayChain{.stiff = 0.0045f, .drag = 0.24f, .radius = 0.014f});
         for (int i = 0; i <= 2; ++i) {
             const Vector3 at = placeOf(i);
-            parent = skeleton.Add(Format("SKIRT_{0}_{1}", panel + 1, i + 1), parent, at, UnitVector(placeOf(i + 1) - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
+            const std::string name = Format("SKIRT_{0}_{1}", panel + 1, i + 1);
+            parent = skeleton.Add(name, parent, at, UnitVector(placeOf(i + 1) - at), Maths::Normalize(Vector3(at.x, 0, at.z)));
             chain.bones.push_back(parent);
         }
     }

@@ -56,16 +56,31 @@ Temper ReadTemper(const Details& temper, std::string_view manner) {
     return own;
 }
 
-// `own`: her values in chara_soul.json, which the program reads, too.
-Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own) {
+using NamedValues = std::map<std::string, std::string>;
+
+// The table from which the program reads sizes and colours, too: for each idol code, her values.
+std::map<std::string, NamedValues> ReadSouls(const std::string& file) {
+    std::map<std::string, NamedValues> souls;
+    const JsonValue table = ReadJson(file), names = table["means"];
+    for (const JsonValue& row : table["characters"]) {
+        NamedValues values;
+        for (size_t i = 0; i < names.Size(); ++i) values[std::string(names[i].Text())] = row["values"][i].Text();
+        souls[values["CharacterId"]] = values;
+    }
+    return souls;
+}
+
+// soul: her values in chara_soul.json
+Idol ReadIdol(const Details& text, const NamedValues& soul) {
     Idol idol;
     idol.id = text["id"].Text();
     idol.manner = text.Choice("manner", {"cute", "cool", "passion"});
     idol.temper = ReadTemper(Details(text["temper"]), idol.manner);
     const auto number = [&](const std::string& name, float usual) {
-        if (!own.contains(name)) return usual;
-        const auto told = Numbers::ParseFloat(own.at(name));
-        return told ? *told : throw std::runtime_error("the " + name + " of chara_soul.json is not a number: \"" + own.at(name) + "\"");
+        if (!soul.contains(name)) return usual;
+        const std::optional<float> value = Numbers::ParseFloat(soul.at(name));
+        if (!value) throw std::runtime_error("the " + name + " of chara_soul.json is not a number: \"" + soul.at(name) + "\"");
+        return *value;
     };
     idol.scale = number("BodyScale", 1);
     idol.size = number("BodySize", 0.5f);
@@ -88,14 +103,7 @@ Idol ReadIdol(const Details& text, const std::map<std::string, std::string>& own
 }  // namespace
 
 std::vector<Idol> ReadIdols(const std::string& file) {
-    // Size, skin and personal colour are in a table that the program reads, too.
-    std::map<std::string, std::map<std::string, std::string>> numbers;
-    const JsonValue table = ReadJson(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
-    for (const JsonValue& row : table["characters"]) {
-        std::map<std::string, std::string> values;
-        for (size_t i = 0; i < table["means"].Size(); ++i) values[std::string(table["means"][i].Text())] = row["values"][i].Text();
-        numbers[values["CharacterId"]] = values;
-    }
+    const std::map<std::string, NamedValues> souls = ReadSouls(file.substr(0, file.rfind('/')) + "/../Bundles/chara_soul.engine3d/chara_soul.json");
     std::vector<Idol> idols;
     for (const JsonValue& each : ReadJson(file)["idols"]) try {
             const Details text(each);
@@ -108,8 +116,8 @@ std::vector<Idol> ReadIdols(const std::string& file) {
                 second.id = id;
                 idols.push_back(std::move(second));
             } else {
-                if (!numbers.contains(id)) throw std::runtime_error("chara_soul.json has no " + id + ", so her size and colours are unknown");
-                idols.push_back(ReadIdol(text, numbers[id]));
+                if (!souls.contains(id)) throw std::runtime_error("chara_soul.json has no " + id + ", so her size and colours are unknown");
+                idols.push_back(ReadIdol(text, souls.at(id)));
             }
             text.CheckAsked();
         } catch (const std::runtime_error& error) {
