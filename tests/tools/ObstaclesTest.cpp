@@ -35,7 +35,7 @@ TEST(Obstacles, FindWhatStandsInTheWay) {
             float nearest = Longest;
             for (const Triangle& triangle : triangles) nearest = std::min(nearest, WayTo(triangle, from, along));
             const auto hit = obstacles.First(from, along, Longest);
-            ASSERT_NEAR(hit.way, nearest, 0.001f) << count;
+            ASSERT_NEAR(hit.distance, nearest, 0.001f) << count;
             ASSERT_EQ(hit.triangle >= 0, nearest < Longest);
             ASSERT_EQ(obstacles.Any(from, along, Longest), nearest < Longest);
             if (hit.triangle < 0) continue;

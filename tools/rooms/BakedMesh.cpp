@@ -20,8 +20,8 @@ void AddPlane(BakedMesh& mesh, Triangles& triangles, int number, const std::vect
         return uint32_t(mesh.vertices.size() - 1);
     };
     std::vector<uint32_t>& own = triangles[{paint.pattern, false}];
-    for (const Plane::Part& part : plane.parts) {
-        const uint32_t a = corner(part.left, part.bottom), b = corner(part.left, part.top), c = corner(part.right, part.top), d = corner(part.right, part.bottom);
+    for (const auto& [left, bottom, right, top] : plane.parts) {
+        const uint32_t a = corner(left, bottom), b = corner(left, top), c = corner(right, top), d = corner(right, bottom);
         own.insert(own.end(), {a, b, c, a, c, d});
     }
 }
@@ -61,17 +61,18 @@ void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& plac
     }
     // If a vertex is inside something, such as the end of a table leg in the floor, places near it are tried.
     Vector3 free;
-    for (const Vector3 off : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
-        vertex.lit = {}, free = inRoom + off;
-        if ((vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays))) break;
+    for (const Vector3 offset : {Vector3(), Vector3(0, 0.03f, 0), facing * 0.03f, Vector3(0, -0.12f, 0) + facing * 0.05f, facing * 0.15f}) {
+        free = inRoom + offset;
+        vertex.lit = {};
+        vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays);
+        if (vertex.isLit) break;
     }
-    if (!vertex.isLit) vertex.lit = {}, light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays, true);
-    light.AddDirect(free, facing, vertex.lit, light.fineness.vertexSteps);
+    light.AddDirect(free, facing, vertex.lit, {light.fineness.vertexSteps});
     if (!vertex.paint->isLeaf) return;
-    Lit other{};  // the light on the other side, which shines through
-    light.AddReflected(inRoom, facing * -1, other, 16, true);
-    light.AddDirect(inRoom, facing * -1, other, 2);
-    for (size_t s = 0; s < other.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + other[s] * 0.45f;
+    Lit back{};  // the light on the other side, which shines through
+    light.AddReflected(inRoom, -facing, back, 16);
+    light.AddDirect(inRoom, -facing, back, {2});
+    for (size_t s = 0; s < back.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + back[s] * 0.45f;
 }
 
 // Vertices inside other things get the light of their neighbours.

@@ -59,9 +59,9 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
             if (found.triangle < 0) return {};
             View::Hit hit = hits[size_t(found.triangle)];
             const shapes::Triangle& t = triangles[size_t(found.triangle)];
-            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * found.way - t.a;
+            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * found.distance - t.a;
             if (!room[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, along) > 0) {
-                from += along * (found.way + Step);
+                from += along * (found.distance + Step);
                 continue;
             }
             const float area = Maths::Dot(normal, normal);

@@ -34,10 +34,9 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     Divide(faces, Grain);
     std::vector<shapes::Triangle> triangles;
     std::vector<Vector3> colors;
-    triangles.reserve(faces.size()), colors.reserve(faces.size()), normals_.reserve(faces.size());
     for (const Face& face : faces) {
-        const auto& c = face.corners;
-        triangles.push_back({c[0].at, c[1].at - c[0].at, c[2].at - c[0].at});
+        const auto& [a, b, c] = face.corners;
+        triangles.push_back({a.at, b.at - a.at, c.at - a.at});
         normals_.push_back(Maths::Normalize(Maths::Cross(triangles.back().ab, triangles.back().ac) * 1000));
         const Color& color = paintOf(face).color;  // sRGB; light is linear
         colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
@@ -47,79 +46,83 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     // Direct light first, then two reflections.
     const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
     std::vector<Lit> all(faces.size());
-    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], fineness.faceSteps);
+    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], {fineness.faceSteps});
     const auto reflect = [&](std::vector<Lit> lit) {
         for (size_t i = 0; i < lit.size(); ++i)
             for (Vector3& one : lit[i]) one = one * colors[i];
         reflected_ = std::move(lit);
     };
     reflect(all);
-    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceRays, true);
+    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceRays);
     reflect(std::move(all));
 }
 
-void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter) const {
+void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, const Rays& rays) const {
     at += normal * Lift;
     const auto add = [&](Source source, float light) { lit[source] += Vector3(light, light, light); };
-    const auto isCast = [quarter](int x, int y) { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; };
-    for (const Opening& one : room.openings) {
-        const Vector3 front = Maths::Normalize(Maths::Cross(one.up, one.across));
-        const float area = 4 * Maths::Length(one.across) * Maths::Length(one.up);
-        if (Maths::Dot(one.middle - at, front) > 0) continue;
-        float sum = 0;
-        for (int y = 0; y < steps; ++y)
-            for (int x = 0; x < steps; ++x) {
-                if (!isCast(x, y)) continue;
-                const auto part = [&](int i) { return (float(i) + 0.5f) / float(steps) * 2 - 1; };
-                const Vector3 to = one.middle + one.across * part(x) + one.up * part(y), way = to - at;
-                const float squared = Maths::Dot(way, way), distance = std::sqrt(squared);
-                float share = Maths::Dot(normal, way) / distance * -Maths::Dot(front, way) / distance;
-                if (one.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + way.y / distance * 2.2f);  // from below comes only light that the ground reflects
-                if (share > 0 && !faces_.AnyBetween(at, to, Lift * 2)) sum += share / (Maths::Pi * squared + area / float(steps * steps));
-            }
-        add(one.source, sum * area / float(steps * steps) * one.strength * (quarter < 0 ? 1.0f : 4.0f));
-    }
-    for (const Bulb& bulb : room.bulbs) {
-        const Vector3 way = bulb.at - at;
-        const float squared = Maths::Dot(way, way), distance = std::sqrt(squared), share = Maths::Dot(normal, way) / distance;
-        const float brought = share * bulb.strength / (squared + bulb.radius * bulb.radius);
-        if (brought < 0.002f) continue;
-        int free = 0;
-        const Quaternion turn = Maths::Arc({0, 1, 0}, way * -1);
-        const int rays = steps > 2 ? 4 : 1;
-        for (int i = 0; i < rays; ++i)
-            if (isCast(i % 2, i / 2)) free += !faces_.AnyBetween(at, bulb.at + turn * (rays > 1 ? shapes::DirectionAbove(i, rays) * bulb.radius : Vector3()), Lift * 2);
-        add(bulb.source, brought * (float(free) / float(quarter < 0 ? rays : 1)));
-    }
-    if (const float share = Maths::Dot(normal, room.toSun); share > 0) {
-        int free = 0;
-        const int rays = quarter < 0 ? 5 : 4;
-        const Quaternion turn = Maths::Arc({0, 1, 0}, room.toSun);
-        for (int i = 0; i < rays; ++i) {
-            if (!isCast(i % 2, i / 2)) continue;
-            const Vector3 off = shapes::DirectionAbove(i, rays) * 0.028f;
-            free += !faces_.Any(at, Maths::Normalize(turn * Vector3(off.x, 1, off.z)), RayLength);
-        }
-        add(Sun, share * float(free) / float(quarter < 0 ? rays : 1));
-    }
+    for (const Opening& opening : room.openings) add(opening.source, FromOpening(opening, at, normal, rays));
+    for (const Bulb& bulb : room.bulbs) add(bulb.source, FromBulb(bulb, at, normal, rays));
+    add(Sun, FromSun(at, normal, rays));
 }
 
-bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, bool isToEnd) const {
+float Light::FromOpening(const Opening& opening, Vector3 at, Vector3 normal, const Rays& rays) const {
+    const Vector3 front = Maths::Normalize(Maths::Cross(opening.up, opening.across));
+    if (Maths::Dot(opening.middle - at, front) > 0) return 0;
+    const float area = 4 * Maths::Length(opening.across) * Maths::Length(opening.up), count = float(rays.steps * rays.steps);
+    float sum = 0;
+    for (int y = 0; y < rays.steps; ++y)
+        for (int x = 0; x < rays.steps; ++x) {
+            if (!rays.Has(x, y)) continue;
+            const auto part = [&](int step) { return (float(step) + 0.5f) / float(rays.steps) * 2 - 1; };
+            const Vector3 end = opening.middle + opening.across * part(x) + opening.up * part(y), ray = end - at;
+            const float squared = Maths::Dot(ray, ray), distance = std::sqrt(squared);
+            float share = Maths::Dot(normal, ray) / distance * -Maths::Dot(front, ray) / distance;
+            // From below comes only light that the ground reflects.
+            if (opening.source == Sky) share *= 0.28f + 0.72f * Maths::Clamp01(0.35f + ray.y / distance * 2.2f);
+            if (share > 0 && !faces_.AnyBetween(at, end, Lift * 2)) sum += share / (Maths::Pi * squared + area / count);
+        }
+    return sum * area / count * opening.strength * (rays.quarter < 0 ? 1.0f : 4.0f);
+}
+
+float Light::FromBulb(const Bulb& bulb, Vector3 at, Vector3 normal, const Rays& rays) const {
+    const Vector3 ray = bulb.at - at;
+    const float squared = Maths::Dot(ray, ray), share = Maths::Dot(normal, ray) / std::sqrt(squared);
+    const float light = share * bulb.strength / (squared + bulb.radius * bulb.radius);
+    if (light < 0.002f) return 0;
+    const Quaternion turn = Maths::Arc({0, 1, 0}, ray * -1);
+    const int count = rays.steps > 2 ? 4 : 1;
+    int free = 0;
+    for (int i = 0; i < count; ++i) {
+        const Vector3 end = bulb.at + turn * (count > 1 ? shapes::DirectionAbove(i, count) * bulb.radius : Vector3());
+        free += rays.Has(i % 2, i / 2) && !faces_.AnyBetween(at, end, Lift * 2);
+    }
+    return light * (float(free) / float(rays.quarter < 0 ? count : 1));
+}
+
+float Light::FromSun(Vector3 at, Vector3 normal, const Rays& rays) const {
+    const float share = Maths::Dot(normal, room.toSun);
+    if (share <= 0) return 0;
+    const Quaternion turn = Maths::Arc({0, 1, 0}, room.toSun);
+    const int count = rays.quarter < 0 ? 5 : 4;
+    int free = 0;
+    for (int i = 0; i < count; ++i) {
+        const Vector3 offset = shapes::DirectionAbove(i, count) * 0.028f;
+        free += rays.Has(i % 2, i / 2) && !faces_.Any(at, Maths::Normalize(turn * Vector3(offset.x, 1, offset.z)), RayLength);
+    }
+    return share * float(free) / float(rays.quarter < 0 ? count : 1);
+}
+
+bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays) const {
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
     for (int i = 0; i < rays; ++i) {
-        const Vector3 along = turn * shapes::DirectionAbove(i, rays);
-        const int face = faces_.First(at, along, RayLength).triangle;
+        const Vector3 ray = turn * shapes::DirectionAbove(i, rays);
+        const int face = faces_.First(at, ray, RayLength).triangle;
         if (face < 0) {
-            if (along.y > 0) lit[Sky] += Vector3(1, 1, 1) * (room.dome / float(rays));
-            continue;
-        }
-        if (IsBack(face, along)) {
-            if (float(++backs) >= MostInside * float(rays) && !isToEnd) return false;
-            continue;
-        }
-        for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(rays);
+            if (ray.y > 0) lit[Sky] += Vector3(1, 1, 1) * (room.dome / float(rays));
+        } else if (IsBack(face, ray)) ++backs;
+        else for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(rays);
     }
     return float(backs) < MostInside * float(rays);
 }

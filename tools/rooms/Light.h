@@ -8,7 +8,15 @@ namespace tools::rooms {
 // Mixes the lights, each with its strength, and converts them to sRGB. High values are compressed, not cut off.
 Color MixLights(const Lit& lit, const Lit& strengths);
 
-// How exactly light is computed. steps: see AddDirect. rays: see AddReflected.
+// The rays that are cast to the sources of light.
+struct Rays {
+    int steps;         // how many rows and columns of them go to each Opening
+    int quarter = -1;  // from 0 to 3: only this quarter of them is cast. The mean of four neighbours with different quarters is nearly as good.
+
+    bool Has(int x, int y) const { return quarter < 0 || x % 2 + y % 2 * 2 == quarter; }
+};
+
+// How exactly light is computed. steps: of Rays. rays: see AddReflected.
 struct Fineness {
     int faceSteps, faceRays;      // for the faces that reflect light
     int texelSteps, texelRays;    // for what has its light in a texture
@@ -25,18 +33,18 @@ class Light {
 public:
     Light(const Room& room, const Fineness& fineness);  // the room must stay as long as this
 
-    // Adds reflected light, found by `rays` rays. Returns false if `at` is inside an object; the light is incomplete then, unless isToEnd is set.
-    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, bool isToEnd = false) const;
-    // steps: rows and columns of rays to each Opening. quarter: from 0 to 3, casts only a quarter of the rays, -1: all of them. The mean of
-    // four neighbours with different quarters is nearly as good as all rays for each.
-    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, int steps, int quarter = -1) const;
+    void AddDirect(Vector3 at, Vector3 normal, Lit& lit, const Rays& rays) const;
+    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays) const;  // returns false if `at` is inside an object
     bool IsInside(Vector3 at, Vector3 normal) const;
 
     const Room& room;
     const Fineness fineness;
 
 private:
-    bool IsBack(int face, Vector3 along) const { return Maths::Dot(normals_[size_t(face)], along) > 0; }
+    bool IsBack(int face, Vector3 ray) const { return Maths::Dot(normals_[size_t(face)], ray) > 0; }
+    float FromOpening(const Opening& opening, Vector3 at, Vector3 normal, const Rays& rays) const;
+    float FromBulb(const Bulb& bulb, Vector3 at, Vector3 normal, const Rays& rays) const;
+    float FromSun(Vector3 at, Vector3 normal, const Rays& rays) const;
 
     std::vector<Vector3> normals_;  // one for each face
     std::vector<Lit> reflected_;    // the light that each face reflects

@@ -123,7 +123,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
             }
             if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
             for (Vector3& one : lit) one = one / sum;
-            light.AddDirect(placeOf(u, v), normal, lit, light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1);
+            light.AddDirect(placeOf(u, v), normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
             isKnown[texel] = true;
         }
     FillCovered(chart, std::move(isKnown));

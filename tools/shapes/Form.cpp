@@ -1,6 +1,6 @@
 #include "tools/shapes/Form.h"
 
-#include <algorithm>
+#include <optional>
 #include <stdexcept>
 #include <utility>
 
@@ -11,29 +11,43 @@ void CheckIsNear(Vector3 at) {
     if (!(Maths::Length(at) < Farthest)) throw std::runtime_error("this is too large, or too far away to be seen");
 }
 
-bool Plane::Cut(Part hole) {
-    std::vector<Part> left;
+bool Plane::Cut(Area hole) {
+    std::vector<Area> rest;
     bool isCut = false;
-    for (const Part& part : parts) {
-        const Part in{std::max(part.left, hole.left), std::max(part.bottom, hole.bottom), std::min(part.right, hole.right), std::min(part.top, hole.top)};
-        if (in.left >= in.right || in.bottom >= in.top) {
-            left.push_back(part);
+    for (const Area& part : parts) {
+        const float left = std::max(part.left, hole.left), right = std::min(part.right, hole.right);
+        const float bottom = std::max(part.bottom, hole.bottom), top = std::min(part.top, hole.top);
+        if (left >= right || bottom >= top) {
+            rest.push_back(part);
             continue;
         }
         isCut = true;
-        const Part around[] = {{part.left, part.bottom, in.left, part.top}, {in.right, part.bottom, part.right, part.top}, {in.left, part.bottom, in.right, in.bottom}, {in.left, in.top, in.right, part.top}};
-        for (const Part& one : around)
-            if (one.right - one.left > 1e-4f && one.top - one.bottom > 1e-4f) left.push_back(one);
+        const Area pieces[] = {{part.left, part.bottom, left, part.top}, {right, part.bottom, part.right, part.top},
+                               {left, part.bottom, right, bottom}, {left, top, right, part.top}};
+        for (const Area& piece : pieces)
+            if (piece.right - piece.left > 1e-4f && piece.top - piece.bottom > 1e-4f) rest.push_back(piece);
     }
-    parts = std::move(left);
+    parts = std::move(rest);
     return isCut;
 }
 
 void Form::Triangle(int paint, Corner a, Corner b, Corner c) {
-    const Vector3 across = Maths::Cross(b.at - a.at, c.at - a.at);
-    if (Maths::Length(across) < 1e-9f) return;
-    if (Maths::Dot(across, a.normal + b.normal + c.normal) < 0) std::swap(b, c);
+    const Vector3 front = Maths::Cross(b.at - a.at, c.at - a.at);
+    if (Maths::Length(front) < 1e-9f) return;
+    if (Maths::Dot(front, a.normal + b.normal + c.normal) < 0) std::swap(b, c);
     faces.push_back({{a, b, c}, paint});
+}
+
+void Form::Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d) {
+    Triangle(paint, a, b, c);
+    Triangle(paint, a, c, d);
+}
+
+void Form::Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 front) {
+    Vector3 normal = Maths::Normalize(Maths::Cross(b - a, c - a) * 1000);
+    if (Maths::Dot(normal, front) < 0) normal = -normal;
+    const float width = Maths::Distance(a, b), height = Maths::Distance(b, c);
+    Quad(paint, {a, normal, {0, 0}}, {b, normal, {width, 0}}, {c, normal, {width, height}}, {d, normal, {0, height}});
 }
 
 void Form::Polygon(int paint, const std::vector<Vector3>& corners) {
@@ -43,12 +57,26 @@ void Form::Polygon(int paint, const std::vector<Vector3>& corners) {
     }
 }
 
-void Form::Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside) {
-    Vector3 normal = Maths::Normalize(Maths::Cross(b - a, c - a) * 1000);
-    if (Maths::Dot(normal, outside) < 0) normal = normal * -1;
-    const float width = Maths::Distance(a, b), height = Maths::Distance(b, c);
-    Quad(paint, {a, normal, {0, 0}}, {b, normal, {width, 0}}, {c, normal, {width, height}}, {d, normal, {0, height}});
+namespace {
+
+Plane Placed(Plane plane, const Matrix& place, bool isMirrored) {
+    const Vector3 across = Maths::Direction(place, plane.across), up = Maths::Direction(place, plane.up);
+    const float width = Maths::Length(across), height = Maths::Length(up);  // factors
+    plane.corner = Maths::Point(place, plane.corner);
+    plane.across = across / width;
+    plane.up = up / height;
+    plane.width *= width;
+    plane.height *= height;
+    for (Area& part : plane.parts) part = {part.left * width, part.bottom * height, part.right * width, part.top * height};
+    if (!isMirrored) return plane;
+    // Mirroring has exchanged its front and its back: exchange them again.
+    plane.corner += plane.across * plane.width;
+    plane.across = -plane.across;
+    for (Area& part : plane.parts) part = {plane.width - part.right, part.bottom, plane.width - part.left, part.top};
+    return plane;
 }
+
+}  // namespace
 
 void Form::Append(const Form& other, const Matrix& place) {
     const Vector3 x = Maths::Direction(place, {1, 0, 0}), y = Maths::Direction(place, {0, 1, 0}), z = Maths::Direction(place, {0, 0, 1});
@@ -62,64 +90,51 @@ void Form::Append(const Form& other, const Matrix& place) {
         if (isMirrored) std::swap(face.corners[1], face.corners[2]);
         faces.push_back(face);
     }
-    for (Plane plane : other.planes) {
-        const Vector3 across = Maths::Direction(place, plane.across), up = Maths::Direction(place, plane.up);
-        plane.corner = Maths::Point(place, plane.corner);
-        CheckIsNear(plane.corner);
-        const float wide = Maths::Length(across), high = Maths::Length(up);
-        plane.across = across / wide;
-        plane.up = up / high;
-        plane.width *= wide, plane.height *= high;
-        for (Plane::Part& part : plane.parts) part.left *= wide, part.right *= wide, part.bottom *= high, part.top *= high;
-        if (isMirrored) {  // mirroring has swapped the plane's front and back: swap them again
-            plane.corner += plane.across * plane.width;
-            plane.across = plane.across * -1;
-            for (Plane::Part& part : plane.parts) part.left = plane.width - std::exchange(part.right, plane.width - part.left);
-        }
-        planes.push_back(plane);
-    }
-    const float size = Maths::Length(y);
-    for (const Halo& halo : other.halos) halos.push_back({Maths::Point(place, halo.at), halo.size * size, halo.paint});
+    for (const Plane& plane : other.planes) CheckIsNear(planes.emplace_back(Placed(plane, place, isMirrored)).corner);
+    for (const Halo& halo : other.halos) halos.push_back({Maths::Point(place, halo.at), halo.size * Maths::Length(y), halo.paint});
 }
 
 void Form::Flatten() {
     for (const Plane& plane : planes)
-        for (const Plane::Part& part : plane.parts)
-            Flat(plane.paint, plane.At(part.left, part.bottom), plane.At(part.right, part.bottom), plane.At(part.right, part.top), plane.At(part.left, part.top), plane.Normal());
+        for (const auto& [left, bottom, right, top] : plane.parts)
+            Flat(plane.paint, plane.At(left, bottom), plane.At(right, bottom), plane.At(right, top), plane.At(left, top), plane.Normal());
     planes.clear();
 }
 
 namespace {
 
 // Cuts a face in two at the middle of an edge. Returns the second half.
-Face Halve(Face& face, int edge) {
-    const size_t from = size_t(edge), to = size_t((edge + 1) % 3);
-    const Corner &a = face.corners[from], &b = face.corners[to];
-    const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shines + b.shines) / 2};
+Face Halve(Face& face, size_t edge) {
+    const size_t next = (edge + 1) % 3;
+    const Corner &a = face.corners[edge], &b = face.corners[next];
+    const Corner middle{(a.at + b.at) * 0.5f, Maths::Normalize(a.normal + b.normal), (a.place + b.place) * 0.5f, (a.shine + b.shine) / 2};
     Face other = face;
-    face.corners[to] = middle;
-    other.corners[from] = middle;
+    face.corners[next] = middle;
+    other.corners[edge] = middle;
     return other;
 }
 
-// The longest edge, if it is longer than `longest` by more than `margin`; else -1. Of edges that differ by less than the margin, the first one counts.
-int LongEdge(const Face& face, float longest, float margin) {
-    int edge = -1;
-    for (int k = 0; k < 3; ++k)
-        if (const float own = Maths::Distance(face.corners[size_t(k)].at, face.corners[size_t((k + 1) % 3)].at); own > longest + margin) edge = k, longest = own;
-    return edge;
+// The longest edge, if it is longer than `limit`. Of edges that differ by less than `margin`, the first one counts.
+std::optional<size_t> EdgeToCut(const Face& face, float limit, float margin) {
+    std::optional<size_t> longest;
+    for (size_t edge = 0; edge < 3; ++edge) {
+        const float length = face.EdgeLength(edge);
+        if (length <= limit + margin) continue;
+        limit = length;
+        longest = edge;
+    }
+    return longest;
 }
 
 // limitOf(whole, piece): how long the edges of a piece may be; `whole` is the face from which it was cut
-template <class F>
-void DivideAll(std::vector<Face>& faces, float margin, const F& limitOf) {
-    std::vector<Face> left(faces.rbegin(), faces.rend());
+void DivideAll(std::vector<Face>& faces, float margin, const auto& limitOf) {
+    std::vector<Face> waiting(faces.rbegin(), faces.rend());
     faces.clear();
-    while (!left.empty()) {
-        const Face whole = left.back();
+    while (!waiting.empty()) {
+        const Face whole = waiting.back();
         Face piece = whole;
-        left.pop_back();
-        for (int edge = 0; (edge = LongEdge(piece, limitOf(whole, piece), margin)) >= 0;) left.push_back(Halve(piece, edge));
+        waiting.pop_back();
+        while (const auto edge = EdgeToCut(piece, limitOf(whole, piece), margin)) waiting.push_back(Halve(piece, *edge));
         faces.push_back(piece);
     }
 }
@@ -127,16 +142,17 @@ void DivideAll(std::vector<Face>& faces, float margin, const F& limitOf) {
 }  // namespace
 
 void Divide(std::vector<Face>& faces, float longest) {
-    DivideAll(faces, 1e-4f, [&](const Face& whole, const Face&) {
-        const auto& c = whole.corners;
-        const float side = std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)});
-        const float width = Maths::Length(Maths::Cross(c[1].at - c[0].at, c[2].at - c[0].at)) / side;
+    DivideAll(faces, 1e-4f, [longest](const Face& whole, const Face&) {
+        const auto& [a, b, c] = whole.corners;
+        const float width = Maths::Length(Maths::Cross(b.at - a.at, c.at - a.at)) / whole.LongestEdge();
         return longest * (width < 0.03f ? 3.2f : width < 0.08f ? 2.0f : 1.0f);  // on narrow faces, coarse light is hardly visible
     });
 }
 
 void DivideOnStage(std::vector<Face>& faces, float longest) {
-    DivideAll(faces, 0, [&](const Face&, const Face& piece) { return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f); });
+    DivideAll(faces, 0, [longest](const Face&, const Face& piece) {
+        return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f);
+    });
 }
 
 }  // namespace tools::shapes

@@ -1,5 +1,6 @@
 // What shapes consist of: triangles, flat rectangles, and the glow around small lamps.
 #pragma once
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -13,32 +14,41 @@ inline Vector3 Around(float degrees, float radius = 1, float height = 0) {
     return {radius * std::sin(degrees * Maths::ToRadians), height, -radius * std::cos(degrees * Maths::ToRadians)};
 }
 
+// A direction at a right angle to another one, and to the y axis. If the other one is steep, `ifSteep` takes the place of that axis.
+inline Vector3 Across(Vector3 direction, Vector3 ifSteep = {1, 0, 0}) {
+    return Maths::Normalize(Maths::Cross(direction, std::abs(direction.y) < 0.9f ? Vector3(0, 1, 0) : ifSteep));
+}
+
 void CheckIsNear(Vector3 at);  // raises an error for what is too far away to be seen, or isn't anywhere because of impossible measures
 
 struct Corner {
     Vector3 at, normal;
     Vector2 place;     // on the paint's pattern, in metres; on its picture from 0 to 1
-    float shines = 1;  // factor for the paint's glow, on stages
+    float shine = 1;   // factor for the paint's glow, on stages
 };
 
 struct Face {
     std::array<Corner, 3> corners;
     int paint = 0;  // its number: see ShapeReader
+
+    float EdgeLength(size_t edge) const { return Maths::Distance(corners[edge].at, corners[(edge + 1) % 3].at); }
+    float LongestEdge() const { return std::max({EdgeLength(0), EdgeLength(1), EdgeLength(2)}); }
 };
 
-// A flat rectangle. In rooms, a texture stores its light. `parts` is what is left of it after openings were cut out.
+struct Area {  // of a plane, in metres, or of a picture, from 0 to 1
+    float left, bottom, right, top;
+};
+
+// A flat rectangle. In rooms, a texture stores its light.
 struct Plane {
-    struct Part {
-        float left, bottom, right, top;  // metres from the plane's corner
-    };
     Vector3 corner, across, up;  // across and up: unit length
     float width = 1, height = 1;
     int paint = 0;
-    std::vector<Part> parts;
+    std::vector<Area> parts;  // what is left of it after openings were cut out
 
     Vector3 Normal() const { return Maths::Cross(up, across); }
     Vector3 At(float x, float y) const { return corner + across * x + up * y; }
-    bool Cut(Part hole);  // false if the hole lies beside it
+    bool Cut(Area hole);  // false if the hole lies beside it
 };
 
 // The glow around a small lamp. Only stages show it.
@@ -55,10 +65,10 @@ struct Form {
 
     // The corners can go round in either direction: the front is where the normals point.
     void Triangle(int paint, Corner a, Corner b, Corner c);
-    void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d) { Triangle(paint, a, b, c), Triangle(paint, a, c, d); }
-    void Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 outside);
+    void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d);
+    void Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 front);  // a flat quad; front: roughly where it is seen from
     void Polygon(int paint, const std::vector<Vector3>& corners);  // flat; seen from the front, the corners are in clockwise order
-    void Append(const Form& other, const Matrix& place);
+    void Append(const Form& other, const Matrix& place);  // raises an error if a part of it gets too far away
     void Flatten();  // replaces the planes by triangles
 };
 

@@ -8,8 +8,9 @@ namespace tools::shapes {
 
 namespace {
 
-// What a line tells of a shape: one or more paints, then lists of numbers.
-struct Told {
+// A line that describes a shape: its paints, then lists of numbers such as "0,1,0/1,1,0".
+struct ShapeLine {
+    Form& form;  // gets the shape
     const TextLine& line;
     const ShapeReader& reader;
     const PaintNames& names;
@@ -22,13 +23,16 @@ struct Told {
         for (const std::string& name : Strings::Split(line.words[1], ",")) paints.push_back(reader.PaintOf(line, name, names));
         return paints;
     }
+    // Those of the first list, whose last numbers may be left out.
     float Number(size_t index, float usual = 0) const { return index < lists[0][0].size() ? lists[0][0][index] : usual; }
+    int Whole(size_t index, int usual = 0) const { return int(Number(index, float(usual))); }
+    Vector2 FlatSize() const { return {Number(0), Number(1)}; }
     Vector3 Size() const {
         if (std::min({Number(0), Number(1), Number(2)}) < 0) line.Fail("a size can't be below 0");
         return {Number(0), Number(1), Number(2)};
     }
-    Arc PartOfCircle() const { return {Number(2), Number(3, 360), int(Number(4, 40))}; }
-    std::array<float, 4> PartOfPicture() const {  // left, bottom, width and height in sixteenths of the picture
+    Arc PartOfCircle() const { return {Number(2), Number(3, 360), Whole(4, 40)}; }
+    Area PartOfPicture() const {  // the text has its left, bottom, width and height, in sixteenths of the picture
         const std::vector<float>& n = lists[1][0];
         return {n[0] / 16, n[1] / 16, (n[0] + n[2]) / 16, (n[1] + n[3]) / 16};
     }
@@ -51,86 +55,99 @@ int SidesOf(float size, std::initializer_list<std::pair<float, int>> steps, int 
     return least;
 }
 
-void ReadBox(Form& form, const Told& told) {
-    const Vector3 size = told.Size();
-    AddBox(form, told.Paint(), size, told.Number(3, std::min({size.x, size.y, size.z}) * 0.08f));
+void ReadBox(const ShapeLine& shape) {
+    const Vector3 size = shape.Size();
+    AddBox(shape.form, shape.Paint(), size, shape.Number(3, std::min({size.x, size.y, size.z}) * 0.08f));
 }
-void ReadTurned(Form& form, const Told& told) {
-    const std::vector<Vector2> rings = told.FlatPoints(0);
-    AddTurned(form, told.Paint(), rings, SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
+void ReadTurned(const ShapeLine& shape) {
+    const std::vector<Vector2> rings = shape.FlatPoints(0);
+    const float radius = std::ranges::max(rings, {}, &Vector2::x).x;
+    AddTurned(shape.form, shape.Paint(), rings, SidesOf(radius, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
 }
-void ReadBlob(Form& form, const Told& told) {
-    const Vector3 size = told.Size();
-    AddBlob(form, told.Paint(), size, SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6));
+void ReadBlob(const ShapeLine& shape) {
+    const Vector3 size = shape.Size();
+    AddBlob(shape.form, shape.Paint(), size, SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6));
 }
-void ReadPipe(Form& form, const Told& told) {
-    const float radius = told.Number(0);
-    AddPipe(form, told.Paint(), told.Points(1), radius, SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), told.line.words[0] == "bent");
+void ReadPipe(const ShapeLine& shape) {
+    const float radius = shape.Number(0);
+    const int sides = SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3);
+    AddPipe(shape.form, shape.Paint(), shape.Points(1), radius, sides, shape.line.words[0] == "bent");
 }
-void ReadPlant(Form& form, const Told& told) {
-    const bool isKnown = AddPlant(form, told.line.words[1], told.Paint(2), told.Paint(3), {told.Number(0), told.Number(1)}, int(told.Number(2)), told.chance);
-    if (!isKnown) told.line.Fail("there is no plant \"" + told.line.words[1] + "\"");
+void ReadPlant(const ShapeLine& shape) {
+    const std::string& kind = shape.line.words[1];
+    if (!AddPlant(shape.form, kind, shape.Paint(2), shape.Paint(3), shape.FlatSize(), shape.Whole(2), shape.chance))
+        shape.line.Fail("there is no plant \"" + kind + "\"");
 }
-void ReadTube(Form& form, const Told& told) {
-    AddTube(form, told.Paint(), told.Points(1)[0], told.Points(1)[1], told.Number(0), told.Number(1, told.Number(0)), int(told.Number(2, 6)));
+void ReadTube(const ShapeLine& shape) {
+    const std::vector<Vector3> ends = shape.Points(1);
+    AddTube(shape.form, shape.Paint(), ends[0], ends[1], shape.Number(0), shape.Number(1, shape.Number(0)), shape.Whole(2, 6));
 }
-void ReadFacet(Form& form, const Told& told) {  // seen from both sides
-    const std::vector<Vector3> corners = told.Points(0);
+void ReadTruss(const ShapeLine& shape) {
+    const std::vector<Vector3> ends = shape.Points(1);
+    AddTruss(shape.form, shape.Paint(), ends[0], ends[1], shape.Number(0));
+}
+void ReadFacet(const ShapeLine& shape) {  // seen from both sides
+    const std::vector<Vector3> corners = shape.Points(0);
     for (size_t i = 2; i < corners.size(); ++i) {
-        form.Polygon(told.Paint(), {corners[0], corners[i - 1], corners[i]});
-        form.Polygon(told.Paint(), {corners[0], corners[i], corners[i - 1]});
+        shape.form.Polygon(shape.Paint(), {corners[0], corners[i - 1], corners[i]});
+        shape.form.Polygon(shape.Paint(), {corners[0], corners[i], corners[i - 1]});
     }
 }
 
-struct List {
+// What a list of numbers may have.
+struct ListRule {
     size_t least, most;  // how many numbers each point has
     size_t points = 1;   // how many points it has at least; 1: it has only one
 };
-constexpr List Line{3, 3, 2}, Outline{2, 2, 2};
+constexpr ListRule One{1, 1}, Two{2, 2}, Three{3, 3}, Four{4, 4};
+constexpr ListRule Line{3, 3, 2}, Outline{2, 2, 2}, Polygon{3, 3, 3};
 
 struct Shape {
-    std::vector<List> lists;
-    void (*add)(Form& form, const Told& told);
-    size_t names = 1;  // how many words stand between the shape and its lists
+    std::vector<ListRule> lists;
+    void (*add)(const ShapeLine& shape);
+    size_t names = 1;  // how many words stand between the shape's name and its lists
 
     size_t Length() const { return 1 + names + lists.size(); }  // in words; those that place it follow
 };
 const std::map<std::string_view, Shape> Shapes{
     {"box", {{{3, 4}}, ReadBox}},
     {"turned", {{Outline}, ReadTurned}},
-    {"pipe", {{{1, 1}, Line}, ReadPipe}},
-    {"bent", {{{1, 1}, Line}, ReadPipe}},
-    {"sheet", {{Line, Line}, [](Form& form, const Told& told) { AddSheet(form, told.Paint(), told.Points(0), told.Points(1), 0.12f); }}},
-    {"strip", {{Line, Line}, [](Form& form, const Told& told) { AddSheet(form, told.Paint(), told.Points(0), told.Points(1), 0); }}},
-    {"pillow", {{{3, 4}}, [](Form& form, const Told& told) { AddPillow(form, told.Paint(), told.Size(), told.Number(3, 0.6f)); }}},
-    {"cloth", {{{4, 4}}, [](Form& form, const Told& told) { AddCloth(form, told.Paint(), {told.Number(0), told.Number(1)}, told.Number(2), told.Number(3)); }}},
-    {"blob", {{{3, 3}}, ReadBlob}},
-    {"plate", {{{2, 2}}, [](Form& form, const Told& told) { AddPlate(form, told.Paint(), told.Number(0), told.Number(1)); }}},
-    {"picture", {{{2, 2}, {4, 4}}, [](Form& form, const Told& told) { AddPicture(form, told.Paint(), {told.Number(0), told.Number(1)}, told.PartOfPicture()); }}},
-    {"roundpicture", {{{1, 1}, {4, 4}}, [](Form& form, const Told& told) { AddRoundPicture(form, told.Paint(), told.Number(0), told.PartOfPicture()); }}},
-    {"prism", {{{1, 1}, {2, 2, 3}}, [](Form& form, const Told& told) { AddPrism(form, told.Paint(), told.FlatPoints(1), told.Number(0)); }}},
-    {"books", {{{3, 3}}, [](Form& form, const Told& told) { AddBooks(form, told.Paints(), told.Size(), told.chance); }}},
-    {"plant", {{{3, 3}}, ReadPlant, 3}},
-    {"block", {{{3, 3}}, [](Form& form, const Told& told) { AddBlock(form, told.Paint(), told.Size()); }}},
-    {"edged", {{{1, 1}, Outline}, [](Form& form, const Told& told) { AddEdged(form, told.Paint(), told.FlatPoints(1), int(told.Number(0))); }}},
-    {"disc", {{{1, 5}}, [](Form& form, const Told& told) { AddDisc(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle()); }}},
-    {"wall", {{{2, 5}}, [](Form& form, const Told& told) { AddWall(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle(), true); }}},
-    {"ring", {{{2, 5}}, [](Form& form, const Told& told) { AddWall(form, told.Paint(), told.Number(0), told.Number(1), told.PartOfCircle(), false); }}},
+    {"pipe", {{One, Line}, ReadPipe}},
+    {"bent", {{One, Line}, ReadPipe}},
+    {"sheet", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0.12f); }}},
+    {"strip", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0); }}},
+    {"pillow", {{{3, 4}}, [](const ShapeLine& s) { AddPillow(s.form, s.Paint(), s.Size(), s.Number(3, 0.6f)); }}},
+    {"cloth", {{Four}, [](const ShapeLine& s) { AddCloth(s.form, s.Paint(), s.FlatSize(), s.Number(2), s.Number(3)); }}},
+    {"blob", {{Three}, ReadBlob}},
+    {"plate", {{Two}, [](const ShapeLine& s) { AddPlate(s.form, s.Paint(), s.Number(0), s.Number(1)); }}},
+    {"picture", {{Two, Four}, [](const ShapeLine& s) { AddPicture(s.form, s.Paint(), s.FlatSize(), s.PartOfPicture()); }}},
+    {"roundpicture", {{One, Four}, [](const ShapeLine& s) { AddRoundPicture(s.form, s.Paint(), s.Number(0), s.PartOfPicture()); }}},
+    {"prism", {{One, {2, 2, 3}}, [](const ShapeLine& s) { AddPrism(s.form, s.Paint(), s.FlatPoints(1), s.Number(0)); }}},
+    {"books", {{Three}, [](const ShapeLine& s) { AddBooks(s.form, s.Paints(), s.Size(), s.chance); }}},
+    {"plant", {{Three}, ReadPlant, 3}},
+    {"block", {{Three}, [](const ShapeLine& s) { AddBlock(s.form, s.Paint(), s.Size()); }}},
+    {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.FlatPoints(1), s.Whole(0)); }}},
+    {"disc", {{{1, 5}}, [](const ShapeLine& s) { AddDisc(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle()); }}},
+    {"wall", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Inside); }}},
+    {"ring", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Outside); }}},
     {"tube", {{{1, 3}, Line}, ReadTube}},
-    {"truss", {{{1, 1}, Line}, [](Form& form, const Told& told) { AddTruss(form, told.Paint(), told.Points(1)[0], told.Points(1)[1], told.Number(0)); }}},
-    {"facet", {{{3, 3, 3}}, ReadFacet}},
-    {"halo", {{{1, 1}}, [](Form& form, const Told& told) { form.halos.push_back({{}, told.Number(0), told.Paint()}); }}},
+    {"truss", {{One, Line}, ReadTruss}},
+    {"facet", {{Polygon}, ReadFacet}},
+    {"halo", {{One}, [](const ShapeLine& s) { s.form.halos.push_back({{}, s.Number(0), s.Paint()}); }}},
 };
 
-std::vector<std::vector<float>> ReadList(const TextLine& line, const std::string& text, const List& list) {
+std::vector<std::vector<float>> ReadList(const TextLine& line, const std::string& text, const ListRule& rule) {
     constexpr float Most = 1000;  // higher numbers are mistakes, and could fill the memory
+    const auto refuse = [&line](const std::string& part, const char* what) { line.Fail("\"" + part + "\" has too " + what); };
     std::vector<std::vector<float>> points;
     for (const std::string& point : Strings::Split(text, "/")) {
         const std::vector<float>& numbers = points.emplace_back(ParseNumbers(line, point));
-        if (numbers.size() < list.least || numbers.size() > list.most) line.Fail("\"" + point + "\" has too " + (numbers.size() < list.least ? "few" : "many") + " numbers");
-        if (std::ranges::any_of(numbers, [](float number) { return std::abs(number) > Most; })) line.Fail("\"" + point + "\" has too high a number");
+        if (numbers.size() < rule.least) refuse(point, "few numbers");
+        if (numbers.size() > rule.most) refuse(point, "many numbers");
+        if (std::ranges::any_of(numbers, [](float number) { return std::abs(number) > Most; })) refuse(point, "high a number");
     }
-    if (list.points == 1 ? points.size() > 1 : points.size() < list.points) line.Fail("\"" + text + "\" has too " + (list.points == 1 ? "many" : "few") + " points");
+    if (points.size() < rule.points) refuse(text, "few points");
+    if (points.size() > 1 && rule.points == 1) refuse(text, "many points");
     return points;
 }
 
@@ -188,11 +205,12 @@ std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Opt
     if (size.x * size.y * size.z == 0) line.Fail("\"size\" can't be 0");
     if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
     std::vector<Matrix> places;
+    const auto random = [&] { return scatter > 0 ? (chance() - 0.5f) * 2 * scatter : 0.0f; };
     for (int i = 0; i < copies; ++i) {
-        const auto off = [&] { return scatter > 0 ? (chance() - 0.5f) * 2 * scatter : 0.0f; };
-        const Vector3 shift(off(), off(), off()), tilt(off() * 10, off() * 60 + (loose ? chance(-loose, loose) : 0), off() * 10);
-        const Matrix own = Maths::Transform(at + step * float(i) + shift, Maths::Euler(turn + tilt), size);
-        places.push_back(around ? Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * own : own);
+        const Vector3 shift(random(), random(), random());
+        const Vector3 tilt(random() * 10, random() * 60 + (loose ? chance(-loose, loose) : 0), random() * 10);
+        const Matrix place = Maths::Transform(at + step * float(i) + shift, Maths::Euler(turn + tilt), size);
+        places.push_back(around ? Maths::Rotation(Maths::Euler(0, around * float(i), 0)) * place : place);
         CheckIsNear(Maths::Point(places.back(), {}));
         if (!mirror.empty()) places.push_back(Maths::Scaling({-1, 1, 1}) * places.back());
     }
@@ -218,9 +236,10 @@ void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer
     const Shape* const shape = ShapeOf(line);
     Form one;
     if (shape) {
-        Told told{line, *this, names, chance};
-        for (const List& list : shape->lists) told.lists.push_back(ReadList(line, line.Word(1 + shape->names + told.lists.size(), "its size"), list));
-        shape->add(one, told);
+        ShapeLine read{one, line, *this, names, chance};
+        for (const ListRule& rule : shape->lists)
+            read.lists.push_back(ReadList(line, line.Word(1 + shape->names + read.lists.size(), "its size"), rule));
+        shape->add(read);
     } else one = MakePart(line, line.Word(1, "the part"), names);
     for (const Matrix& place : PlacesOf(line, shape ? shape->Length() : 2)) form.Append(one, place);
 }

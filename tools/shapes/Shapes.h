@@ -22,7 +22,7 @@ private:
 
 // ---- SmoothShapes.cpp: for furniture, with coordinates for patterns ----
 
-void AddBox(Form& form, int paint, Vector3 size, float round);
+void AddBox(Form& form, int paint, Vector3 size, float radius);  // radius: of its edges; 0: they are sharp
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
 void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sides);
 void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth);
@@ -30,13 +30,13 @@ void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float ra
 void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault);
 void AddPillow(Form& form, int paint, Vector3 size, float puff);  // puff: from 0 (flat) to 1 (round)
 void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth);  // hangs in folds
-void AddPicture(Form& form, int paint, Vector2 size, const std::array<float, 4>& part);  // part of a picture: left, bottom, right, top, from 0 to 1
-void AddRoundPicture(Form& form, int paint, float radius, const std::array<float, 4>& part);  // its middle is at the origin
+void AddPicture(Form& form, int paint, Vector2 size, const Area& part);  // part: what it shows of the paint's picture
+void AddRoundPicture(Form& form, int paint, float radius, const Area& part);  // its middle is at the origin
 void AddPlate(Form& form, int paint, float width, float depth);  // lies flat; a texture holds its light, with exact shadows
 void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float depth);  // an upright outline, `depth` thick
 void AddBlob(Form& form, int paint, Vector3 size, int sides);  // an ellipsoid
-// A row of books, each with one of the paints. `room` is the space that they may take; they fill its width.
-void AddBooks(Form& form, const std::vector<int>& paints, Vector3 room, Chance& chance);
+// A row of books, each with one of the paints. They fill the width of `space`.
+void AddBooks(Form& form, const std::vector<int>& paints, Vector3 space, Chance& chance);
 
 // kind: see Plants.cpp. leaves, other: paints. size: width and height. Returns false if there is no such plant.
 bool AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance);
@@ -49,7 +49,8 @@ struct Arc {  // a part of a circle around the origin, in degrees; 0 is at -z
     int steps = 40;
 };
 void AddDisc(Form& form, int paint, float radius, float inner, const Arc& arc);  // lies flat, visible from above
-void AddWall(Form& form, int paint, float radius, float height, const Arc& arc, bool isInside);  // visible from inside or from outside
+enum class Side { Inside, Outside };
+void AddWall(Form& form, int paint, float radius, float height, const Arc& arc, Side visible);
 void AddTube(Form& form, int paint, Vector3 from, Vector3 to, float radius, float endRadius, int sides);
 void AddTruss(Form& form, int paint, Vector3 from, Vector3 to, float size);  // four rods with braces
 // Like AddTurned, but each ring is an edge, and if the paint glows, the middle rings are the brightest, as on lanterns.

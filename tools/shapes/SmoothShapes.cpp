@@ -13,17 +13,65 @@ constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
     if (points.size() < 3) return points;
     constexpr int Steps = 5;
-    std::vector<Vector3> way;
-    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) way.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
-    way.push_back(points.back());
-    return way;
+    std::vector<Vector3> path;
+    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) path.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
+    path.push_back(points.back());
+    return path;
 }
 
 using Ring = std::vector<Corner>;
-void Bridge(Form& form, int paint, const Ring& low, const Ring& high, bool isClosed) {
-    const size_t count = low.size();
-    for (size_t i = 0; i + (isClosed ? 0 : 1) < count; ++i) form.Quad(paint, low[i], high[i], high[(i + 1) % count], low[(i + 1) % count]);
+void Bridge(Form& form, int paint, const Ring& low, const Ring& high) {
+    for (size_t i = 0; i + 1 < low.size(); ++i) form.Quad(paint, low[i], high[i], high[i + 1], low[i + 1]);
 }
+
+// A flat rectangle around the y axis. size: half its width and depth. front: up or down
+void AddLid(Form& form, int paint, Vector2 size, float height, Vector3 front) {
+    form.Flat(paint, {-size.x, height, -size.y}, {size.x, height, -size.y}, {size.x, height, size.y}, {-size.x, height, size.y}, front);
+}
+
+struct RoundBox {
+    Vector2 core;  // half the width and depth, without the round edges
+    float radius;  // of the edges
+    int steps;     // in which they are divided
+
+    // A ring around the box, where its normals rise by `degrees`. height: that of the middle of the edge's curve
+    Ring RingAt(float height, float degrees) const {
+        const float cosine = std::cos(degrees * Maths::ToRadians), sine = std::sin(degrees * Maths::ToRadians);
+        Ring ring;
+        float length = 0;
+        for (int corner = 0; corner < 4; ++corner)
+            for (int step = 0; step <= steps; ++step) {
+                const Vector3 outward = Around(float(corner) * 90 + 90 * float(step) / float(steps));
+                const float x = corner < 2 ? core.x : -core.x, z = corner == 0 || corner == 3 ? -core.y : core.y;
+                const Vector3 at = Vector3(x, height + radius * sine, z) + outward * (radius * cosine);
+                if (!ring.empty()) length += Maths::Distance(at, ring.back().at);
+                ring.push_back({at, outward * cosine + Vector3(0, sine, 0), {length, at.y}});
+            }
+        ring.push_back(ring[0]);
+        return ring;
+    }
+};
+
+// The upper or lower half of a pillow. u and v go from -1 to 1, from edge to edge.
+struct PillowHalf {
+    Vector3 size;
+    float puff, side;  // side: 1 for the upper half, -1 for the lower one
+
+    Vector3 At(float u, float v) const {
+        const float power = 2 + 5 * (1 - puff), narrowest = 1 - 0.07f * puff;  // the sides curve inward a little, to this share of the width
+        const float thickness = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), power)) * (1 - std::pow(std::abs(v), power))), 0.5f);
+        const float width = 1 - (1 - narrowest) * (1 - v * v), depth = 1 - (1 - narrowest) * (1 - u * u);
+        return {u * size.x / 2 * width, size.y / 2 + side * size.y / 2 * thickness, v * size.z / 2 * depth};
+    }
+    Corner CornerAt(float u, float v) const {
+        constexpr float Step = 0.02f;
+        const auto near = [&](float du, float dv) { return At(std::clamp(u + du, -0.995f, 0.995f), std::clamp(v + dv, -0.995f, 0.995f)); };
+        Vector3 normal = Maths::Normalize(Maths::Cross(near(0, Step) - near(0, -Step), near(Step, 0) - near(-Step, 0)) * 1000);
+        if (normal.y * side < 0) normal = -normal;
+        const Vector3 at = At(u, v);
+        return {at, normal, {at.x, at.z}};
+    }
+};
 
 }  // namespace
 
@@ -31,106 +79,91 @@ void AddPlate(Form& form, int paint, float width, float depth) {
     form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, paint, {{0, 0, width, depth}}});
 }
 
-void AddBox(Form& form, int paint, Vector3 size, float round) {
-    const float w = size.x / 2, h = size.y, d = size.z / 2;
-    round = std::min({round, w * 0.98f, d * 0.98f, h * 0.49f});
-    if (round <= 0.0004f) {
-        const Vector3 low[] = {{-w, 0, -d}, {w, 0, -d}, {w, 0, d}, {-w, 0, d}};
-        const Vector3 up(0, h, 0);
-        for (int i = 0; i < 4; ++i) form.Flat(paint, low[i], low[(i + 1) & 3], low[(i + 1) & 3] + up, low[i] + up, low[i] + low[(i + 1) & 3]);
-        form.Flat(paint, low[0] + up, low[1] + up, low[2] + up, low[3] + up, up);
-        form.Flat(paint, low[0], low[1], low[2], low[3], up * -1);
+void AddBox(Form& form, int paint, Vector3 size, float radius) {
+    const Vector2 half(size.x / 2, size.z / 2);
+    const Vector3 up(0, 1, 0);
+    radius = std::min({radius, half.x * 0.98f, half.y * 0.98f, size.y * 0.49f});
+    if (radius <= 0.0004f) {
+        const Vector3 corners[] = {{-half.x, 0, -half.y}, {half.x, 0, -half.y}, {half.x, 0, half.y}, {-half.x, 0, half.y}};
+        for (size_t i = 0; i < 4; ++i) {
+            const Vector3 a = corners[i], b = corners[(i + 1) % 4];
+            form.Flat(paint, a, b, b + up * size.y, a + up * size.y, a + b);
+        }
+        AddLid(form, paint, half, size.y, up);
+        AddLid(form, paint, half, 0, -up);
         return;
     }
-    const int steps = round > 0.09f ? 4 : round > 0.04f ? 3 : round > 0.012f ? 2 : 1;
-    const Vector2 core(w - round, d - round);
-    const auto ring = [&](float degrees, float base) {
-        Ring corners;
-        const float cosine = std::cos(degrees * Maths::ToRadians), sine = std::sin(degrees * Maths::ToRadians);
-        float along = 0;
-        Vector3 before;
-        for (int k = 0; k < 4; ++k)
-            for (int j = 0; j <= steps; ++j) {
-                const Vector3 out = Around(float(k) * 90 + 90 * float(j) / float(steps));
-                const Vector3 at = Vector3((k == 0 || k == 1) ? core.x : -core.x, base + round * sine, (k == 0 || k == 3) ? -core.y : core.y) + out * (round * cosine);
-                if (!corners.empty()) along += Maths::Distance(at, before);
-                before = at;
-                corners.push_back({at, out * cosine + Vector3(0, sine, 0), {along, at.y}});
-            }
-        return corners;
-    };
+    const RoundBox box{{half.x - radius, half.y - radius}, radius, radius > 0.09f ? 4 : radius > 0.04f ? 3 : radius > 0.012f ? 2 : 1};
     Ring last;
-    for (int row = 0; row <= steps * 2 + 1; ++row) {
-        const bool isUpper = row > steps;
-        const float degrees = isUpper ? 90 * float(row - steps - 1) / float(steps) : 90 * float(row) / float(steps) - 90;
-        Ring next = ring(degrees, isUpper ? h - round : round);
-        if (!last.empty()) Bridge(form, paint, last, next, true);
-        last = std::move(next);
-    }
-    const auto cap = [&](float y, float side) {
-        form.Flat(paint, {-core.x, y, -core.y}, {core.x, y, -core.y}, {core.x, y, core.y}, {-core.x, y, core.y}, {0, side, 0});
-    };
-    cap(0, -1);
-    if (std::min(core.x, core.y) * 2 < MappedFrom) return cap(h, 1);
+    for (const bool isUpper : {false, true})
+        for (int step = 0; step <= box.steps; ++step) {
+            Ring next = box.RingAt(isUpper ? size.y - radius : radius, 90 * float(step) / float(box.steps) - (isUpper ? 0 : 90));
+            if (!last.empty()) Bridge(form, paint, last, next);
+            last = std::move(next);
+        }
+    AddLid(form, paint, box.core, 0, -up);
+    if (std::min(box.core.x, box.core.y) * 2 < MappedFrom) return AddLid(form, paint, box.core, size.y, up);
     Form top;
-    AddPlate(top, paint, core.x * 2, core.y * 2);
-    form.Append(top, Maths::Translation({0, h, 0}));
+    AddPlate(top, paint, box.core.x * 2, box.core.y * 2);
+    form.Append(top, Maths::Translation(up * size.y));
 }
 
 void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sides) {
     const size_t count = rings.size();
-    std::vector<Vector2> out(count);  // the normal of the piece from each ring to the next
+    std::vector<Vector2> normals(count);  // of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
         const Vector2 slope = rings[i + 1] - rings[i];
-        out[i] = UnitVector(Vector2(slope.y, -slope.x));
+        normals[i] = Maths::Normalize(Vector2(slope.y, -slope.x) * 100);
     }
-    const auto joined = [&](size_t ring, size_t piece) {
+    const auto normalAt = [&](size_t ring, size_t piece) {
         const size_t other = piece == ring ? ring - 1 : ring;
         const bool isEnd = piece == ring ? ring == 0 : ring + 1 == count;
-        return isEnd || Maths::Dot(out[piece], out[other]) < 0.7f ? out[piece] : Maths::Normalize(out[piece] + out[other]);
+        const bool isSharp = isEnd || Maths::Dot(normals[piece], normals[other]) < 0.7f;
+        return isSharp ? normals[piece] : Maths::Normalize(normals[piece] + normals[other]);
     };
-    float high = 0;
+    float length = 0;
     for (size_t piece = 0; piece + 1 < count; ++piece) {
-        const float length = Maths::Distance(rings[piece], rings[piece + 1]);
-        const auto ring = [&](size_t at, float v) {
-            Ring corners;
-            const Vector2 normal = joined(at, piece);
+        const float radius = std::max(rings[piece].x, rings[piece + 1].x);
+        const auto ringAt = [&](size_t at) {
+            Ring ring;
+            const Vector2 normal = normalAt(at, piece);
             for (int i = 0; i <= sides; ++i) {
-                const Vector3 around = Around(float(i) / float(sides) * 360);
-                corners.push_back({around * rings[at].x + Vector3(0, rings[at].y, 0), around * normal.x + Vector3(0, normal.y, 0),
-                                   {float(i) / float(sides) * 2 * Maths::Pi * std::max(rings[piece].x, rings[piece + 1].x), v}});
+                const float share = float(i) / float(sides);
+                const Vector3 outward = Around(share * 360);
+                ring.push_back({outward * rings[at].x + Vector3(0, rings[at].y, 0), outward * normal.x + Vector3(0, normal.y, 0),
+                                {share * 2 * Maths::Pi * radius, length}});
             }
-            return corners;
+            return ring;
         };
-        Bridge(form, paint, ring(piece, high), ring(piece + 1, high + length), false);
-        high += length;
+        const Ring low = ringAt(piece);
+        length += Maths::Distance(rings[piece], rings[piece + 1]);
+        Bridge(form, paint, low, ringAt(piece + 1));
     }
 }
 
 void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
-    const std::vector<Vector3> way = isSmooth ? Smoothed(points) : points;
+    const std::vector<Vector3> path = isSmooth ? Smoothed(points) : points;
     Vector3 side;
     Ring last;
     float length = 0;
-    for (size_t i = 0; i < way.size(); ++i) {
-        const Vector3 along = UnitVector(way[std::min(i + 1, way.size() - 1)] - way[i ? i - 1 : 0]);
-        if (i == 0) side = Maths::Normalize(Maths::Cross(along, std::abs(along.y) < 0.9f ? Vector3(0, 1, 0) : Vector3(1, 0, 0)));
-        side = Maths::Normalize(side - along * Maths::Dot(side, along));
-        const Vector3 up = Maths::Cross(along, side);
-        if (i) length += Maths::Distance(way[i], way[i - 1]);
+    for (size_t i = 0; i < path.size(); ++i) {
+        const bool isStart = i == 0, isEnd = i + 1 == path.size();
+        const Vector3 ahead = Maths::Normalize((path[isEnd ? i : i + 1] - path[isStart ? i : i - 1]) * 100);
+        if (isStart) side = Across(ahead);
+        else length += Maths::Distance(path[i], path[i - 1]);
+        side = Maths::Normalize(side - ahead * Maths::Dot(side, ahead));
+        const Vector3 up = Maths::Cross(ahead, side);
         Ring ring;
         for (int k = 0; k <= sides; ++k) {
-            const float angle = float(k) / float(sides) * 2 * Maths::Pi;
-            const Vector3 out = side * std::cos(angle) + up * std::sin(angle);
-            ring.push_back({way[i] + out * radius, out, {float(k) / float(sides) * 2 * Maths::Pi * radius, length}});
+            const float share = float(k) / float(sides), angle = share * 2 * Maths::Pi;
+            const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
+            ring.push_back({path[i] + outward * radius, outward, {share * 2 * Maths::Pi * radius, length}});
         }
-        if (!last.empty()) Bridge(form, paint, last, ring, false);
-        const bool isStart = i == 0, isEnd = i + 1 == way.size();
-        if (isStart || isEnd)
-            for (int k = 0; k < sides; ++k) {
-                const Vector3 normal = along * (isEnd ? 1.0f : -1.0f);
-                form.Triangle(paint, {way[i], normal, {}}, {ring[size_t(k)].at, normal, {}}, {ring[size_t(k) + 1].at, normal, {}});
-            }
+        if (!isStart) Bridge(form, paint, last, ring);
+        if (isStart || isEnd) {
+            const Vector3 normal = isEnd ? ahead : -ahead;
+            for (size_t k = 0; k < size_t(sides); ++k) form.Triangle(paint, {path[i], normal}, {ring[k].at, normal}, {ring[k + 1].at, normal});
+        }
         last = std::move(ring);
     }
 }
@@ -141,11 +174,11 @@ void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std:
     const size_t last = std::min(from.size(), to.size()) - 1;
     const auto corner = [&](size_t i, int row) {
         const size_t before = i ? i - 1 : 0, after = std::min(i + 1, last);
-        const Vector3 up = to[i] - from[i], along = from[after] + to[after] - from[before] - to[before];
-        const Vector3 out = Maths::Normalize(Maths::Cross(up, along) * 1e6f);
-        const float v = float(row) / Rows, bow = v * 2 - 1;
-        const Vector3 at = from[i] + up * v + out * (vault * Maths::Length(up) * (1 - bow * bow));
-        return Corner{at, Maths::Normalize(out + Maths::Normalize(up * 1e6f) * (bow * vault * 4)), {at.x, at.y}};
+        const Vector3 up = to[i] - from[i], ahead = from[after] + to[after] - from[before] - to[before];
+        const Vector3 outward = Maths::Normalize(Maths::Cross(up, ahead) * 1e6f);
+        const float share = float(row) / Rows, bow = share * 2 - 1;
+        const Vector3 at = from[i] + up * share + outward * (vault * Maths::Length(up) * (1 - bow * bow));
+        return Corner{at, Maths::Normalize(outward + Maths::Normalize(up * 1e6f) * (bow * vault * 4)), {at.x, at.y}};
     };
     for (size_t i = 0; i < last; ++i)
         for (int row = 0; row < Rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
@@ -153,57 +186,43 @@ void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std:
 
 void AddPillow(Form& form, int paint, Vector3 size, float puff) {
     constexpr int Steps = 8;
-    const auto at = [&](float u, float v, float side) {
-        const float edge = std::pow(std::max(0.0f, (1 - std::pow(std::abs(u), 2 + 5 * (1 - puff))) * (1 - std::pow(std::abs(v), 2 + 5 * (1 - puff)))), 0.5f);
-        const float pinch = 1 - 0.07f * puff;  // the width in the middle, as a share of that at the corners: the sides curve inward a little
-        return Vector3(u * size.x / 2 * (1 - (1 - pinch) * (1 - v * v)), size.y / 2 + side * size.y / 2 * edge, v * size.z / 2 * (1 - (1 - pinch) * (1 - u * u)));
-    };
-    // Vertices are denser toward the edges, where the pillow is round.
-    const auto step = [&](int i) { return std::sin((float(i) / Steps - 0.5f) * Maths::Pi); };
-    for (const float side : {1.0f, -1.0f})
-        for (int y = 0; y < Steps; ++y)
-            for (int x = 0; x < Steps; ++x) {
-                const auto corner = [&](int i, int j) {
-                    const float u = step(i), v = step(j), e = 0.02f;
-                    const auto inside = [](float t) { return std::clamp(t, -0.995f, 0.995f); };
-                    const Vector3 dx = at(inside(u + e), inside(v), side) - at(inside(u - e), inside(v), side), dz = at(inside(u), inside(v + e), side) - at(inside(u), inside(v - e), side);
-                    Vector3 normal = Maths::Normalize(Maths::Cross(dz, dx) * 1000);
-                    if (normal.y * side < 0) normal = normal * -1;
-                    const Vector3 p = at(u, v, side);
-                    return Corner{p, normal, {p.x, p.z}};
-                };
-                form.Quad(paint, corner(x, y), corner(x + 1, y), corner(x + 1, y + 1), corner(x, y + 1));
-            }
+    const auto share = [](int i) { return std::sin((float(i) / Steps - 0.5f) * Maths::Pi); };  // steps are smaller near the round edges
+    for (const PillowHalf half : {PillowHalf{size, puff, 1}, PillowHalf{size, puff, -1}}) {
+        const auto corner = [&](int x, int z) { return half.CornerAt(share(x), share(z)); };
+        for (int z = 0; z < Steps; ++z)
+            for (int x = 0; x < Steps; ++x) form.Quad(paint, corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1));
+    }
 }
 
 void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth) {
-    const int across = int(folds * 8), down = 6;
-    const auto corner = [&](int i, int j) {
-        const float u = float(i) / float(across), v = float(j) / float(down), phase = u * folds * 2 * Maths::Pi;
+    constexpr int Rows = 6;
+    const int columns = int(folds * 8);
+    const auto corner = [&](int column, int row) {
+        const float u = float(column) / float(columns), v = float(row) / Rows, phase = u * folds * 2 * Maths::Pi;
         const float deep = depth * (0.55f + 0.45f * (1 - v)), wave = std::sin(phase + 0.5f * std::sin(phase * 0.37f + v));
         const float slope = std::cos(phase) * folds * 2 * Maths::Pi * deep / size.x;
         return Corner{{(u - 0.5f) * size.x, v * size.y, wave * deep}, Maths::Normalize(Vector3(slope, 0.05f, -1)), {u * size.x * 1.5f, v * size.y}};
     };
-    for (int j = 0; j < down; ++j)
-        for (int i = 0; i < across; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
+    for (int row = 0; row < Rows; ++row)
+        for (int i = 0; i < columns; ++i) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
-void AddPicture(Form& form, int paint, Vector2 size, const std::array<float, 4>& part) {
+void AddPicture(Form& form, int paint, Vector2 size, const Area& part) {
     const float x = size.x / 2, y = size.y;
     const Vector3 front(0, 0, -1);
-    form.Quad(paint, {{-x, 0, 0}, front, {part[0], part[1]}}, {{-x, y, 0}, front, {part[0], part[3]}}, {{x, y, 0}, front, {part[2], part[3]}}, {{x, 0, 0}, front, {part[2], part[1]}});
+    form.Quad(paint, {{-x, 0, 0}, front, {part.left, part.bottom}}, {{-x, y, 0}, front, {part.left, part.top}},
+              {{x, y, 0}, front, {part.right, part.top}}, {{x, 0, 0}, front, {part.right, part.bottom}});
 }
 
-void AddRoundPicture(Form& form, int paint, float radius, const std::array<float, 4>& part) {
+void AddRoundPicture(Form& form, int paint, float radius, const Area& part) {
     constexpr int Sides = 28;
-    const Vector3 front(0, 0, -1);
-    const auto corner = [&](float x, float y) {
-        const auto along = [](float from, float to, float at) { return from + (to - from) * (at + 1) / 2; };
-        return Corner{{x * radius, y * radius, 0}, front, {along(part[0], part[2], x), along(part[1], part[3], y)}};
+    const auto corner = [&](float x, float y) {  // from -1 to 1
+        const Vector2 place(part.left + (part.right - part.left) * (x + 1) / 2, part.bottom + (part.top - part.bottom) * (y + 1) / 2);
+        return Corner{{x * radius, y * radius, 0}, {0, 0, -1}, place};
     };
     const auto edge = [&](int i) {
-        const float turn = float(i) / Sides * 2 * Maths::Pi;
-        return corner(std::sin(turn), std::cos(turn));
+        const float angle = float(i) / Sides * 2 * Maths::Pi;
+        return corner(std::sin(angle), std::cos(angle));
     };
     for (int i = 0; i < Sides; ++i) form.faces.push_back({{corner(0, 0), edge(i), edge(i + 1)}, paint});
 }
@@ -211,7 +230,7 @@ void AddRoundPicture(Form& form, int paint, float radius, const std::array<float
 void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float depth) {
     Vector2 middle;
     for (const Vector2 p : outline) middle += p / float(outline.size());
-    float turn = 0;
+    float turn = 0;  // its sign tells the direction in which the outline goes round
     for (size_t i = 0; i < outline.size(); ++i) {
         const Vector2 a = outline[i] - middle, b = outline[(i + 1) % outline.size()] - middle;
         turn += a.x * b.y - a.y * b.x;
@@ -220,35 +239,38 @@ void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float 
         const Vector2 a = outline[i], b = outline[(i + 1) % outline.size()];
         for (const float z : {0.0f, depth}) {
             const Vector3 normal(0, 0, z == 0 ? -1.0f : 1.0f);
-            form.Triangle(paint, {{middle.x, middle.y, z}, normal, middle}, {{a.x, a.y, z}, normal, a}, {{b.x, b.y, z}, normal, b});
+            form.Triangle(paint, {{middle, z}, normal, middle}, {{a, z}, normal, a}, {{b, z}, normal, b});
         }
-        const Vector2 along = b - a;
-        const Vector3 out = Vector3(along.y, -along.x, 0) * (turn > 0 ? 1.0f : -1.0f);
-        form.Flat(paint, {a.x, a.y, 0}, {b.x, b.y, 0}, {b.x, b.y, depth}, {a.x, a.y, depth}, out);
+        const Vector2 edge = b - a;
+        form.Flat(paint, a, b, {b, depth}, {a, depth}, Vector3(edge.y, -edge.x) * (turn > 0 ? 1.0f : -1.0f));
     }
 }
 
 void AddBlob(Form& form, int paint, Vector3 size, int sides) {
-    const auto corner = [&](int i, int j) {
-        const Vector3 around = Around(float(i) / float(sides) * 360);
-        const float angle = (float(j) / float(sides / 2) - 0.5f) * Maths::Pi;
-        const Vector3 unit = around * std::cos(angle) + Vector3(0, std::sin(angle), 0);
-        return Corner{{unit.x * size.x / 2, (unit.y + 1) * size.y / 2, unit.z * size.z / 2}, Maths::Normalize(Vector3(unit.x / size.x, unit.y / size.y, unit.z / size.z)), {float(i) / float(sides) * size.x * 3, float(j) / float(sides / 2) * size.y}};
+    const int rows = sides / 2;
+    const auto corner = [&](int side, int row) {
+        const float share = float(side) / float(sides), rise = (float(row) / float(rows) - 0.5f) * Maths::Pi;
+        const Vector3 unit = Around(share * 360) * std::cos(rise) + Vector3(0, std::sin(rise), 0);
+        return Corner{{unit.x * size.x / 2, (unit.y + 1) * size.y / 2, unit.z * size.z / 2},
+                      Maths::Normalize(Vector3(unit.x / size.x, unit.y / size.y, unit.z / size.z)),
+                      {share * size.x * 3, float(row) / float(rows) * size.y}};
     };
-    for (int j = 0; j < sides / 2; ++j)
-        for (int i = 0; i < sides; ++i) form.Quad(paint, corner(i, j), corner(i, j + 1), corner(i + 1, j + 1), corner(i + 1, j));
+    for (int row = 0; row < rows; ++row)
+        for (int i = 0; i < sides; ++i) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
-void AddBooks(Form& form, const std::vector<int>& paints, Vector3 room, Chance& chance) {
-    float x = -room.x / 2;
+void AddBooks(Form& form, const std::vector<int>& paints, Vector3 space, Chance& chance) {
+    float x = -space.x / 2;
     while (true) {
-        const float thick = chance(0.014f, 0.042f), high = room.y * chance(0.72f, 1), deep = room.z * chance(0.75f, 1);
-        if (x + thick > room.x / 2) break;
+        const float thickness = chance(0.014f, 0.042f), height = space.y * chance(0.72f, 1), depth = space.z * chance(0.75f, 1);
+        if (x + thickness > space.x / 2) break;
+        const int paint = paints[std::min(size_t(chance() * float(paints.size())), paints.size() - 1)];
         Form book;
-        AddBox(book, paints[std::min(size_t(chance() * float(paints.size())), paints.size() - 1)], {thick * 0.96f, high, deep}, 0);
+        AddBox(book, paint, {thickness * 0.96f, height, depth}, 0);
         const bool leans = chance() < 0.06f;
-        form.Append(book, Maths::Transform({x + thick / 2 + (leans ? 0.012f : 0), 0, -room.z / 2 + deep / 2 + chance(0, 0.015f)}, Maths::Euler(0, 0, leans ? -7 : 0), {1, 1, 1}));
-        x += thick + (leans ? 0.03f : 0) + (chance() < 0.05f ? 0.05f : 0);
+        const Vector3 at(x + thickness / 2 + (leans ? 0.012f : 0), 0, -space.z / 2 + depth / 2 + chance(0, 0.015f));
+        form.Append(book, Maths::Transform(at, Maths::Euler(0, 0, leans ? -7 : 0), {1, 1, 1}));
+        x += thickness + (leans ? 0.03f : 0) + (chance() < 0.05f ? 0.05f : 0);
     }
 }
 

@@ -67,7 +67,7 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
     }
     for (const Face& face : glowing) {
         const Paint& paint = PaintOf(stage, face);
-        AddFace(mesh, face, [&](const Corner& c) { return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shines), paint.follows); });
+        AddFace(mesh, face, [&](const Corner& c) { return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shine), paint.follows); });
     }
     return mesh;
 }
@@ -82,8 +82,8 @@ LitMesh MakeReflection(const Stage& stage) {
         const auto& c = face.corners;
         if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
         if (std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)}) < Small) continue;
-        const auto add = [&](Vector3 at, float shines) {
-            const float fades = std::exp(-at.y * 0.18f) * shines;
+        const auto add = [&](Vector3 at, float shine) {
+            const float fades = std::exp(-at.y * 0.18f) * shine;
             Shares follows = paint.follows;
             for (float& one : follows) one *= fades;
             return mesh.Add(at * Vector3(1, -1, 1), paint.color, Vector3(1, 1, 1) * (paint.glow * fades), follows);
@@ -91,7 +91,7 @@ LitMesh MakeReflection(const Stage& stage) {
         size_t edge = 0;
         const auto middle = MiddleOfPane(face, edge);
         uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shines * (middle ? Rim : 1));
+        for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shine * (middle ? Rim : 1));
         if (!middle) {
             mesh.AddTriangle(corners[0], corners[2], corners[1]);
             continue;

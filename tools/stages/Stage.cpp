@@ -157,7 +157,7 @@ private:
             const float x = n[0] / 2, h = n[1];
             const Vector3 ahead(0, 0, 1);
             screen.Quad(0, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
-        } else shapes::AddWall(screen, 0, n[0], n[1], {n[2], n[3], 24}, true);
+        } else shapes::AddWall(screen, 0, n[0], n[1], {n[2], n[3], 24}, shapes::Side::Inside);
         // The picture's left edge is where x is greatest: on the audience's left.
         for (shapes::Face& face : screen.faces)
             for (shapes::Corner& corner : face.corners) {

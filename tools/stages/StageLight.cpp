@@ -48,7 +48,7 @@ Lit StageLight::LightAt(Vector3 at, Vector3 normal) const {
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     for (int i = 0; i < Rays; ++i) {
         const Vector3 along = turn * shapes::DirectionAbove(i, Rays);
-        const float open = dull_.First(at, along, FarEnough).way / FarEnough;
+        const float open = dull_.First(at, along, FarEnough).distance / FarEnough;
         const Color air = Maths::Lerp(ground_, air_, along.y * 0.5f + 0.5f) * (open * open / Rays);
         lit.own += {air.r, air.g, air.b};
     }

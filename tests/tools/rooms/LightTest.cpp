@@ -26,7 +26,7 @@ struct Scene {
 
     Lit Direct(Vector3 at, Vector3 normal, int quarter = -1) const {
         Lit lit{};
-        light.AddDirect(at, normal, lit, 4, quarter);
+        light.AddDirect(at, normal, lit, {4, quarter});
         return lit;
     }
 };
