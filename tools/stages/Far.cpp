@@ -1,3 +1,4 @@
+// What lies far behind a stage: its sky, its lights and its hills, declared in Stage.h.
 #include "tools/stages/Stage.h"
 
 #include <algorithm>
@@ -15,6 +16,11 @@ std::vector<Color> ReadColors(const TextLine& line, size_t from) {
     return colors;
 }
 
+Shares Scaled(Shares shares, float factor) {
+    for (float& share : shares) share *= factor;
+    return shares;
+}
+
 }  // namespace
 
 void AddSky(LitMesh& far, const TextLine& line) {
@@ -25,23 +31,21 @@ void AddSky(LitMesh& far, const TextLine& line) {
     ReadOptions(line, 2 + colors.size(), SharesOf(shares));
     constexpr float Begin = -12;  // where the dome begins, in degrees above the horizon
     constexpr int Rings = 14, Steps = 28;
-    std::vector<uint32_t> before, now;
-    for (int ring = 0; ring <= Rings; ++ring) {
-        const float share = float(ring) / Rings, rise = Begin + (90 - Begin) * share * share * 0.55f + (90 - Begin) * share * 0.45f;
+    std::vector<uint32_t> below, ring;  // the vertices of two rings
+    for (int i = 0; i <= Rings; ++i) {
+        const float share = float(i) / Rings, rise = Begin + (90 - Begin) * share * share * 0.55f + (90 - Begin) * share * 0.45f;
         const float up = Maths::Clamp01((rise - Begin) / (90 - Begin)) * float(colors.size() - 1);
-        const size_t i = std::min(size_t(up), colors.size() - 2);
-        const Color color = Maths::Lerp(colors[i], colors[i + 1], up - float(i));
-        now.clear();
+        const size_t band = std::min(size_t(up), colors.size() - 2);
+        const Color color = Maths::Lerp(colors[band], colors[band + 1], up - float(band));
+        below = std::move(ring);
+        ring.clear();
         for (int step = 0; step <= Steps; ++step) {
             const float turn = float(step) / Steps * 360;
-            const Vector3 along = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // step 0 is behind the stage
+            const Vector3 direction = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // step 0 is behind the stage
             const float behind = std::exp(-std::pow(Maths::DeltaAngle(0, turn) / 55, 2.0f)), low = std::exp(-std::pow(rise / 26, 2.0f));
-            Shares own = shares;
-            for (float& one : own) one *= behind * low;
-            now.push_back(far.Add(along * radius, {1, 1, 1}, {color.r, color.g, color.b}, own));
+            ring.push_back(far.Add(direction * radius, {1, 1, 1}, {color.r, color.g, color.b}, Scaled(shares, behind * low)));
         }
-        for (size_t k = 0; ring > 0 && k < size_t(Steps); ++k) far.AddQuad(before[k], now[k], now[k + 1], before[k + 1]);
-        before = now;
+        for (size_t k = 0; k + 1 < below.size(); ++k) far.AddQuad(below[k], ring[k], ring[k + 1], below[k + 1]);
     }
 }
 
@@ -53,14 +57,13 @@ void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     float size = 0.2f, glow = 1;
     ReadOptions(line, 2 + colors.size(), {{"radius", &radius}, {"height", &height}, {"turn", &turn}, {"size", &size}, {"glow", &glow}});
     for (int i = 0; i < count; ++i) {
-        const float r = Maths::Lerp(radius[0], radius.back(), chance()), angle = Maths::Lerp(turn[0], turn.back(), chance()) * Maths::ToRadians;
-        const Vector3 at(r * std::sin(angle), Maths::Lerp(height[0], height.back(), chance()), -r * std::cos(angle));
+        const float distance = Maths::Lerp(radius[0], radius.back(), chance()), degrees = Maths::Lerp(turn[0], turn.back(), chance());
+        const Vector3 at = shapes::Around(degrees, distance, Maths::Lerp(height[0], height.back(), chance()));
         const float strength = glow * (0.5f + 0.7f * chance() * chance()), half = size * (0.4f + 0.6f * chance()) / 2;
         const Color color = colors[size_t(chance() * float(colors.size())) % colors.size()] * strength;
         const Vector3 across = Maths::Normalize(Maths::Cross({0, 1, 0}, at)) * half, up = Maths::Normalize(Maths::Cross(at, across)) * half;
-        uint32_t last = 0;
-        for (const Vector3 corner : {at - across, at + up, at + across, at - up}) last = far.Add(corner, {1, 1, 1}, {color.r, color.g, color.b}, {});
-        far.AddQuad(last - 3, last - 2, last - 1, last);
+        for (const Vector3 corner : {at - across, at + up, at + across, at - up}) far.Add(corner, {1, 1, 1}, {color.r, color.g, color.b}, {});
+        far.AddQuadOfLastFour();
     }
 }
 
@@ -75,25 +78,31 @@ void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     Options options = SharesOf(shares);
     options.merge(Options{{"height", &height}, {"turn", &turn}, {"steps", &steps}, {"base", &base}, {"blocks", &isBlocks}});
     ReadOptions(line, 4, options);
-    const auto put = [&](float angle, float h, const Color& color, float share) {
-        Shares own = shares;
-        for (float& one : own) one *= share;
-        return far.Add({radius * std::sin(angle), h, -radius * std::cos(angle)}, {1, 1, 1}, {color.r, color.g, color.b}, own);
+    const auto put = [&](int step, float y, const Color& color, float share) {
+        const float degrees = Maths::Lerp(turn[0], turn.back(), float(step) / float(steps));
+        return far.Add(shapes::Around(degrees, radius, y), {1, 1, 1}, {color.r, color.g, color.b}, Scaled(shares, share));
     };
-    const float phase = chance() * 9, around = float(steps) * 0.21f;
+    const float phase = chance() * 9, length = float(steps) * 0.21f;
     const auto wave = [](float x) { return 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f); };
-    const auto rise = [&](int step) {
+    const auto heightAt = [&](int step) {
         if (isBlocks) return Maths::Lerp(height[0], height.back(), chance());
         const float x = float(step) * 0.21f + phase, share = float(step) / float(steps);
-        if (turn.back() - turn[0] > 359) return Maths::Lerp(height[0], height.back(), Maths::Lerp(wave(x), wave(x - around), Maths::Clamp01(share * 4 - 3)));  // a full circle ends at the height at which it began
-        return Maths::Lerp(base, Maths::Lerp(height[0], height.back(), wave(x)), Maths::Clamp01(std::min(share, 1 - share) * 12));  // both ends come down to `base`
+        if (turn.back() - turn[0] > 359) {  // a full circle ends at the height at which it began
+            const float closed = Maths::Lerp(wave(x), wave(x - length), Maths::Clamp01(share * 4 - 3));
+            return Maths::Lerp(height[0], height.back(), closed);
+        }
+        const float hill = Maths::Lerp(height[0], height.back(), wave(x));
+        return Maths::Lerp(base, hill, Maths::Clamp01(std::min(share, 1 - share) * 12));  // both ends come down to `base`
     };
-    float last = rise(0);
+    float left = heightAt(0);
     for (int step = 0; step < steps; ++step) {
-        const auto angle = [&](int at) { return Maths::Lerp(turn[0], turn.back(), float(at) / float(steps)) * Maths::ToRadians; };
-        const float next = rise(step + 1), a = last, b = isBlocks ? last : next;
-        far.AddQuad(put(angle(step), base, foot, 1), put(angle(step), a, top, 0.35f), put(angle(step + 1), b, top, 0.35f), put(angle(step + 1), base, foot, 1));
-        last = next;
+        const float right = heightAt(step + 1);
+        put(step, base, foot, 1);
+        put(step, left, top, 0.35f);
+        put(step + 1, isBlocks ? left : right, top, 0.35f);
+        put(step + 1, base, foot, 1);
+        far.AddQuadOfLastFour();
+        left = right;
     }
 }
 

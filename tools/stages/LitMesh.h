@@ -25,7 +25,11 @@ public:
         return uint32_t(mesh_->VertexCount() - 1);
     }
     void AddTriangle(uint32_t a, uint32_t b, uint32_t c) { triangles_.insert(triangles_.end(), {a, b, c}); }
-    void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { AddTriangle(a, b, c), AddTriangle(a, c, d); }
+    void AddQuad(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { triangles_.insert(triangles_.end(), {a, b, c, a, c, d}); }
+    void AddQuadOfLastFour() {
+        const auto end = uint32_t(mesh_->VertexCount());
+        AddQuad(end - 4, end - 3, end - 2, end - 1);
+    }
     void Write(const std::string& path, const std::string& name) const {
         mesh_->SetName(name);
         mesh_->SetTriangles(triangles_);

@@ -24,24 +24,31 @@ Face BackOf(Face face) {
 // add: adds a corner to the mesh and returns its number. isMirrored: what was the back becomes the front
 void AddFace(LitMesh& mesh, const Face& face, const auto& add, bool isMirrored = false) {
     const uint32_t a = add(face.corners[0]), b = add(face.corners[1]), c = add(face.corners[2]);
-    isMirrored ? mesh.AddTriangle(a, c, b) : mesh.AddTriangle(a, b, c);
+    if (isMirrored) mesh.AddTriangle(a, c, b);
+    else mesh.AddTriangle(a, b, c);
 }
 
-// An upright, flat face that isn't too narrow is half of a pane. Returns the pane's middle. `edge` gets the index of the face's longest edge.
-std::optional<Vector3> MiddleOfPane(const Face& face, size_t& edge) {
+// An upright, flat face that isn't too narrow is half of a pane, which is cut along the face's longest edge. Returns that edge.
+std::optional<size_t> EdgeInPane(const Face& face) {
     const auto& c = face.corners;
-    std::array<float, 3> lengths;
-    for (size_t i = 0; i < 3; ++i) lengths[i] = Maths::Distance(c[i].at, c[(i + 1) % 3].at);
-    edge = size_t(std::ranges::max_element(lengths) - lengths.begin());
-    const float a = lengths[(edge + 1) % 3], b = lengths[(edge + 2) % 3];
+    size_t longest = 0;
+    for (const size_t edge : {1, 2})
+        if (face.EdgeLength(edge) > face.EdgeLength(longest)) longest = edge;
+    const float a = face.EdgeLength((longest + 1) % 3), b = face.EdgeLength((longest + 2) % 3);
     const bool isFlat = c[0].normal == c[1].normal && c[1].normal == c[2].normal, isUpright = std::abs(c[0].normal.y) < 0.5f;
-    if (!isFlat || !isUpright || std::min(a, b) < 0.03f * std::max(a, b)) return {};
-    return (c[edge].at + c[(edge + 1) % 3].at) * 0.5f;
+    return isFlat && isUpright && std::min(a, b) >= 0.03f * std::max(a, b) ? std::optional(longest) : std::nullopt;
+}
+
+// Adds the light that thin cloth and paper take from all around.
+Lit WithSoaked(Lit light, float soaks, const Color& air) {
+    light.own += Vector3(air.r, air.g, air.b) * soaks;
+    for (size_t source = 0; source < Sources; ++source) light.shares[source] += soaks * Soaked[source];
+    return light;
 }
 
 }  // namespace
 
-LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const StageLight& stageLight, float grain, Vector3 origin) {
+LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const StageLight& light, float grain, Vector3 origin) {
     std::vector<Face> dull, glowing;
     for (const Face& face : faces) {
         const Paint& paint = PaintOf(stage, face);
@@ -51,18 +58,16 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
     }
     DivideOnStage(dull, grain);
     LitMesh mesh;
-    std::map<std::array<int, 7>, uint32_t> known;
+    std::map<std::array<int, 7>, uint32_t> known;  // the numbers of vertices, by place, normal and paint: faces share them
     for (const Face& face : dull) {
         const Paint& paint = PaintOf(stage, face);
         AddFace(mesh, face, [&](const Corner& c) {
-            const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
-            const auto [place, isNew] = known.try_emplace(
-                {round(c.at.x, 500), round(c.at.y, 500), round(c.at.z, 500), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20), face.paint}, 0);
-            if (!isNew) return place->second;
-            Lit light = stageLight.LightAt(c.at, c.normal);
-            light.own += Vector3(stage.air.r, stage.air.g, stage.air.b) * paint.soaks;
-            for (size_t source = 0; source < Sources; ++source) light.shares[source] += paint.soaks * Soaked[source];
-            return place->second = mesh.Add(c.at - origin, paint.color, light.own, light.shares, {c.at.x, c.at.z});
+            const auto round = [](float value, float steps) { return int(std::lround(value * steps)); };
+            const auto [vertex, isNew] = known.try_emplace({round(c.at.x, 500), round(c.at.y, 500), round(c.at.z, 500), round(c.normal.x, 20),
+                                                            round(c.normal.y, 20), round(c.normal.z, 20), face.paint});
+            if (!isNew) return vertex->second;
+            const Lit lit = WithSoaked(light.LightAt(c.at, c.normal), paint.soaks, stage.air);
+            return vertex->second = mesh.Add(c.at - origin, paint.color, lit.own, lit.shares, {c.at.x, c.at.z});
         });
     }
     for (const Face& face : glowing) {
@@ -74,31 +79,30 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
 
 // The deck's reflection of shining things. Panes get soft edges. Small lamps have none: it would float apart from them.
 LitMesh MakeReflection(const Stage& stage) {
-    constexpr float Rim = 0.1f, Middle = 1.3f, Small = 0.75f;
+    constexpr float Rim = 0.1f, Middle = 1.3f;  // how much of a pane's light is reflected at its edges, and in its middle
+    constexpr float Small = 0.75f;              // metres
     LitMesh mesh;
     for (const Face& face : stage.scenery.faces) {
         const Paint& paint = PaintOf(stage, face);
-        if (paint.IsLit()) continue;
         const auto& c = face.corners;
-        if (std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f) continue;
-        if (std::max({Maths::Distance(c[0].at, c[1].at), Maths::Distance(c[1].at, c[2].at), Maths::Distance(c[2].at, c[0].at)}) < Small) continue;
+        if (paint.IsLit() || std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f || face.LongestEdge() < Small) continue;
         const auto add = [&](Vector3 at, float shine) {
-            const float fades = std::exp(-at.y * 0.18f) * shine;
+            const float share = std::exp(-at.y * 0.18f) * shine;
             Shares follows = paint.follows;
-            for (float& one : follows) one *= fades;
-            return mesh.Add(at * Vector3(1, -1, 1), paint.color, Vector3(1, 1, 1) * (paint.glow * fades), follows);
+            for (float& one : follows) one *= share;
+            return mesh.Add(at * Vector3(1, -1, 1), paint.color, Vector3(1, 1, 1) * (paint.glow * share), follows);
         };
-        size_t edge = 0;
-        const auto middle = MiddleOfPane(face, edge);
+        const auto edge = EdgeInPane(face);
         uint32_t corners[3];
-        for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shine * (middle ? Rim : 1));
-        if (!middle) {
+        for (size_t i = 0; i < 3; ++i) corners[i] = add(c[i].at, c[i].shine * (edge ? Rim : 1));
+        if (!edge) {
             mesh.AddTriangle(corners[0], corners[2], corners[1]);
             continue;
         }
-        const uint32_t from = corners[edge], to = corners[(edge + 1) % 3], aside = corners[(edge + 2) % 3], bright = add(*middle, Middle);
-        mesh.AddTriangle(from, aside, bright);
-        mesh.AddTriangle(bright, aside, to);
+        const size_t from = *edge, to = (from + 1) % 3, opposite = (from + 2) % 3;
+        const uint32_t middle = add((c[from].at + c[to].at) * 0.5f, Middle);
+        mesh.AddTriangle(corners[from], corners[opposite], middle);
+        mesh.AddTriangle(middle, corners[opposite], corners[to]);
     }
     return mesh;
 }
@@ -108,11 +112,11 @@ LitMesh MakeHalos(const Stage& stage) {
     LitMesh mesh;
     for (const shapes::Halo& halo : stage.scenery.halos) {
         const Paint& paint = stage.paints[size_t(halo.paint)];
-        uint32_t last = 0;
-        for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
-            last = mesh.Add(halo.at, paint.color * std::max(paint.glow, 1.0f), {halo.size, 0, 0}, paint.follows, c);
-        mesh.AddQuad(last - 3, last - 2, last - 1, last);
-        // Only the shader gives the quad its size, so these two vertices enlarge the mesh's bounding box: a mesh is drawn only while that is visible.
+        for (const Vector2 corner : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
+            mesh.Add(halo.at, paint.color * std::max(paint.glow, 1.0f), {halo.size, 0, 0}, paint.follows, corner);
+        mesh.AddQuadOfLastFour();
+        // Only the shader gives the quad its size, so these two vertices enlarge the mesh's bounding box: a mesh is drawn only while that is
+        // visible.
         for (const float reach : {-1.4f, 1.4f}) mesh.Add(halo.at + Vector3(1, 1, 1) * (reach * halo.size), {}, {}, {});
     }
     return mesh;
@@ -125,16 +129,20 @@ LitMesh MakePanel(const Stage& stage, const std::string& picture, bool isMirrore
     for (const Face& face : stage.panels.at(picture)) {
         const Paint& paint = PaintOf(stage, face);
         if (isMirrored && face.corners[0].at.y < 0) continue;
-        const auto across = [&](const Corner& corner) { return corner.place.x * float(paint.times); };
-        const float first = std::floor(std::min({across(face.corners[0]), across(face.corners[1]), across(face.corners[2])}) + 0.001f);
-        AddFace(mesh, face, [&](const Corner& c) { return mesh.Add(c.at * side, paint.color, Vector3(1, 1, 1) * paint.glow, paint.follows, {across(c) - first, c.place.y}); }, isMirrored);
+        const float left = std::min({face.corners[0].place.x, face.corners[1].place.x, face.corners[2].place.x});
+        const float first = std::floor(left * float(paint.times) + 0.001f);
+        const auto add = [&](const Corner& c) {
+            return mesh.Add(c.at * side, paint.color, Vector3(1, 1, 1) * paint.glow, paint.follows, {c.place.x * float(paint.times) - first, c.place.y});
+        };
+        AddFace(mesh, face, add, isMirrored);
     }
     return mesh;
 }
 
 LitMesh MakeScreen(const Stage& stage) {
     LitMesh mesh;
-    for (const Face& face : stage.screen.faces) AddFace(mesh, face, [&](const Corner& c) { return mesh.Add(c.at, {1, 1, 1}, {}, {}, c.place); });
+    const auto add = [&](const Corner& c) { return mesh.Add(c.at, {1, 1, 1}, {}, {}, c.place); };
+    for (const Face& face : stage.screen.faces) AddFace(mesh, face, add);
     return mesh;
 }
 
@@ -150,9 +158,10 @@ LitMesh MakeBeam(const Beam& beam) {
     constexpr int Steps = 8;
     LitMesh mesh;
     for (int i = 0; i <= Steps; ++i) {
-        const float share = float(i) / Steps, half = Maths::Lerp(beam.from, beam.to, share) / 2;
+        const float share = float(i) / Steps, half = Maths::Lerp(beam.startWidth, beam.endWidth, share) / 2;
         for (const float side : {-1.0f, 1.0f}) mesh.Add({-beam.length * share, half * side, 0}, {1, 1, 1}, {}, {}, {side, share});
-        if (const auto at = uint32_t(i) * 2; i > 0) mesh.AddQuad(at - 2, at - 1, at + 1, at);
+        const auto first = uint32_t(i) * 2;
+        if (i > 0) mesh.AddQuad(first - 2, first - 1, first + 1, first);
     }
     return mesh;
 }

@@ -9,7 +9,8 @@
 namespace tools::stages {
 
 const std::map<std::string, LampGroup> LampGroups{
-    {"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}}, {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
+    {"back", {"lt_spot_01", Back}}, {"sides", {"lt_spot_02", Sides}}, {"rise", {"lt_spot_03", Back}},
+    {"search", {"lt_search", Sides}}, {"gobo", {"lt_gobo", Floor}}};
 
 Options SharesOf(Shares& shares) {
     return {{"screen", &shares[Screen]}, {"back", &shares[Back]}, {"sides", &shares[Sides]}, {"floor", &shares[Floor]}};
@@ -19,7 +20,8 @@ namespace {
 
 // Raises an error if content/Bundles lacks a file that the stage uses.
 void MustExist(const TextLine& line, const std::string& part, const char* ending) {
-    if (!std::filesystem::exists(std::filesystem::path(line.file).parent_path() / "../Bundles" / (part + ending))) line.Fail("there is no \"" + part + "\"");
+    const std::filesystem::path bundles = std::filesystem::path(line.file).parent_path() / "../Bundles";
+    if (!std::filesystem::exists(bundles / (part + ending))) line.Fail("there is no \"" + part + "\"");
 }
 
 Paint ReadPaint(const TextLine& line) {
@@ -41,41 +43,46 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
     beam.aim = ParseVector(line, line.Word(3, "what it aims at"));
     Vector3 step, aimStep;
     int copies = 1;
-    std::vector<float> width{beam.from, beam.to};
+    std::vector<float> widths{beam.startWidth, beam.endWidth};
     std::string mirror;
-    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &width}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
+    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &widths}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
                           {"mirror", &mirror}});
     if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
-    beam.from = width[0], beam.to = width.back();
+    beam.startWidth = widths[0];
+    beam.endWidth = widths.back();
     std::vector<Beam> beams;
-    for (int i = 0; i < copies; ++i, beam.at += step, beam.aim += aimStep) {
+    for (int i = 0; i < copies; ++i) {
         beams.push_back(beam);
-        if (mirror.empty() || beam.at.x == 0) continue;
-        beams.push_back(beam);
-        beams.back().at.x *= -1, beams.back().aim.x *= -1;
+        if (!mirror.empty() && beam.at.x != 0) {
+            beams.push_back(beam);
+            beams.back().at.x *= -1;
+            beams.back().aim.x *= -1;
+        }
+        beam.at += step;
+        beam.aim += aimStep;
     }
     return beams;
 }
 
-// A step for each row, with a rail in front of it that hides the lower end of the people: they have no legs.
+// Stairs that carry the rows. A rail in front of each row hides the lower end of the people: they have no legs.
 void AddStand(shapes::Form& form, int paint, const Seats& seats, int rows) {
-    constexpr float Aside = 0.8f, Down = 4, Rail = 0.32f, Thick = 0.08f;
-    const float half = seats.width / 2 + Aside, pitch = seats.depth / float(rows), low = seats.at.y - Down, back = seats.at.z + seats.depth;
+    constexpr float Margin = 0.8f, Below = 4;             // how far it reaches beyond the seats on both sides, and below the first row
+    constexpr float RailHeight = 0.32f, RailWidth = 0.08f;
+    const float half = seats.width / 2 + Margin, depth = seats.depth / float(rows), bottom = seats.at.y - Below;
     const auto at = [&](float side, Vector2 p) { return Vector3(seats.at.x + half * side, p.y, p.x); };
-    std::vector<Vector2> outline{{seats.at.z, low}};  // the stand seen from the side
+    std::vector<Vector2> outline{{seats.at.z, bottom}};  // seen from the side: z and y
     for (int row = 0; row < rows; ++row) {
-        const float front = seats.at.z + pitch * float(row), high = seats.at.y + seats.rise * (float(row) + 0.5f) / float(rows);
-        outline.insert(outline.end(), {{front, high + Rail}, {front + Thick, high + Rail}, {front + Thick, high}, {front + pitch, high}});
-        for (const float side : {-1.0f, 1.0f}) {
-            const float from = side < 0 ? front + pitch : front, to = side < 0 ? front : front + pitch;
-            form.Polygon(paint, {at(side, {from, low}), at(side, {from, high}), at(side, {to, high}), at(side, {to, low})});
-        }
+        const float front = seats.at.z + depth * float(row), back = front + depth, top = seats.at.y + seats.rise * (float(row) + 0.5f) / float(rows);
+        outline.insert(outline.end(), {{front, top + RailHeight}, {front + RailWidth, top + RailHeight}, {front + RailWidth, top}, {back, top}});
+        form.Polygon(paint, {at(-1, {back, bottom}), at(-1, {back, top}), at(-1, {front, top}), at(-1, {front, bottom})});
+        form.Polygon(paint, {at(1, {front, bottom}), at(1, {front, top}), at(1, {back, top}), at(1, {back, bottom})});
     }
-    outline.push_back({back, low});
+    outline.push_back({seats.at.z + seats.depth, bottom});
     for (size_t i = 1; i < outline.size(); ++i) form.Polygon(paint, {at(-1, outline[i - 1]), at(-1, outline[i]), at(1, outline[i]), at(1, outline[i - 1])});
 }
 
-constexpr std::string_view TemplateGroups[]{"ltmap_center", "ltmap_floor", "eff_pfall", "eff_lazer", "eff_canon", "eff_burst", "eff_savon"};  // those of StageMgr
+// Those of StageMgr.
+constexpr std::string_view TemplateGroups[]{"ltmap_center", "ltmap_floor", "eff_pfall", "eff_lazer", "eff_canon", "eff_burst", "eff_savon"};
 
 Template ReadTemplate(const TextLine& line) {
     Template one{line.Word(1, "the group"), line.Word(2, "its name"), line.Word(3, "the template"), {}, {}, 1};
@@ -91,14 +98,16 @@ public:
     explicit StageReader(const std::string& path) {
         stage.name = std::filesystem::path(path).stem();
         EachLine(path, [this](const TextLine& line) { Read(line); });
-        stage.scenery.Flatten(), stage.deck.Flatten();
+        stage.scenery.Flatten();
+        stage.deck.Flatten();
         std::erase_if(stage.scenery.faces, [this](const shapes::Face& face) {
             const std::string& picture = stage.paints[size_t(face.paint)].plays;
             if (!picture.empty()) stage.panels[picture].push_back(face);
             return !picture.empty();
         });
         if (stage.film.pixels.empty()) stage.film = DrawFilm("rings");
-        if (stage.deck.faces.empty() || stage.screen.faces.empty() || stage.seats.empty()) throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
+        if (stage.deck.faces.empty() || stage.screen.faces.empty() || stage.seats.empty())
+            throw std::runtime_error(path + ": a stage needs a deck, a screen and seats");
         std::ranges::sort(stage.seats, std::greater(), [](const Seats& seats) { return seats.at.z; });  // CyaGen needs the farthest seats first
     }
 
@@ -147,16 +156,16 @@ private:
     void ReadScreen(const TextLine& line) {
         const bool isFlat = line.Word(1, "its width and height") == "flat";
         const size_t measures = isFlat ? 2 : 1;
-        const auto n = ParseNumbers(line, line.Word(measures, "its width and height"));
-        if (n.size() < (isFlat ? 2 : 4)) line.Fail(std::string("write it as ") + (isFlat ? "flat WIDTH,HEIGHT" : "RADIUS,HEIGHT,FROM,TO"));
+        const std::vector<float> n = ParseNumbers(line, line.Word(measures, "its width and height"));
+        if (n.size() < (isFlat ? 2 : 4)) line.Fail(isFlat ? "write it as flat WIDTH,HEIGHT" : "write it as RADIUS,HEIGHT,FROM,TO");
         std::vector<float> share{0, 1, 0, 1};  // the shown part of the picture: left, right, bottom, top
         const std::vector<Matrix> places = shapes_.PlacesOf(line, measures + 1, {{"share", &share}});
         if (share.size() != 4) line.Fail("\"share\" is LEFT,RIGHT,BOTTOM,TOP");
         shapes::Form screen;
         if (isFlat) {
-            const float x = n[0] / 2, h = n[1];
-            const Vector3 ahead(0, 0, 1);
-            screen.Quad(0, {{x, 0, 0}, ahead, {1, 0}}, {{x, h, 0}, ahead, {1, 1}}, {{-x, h, 0}, ahead, {0, 1}}, {{-x, 0, 0}, ahead, {0, 0}});
+            const float x = n[0] / 2, y = n[1];
+            const Vector3 front(0, 0, 1);
+            screen.Quad(0, {{x, 0, 0}, front, {1, 0}}, {{x, y, 0}, front, {1, 1}}, {{-x, y, 0}, front, {0, 1}}, {{-x, 0, 0}, front, {0, 0}});
         } else shapes::AddWall(screen, 0, n[0], n[1], {n[2], n[3], 24}, shapes::Side::Inside);
         // The picture's left edge is where x is greatest: on the audience's left.
         for (shapes::Face& face : screen.faces)

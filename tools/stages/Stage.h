@@ -31,7 +31,7 @@ extern const std::map<std::string, LampGroup> LampGroups;  // back, sides, rise,
 struct Beam {  // a lamp and its visible light
     std::string group;
     Vector3 at, aim;
-    float length = 9, from = 0.2f, to = 2.2f;  // from, to: its width at both ends
+    float length = 9, startWidth = 0.2f, endWidth = 2.2f;
     bool hasRays = false, isMoving = false;
 };
 

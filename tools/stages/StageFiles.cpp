@@ -25,7 +25,8 @@ JsonPart SetScene(const Stage& stage) {
     JsonList hall;
     for (size_t i = 0; i < stage.seats.size(); ++i) {
         const std::string number = std::to_string(i);
-        hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", {{"nYokos", stage.seats[i].across}, {"nTates", stage.seats[i].along}}));
+        const JsonPart plan{{"nYokos", stage.seats[i].across}, {"nTates", stage.seats[i].along}};
+        hall.Add(Drawn("Floor" + number, "seats" + number, "stage_parts/scenery").Add("SeatPlan", plan));
     }
     JsonList children{Drawn("Far", "far", "stage_parts/far"), Drawn("Scenery", "scenery", "stage_parts/scenery"),
                       Drawn("Mirrored", "mirrored", "stage_parts/mirrored"), Drawn("Deck", "deck", "deck")};
@@ -60,7 +61,7 @@ JsonPart LampScene(const Beam& beam, const std::string& name, const std::string&
 JsonList LampScenes(const Stage& stage, const std::string& folder) {
     std::vector<Vector3> sizes;
     const auto meshOf = [&](const Beam& beam) {
-        const Vector3 size(beam.length, beam.from, beam.to);
+        const Vector3 size(beam.length, beam.startWidth, beam.endWidth);
         const auto found = std::ranges::find(sizes, size);
         const std::string name = "beam" + std::to_string(found - sizes.begin());
         if (found != sizes.end()) return name;
@@ -86,7 +87,8 @@ JsonPart ControlScene(const Stage& stage, const std::string& folder) {
         const std::string number = std::to_string(i);
         const JsonPart move{{"name", "Move"}, {"children", JsonList{Drawn("Shape", "piece" + number, "stage_parts/scenery")}}};
         JsonPart piece{{"name", "Piece" + number}};
-        Place(piece, stage.movingParts[i].at).Add("StateController", {{"controller", "stage_parts/" + stage.movingParts[i].controller}}).Add("children", JsonList{move});
+        Place(piece, stage.movingParts[i].at).Add("StateController", {{"controller", "stage_parts/" + stage.movingParts[i].controller}});
+        piece.Add("children", JsonList{move});
         groups["stage_obj"].Add(piece);
     }
     for (const Template& one : stage.templates) groups[one.group].Add(Used(one));
@@ -102,7 +104,10 @@ void WriteStage(const Stage& stage, const std::string& folder) {
     const StageLight light(stage);
     write(set, "scenery", MakeLitMesh(stage, stage.scenery.faces, light, stage.grain));
     write(set, "deck", MakeLitMesh(stage, stage.deck.faces, light, 0.7f));
-    for (size_t i = 0; i < stage.movingParts.size(); ++i) write(control, "piece" + std::to_string(i), MakeLitMesh(stage, stage.movingParts[i].faces, light, stage.grain, stage.movingParts[i].at));
+    for (size_t i = 0; i < stage.movingParts.size(); ++i) {
+        const MovingPart& part = stage.movingParts[i];
+        write(control, "piece" + std::to_string(i), MakeLitMesh(stage, part.faces, light, stage.grain, part.at));
+    }
     for (const auto& [picture, faces] : stage.panels) {
         write(set, "panel_" + picture, MakePanel(stage, picture, false));
         write(set, "mirrored_" + picture, MakePanel(stage, picture, true));
@@ -121,8 +126,9 @@ void WriteStage(const Stage& stage, const std::string& folder) {
 void WriteCards(const std::string& folder) {
     const auto write = [&](const char* name, bool isUpright) {
         LitMesh card;
-        for (const Vector2 c : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)}) card.Add(isUpright ? Vector3(c.x, c.y, 0) : Vector3(c.x, 0, c.y), {1, 1, 1}, {}, {}, c);
-        card.AddQuad(0, 1, 2, 3);
+        for (const Vector2 corner : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
+            card.Add(isUpright ? Vector3(corner) : Vector3(corner.x, 0, corner.y), {1, 1, 1}, {}, {}, corner);
+        card.AddQuadOfLastFour();
         card.Write(folder + "/stage_parts/" + name + ".mesh", name);
     };
     write("lens", true);

@@ -19,8 +19,8 @@ public:
 private:
     struct Lamp {
         Source source;
-        Vector3 at, along;
-        float cone;  // degrees from `along`; the light ends at 1.6 times this angle
+        Vector3 at, direction;
+        float cone;  // degrees from `direction`; the light ends at 1.6 times this angle
         float strength;
     };
     struct Glow {

@@ -1,7 +1,7 @@
+// The motions of the audience's glow sticks, declared in StageFiles.h.
 #include "tools/stages/StageFiles.h"
 
 #include <cmath>
-#include <functional>
 #include <map>
 #include <set>
 
@@ -17,48 +17,88 @@ namespace {
 constexpr float BeatSeconds = 0.5f;  // clips are made for 120 beats a minute
 constexpr int KeysInBeat = 6;
 
-float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
-
 // Where a hand is, and how the stick in it leans. Distances fit the template's people, who are a quarter of a metre wide.
 struct Hand {
-    float out = 0.065f, up = 0.205f, ahead = 0.02f;  // distance sideways from the middle, up from the floor, and forward from the body
-    float lean = -6, nod = 12;                       // degrees by which the stick leans outwards, and toward the stage
+    float outward = 0, up = 0, ahead = 0;  // distance sideways from the middle, up from the floor, and forward from the body
+    float lean = 0, nod = 0;               // degrees by which the stick leans outwards, and toward the stage
+
+    Hand operator+(const Hand& o) const { return {outward + o.outward, up + o.up, ahead + o.ahead, lean + o.lean, nod + o.nod}; }
 };
 Hand Mix(const Hand& a, const Hand& b, float t) {
-    return {Maths::Lerp(a.out, b.out, t), Maths::Lerp(a.up, b.up, t), Maths::Lerp(a.ahead, b.ahead, t), Maths::Lerp(a.lean, b.lean, t), Maths::Lerp(a.nod, b.nod, t)};
+    return {Maths::Lerp(a.outward, b.outward, t), Maths::Lerp(a.up, b.up, t), Maths::Lerp(a.ahead, b.ahead, t), Maths::Lerp(a.lean, b.lean, t),
+            Maths::Lerp(a.nod, b.nod, t)};
 }
+constexpr Hand Rest{0.065f, 0.205f, 0.02f, -6, 12}, High{0.06f, 0.295f, 0.02f, 4, 4}, Upright{0.06f, 0.295f, 0.02f, 0, 4};
+constexpr Hand Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
 
 struct Pose {
     Hand hand;
     float shift = 0, hop = 0;  // how far the person moves to the right, and up
 };
-// beat: counted from the clip's beginning. side: 1 for the right hand, -1 for the left one.
-using Move = std::function<Pose(float beat, float side)>;
 
+// In these functions, `beat` is counted from the clip's beginning; `side` is 1 for the right hand, -1 for the left one.
+
+float Swing(float x) { return std::sin(x * 2 * Maths::Pi); }
 float Strike(float beat) { return std::exp(-5 * Maths::Wrap(beat, 1)); }  // 1 on each beat, then back to 0
 
-const Hand Rest, High{0.06f, 0.295f, 0.02f, 4, 4}, Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
+Pose Relax(float beat, float side) {
+    return {Rest + Hand{.up = 0.006f * Swing(beat / 2), .lean = 5 * Swing(beat / 4 + side * 0.1f)}, 0.004f * Swing(beat / 4)};
+}
+Pose Offer(float beat, float) {
+    Hand hand = Mix(Ahead, High, 0.55f);
+    hand.nod = 30;
+    return {hand + Hand{.up = 0.01f * Swing(beat / 4), .nod = 6 * Swing(beat / 4 + 0.25f)}};
+}
+Pose Waltz(float beat, float side) {
+    const float swing = Swing(beat / 6 + 0.25f);
+    Hand hand = Mix(Ahead, High, 0.7f) + Hand{.outward = 0.05f * swing * side, .up = 0.012f * Swing(beat / 3)};
+    hand.lean = 34 * swing * side;
+    hand.nod = 24;
+    return {hand, 0.02f * swing};
+}
+// From side to side, once in so many beats. width: how far the hands go; shift: how far the person goes
+Pose Sway(float beat, float side, float beats, float width, float lean, float shift) {
+    const float swing = Swing(beat / beats + 0.25f);
+    return {Upright + Hand{.outward = width * swing * side, .up = -0.02f * swing * swing, .lean = lean * swing * side}, shift * swing};
+}
+Pose Jump(float beat, float) {
+    const float height = std::abs(Swing(beat / 2));
+    return {High + Hand{.up = 0.03f * height, .nod = 16 - 20 * height}, 0, 0.045f * height};
+}
+Pose Float(float beat, float side) {
+    const float height = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi);
+    Hand hand = Mix(Ahead, High, Smooth(height));
+    hand.lean = 14 * height * side;
+    return {hand};
+}
+Pose ClapAndRaise(float beat, float) {  // three claps, then the hands go up
+    const float inBar = Maths::Wrap(beat, 4);
+    if (inBar < 1.5f) return {Mix(Rest, Close, Strike(inBar * 2))};
+    const float raised = Smooth((inBar - 2) * 2) * (1 - Smooth((inBar - 3.4f) * 2));
+    return {Mix(Rest, High, raised), 0, 0.03f * Swing(Maths::Clamp01(inBar - 2) / 2)};
+}
+Pose RaiseTwice(float beat, float) {  // in the second half of each bar
+    const float inBar = Maths::Wrap(beat, 4), height = inBar >= 2 ? std::abs(Swing(inBar)) : 0;
+    return {Mix(Rest, High, height), 0, 0.02f * height};
+}
 
-const std::map<std::string, Move> Moves{
-    {"rest", [](float beat, float side) { Hand h = Rest; h.up += 0.006f * Swing(beat / 2), h.lean += 5 * Swing(beat / 4 + side * 0.1f); return Pose{h, 0.004f * Swing(beat / 4)}; }},
+const std::map<std::string, Pose (*)(float beat, float side)> Moves{
+    {"rest", Relax},
     {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
     {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
-    {"offer", [](float beat, float) { Hand h = Mix(Ahead, High, 0.55f); h.up += 0.01f * Swing(beat / 4), h.nod = 30 + 6 * Swing(beat / 4 + 0.25f); return Pose{h}; }},
-    {"waltz", [](float beat, float side) { const float s = Swing(beat / 6 + 0.25f); Hand h = Mix(Ahead, High, 0.7f); h.out += 0.05f * s * side, h.up += 0.012f * Swing(beat / 3), h.lean = 34 * s * side, h.nod = 24; return Pose{h, 0.02f * s}; }},
-    {"side", [](float beat, float side) { const float s = Swing(beat / 2 + 0.25f); Hand h = High; h.out += 0.055f * s * side, h.up -= 0.02f * s * s, h.lean = 38 * s * side; return Pose{h, 0.015f * s}; }},
-    {"slow", [](float beat, float side) { const float s = Swing(beat / 4 + 0.25f); Hand h = High; h.out += 0.06f * s * side, h.up -= 0.02f * s * s, h.lean = 42 * s * side; return Pose{h, 0.02f * s}; }},
-    {"high", [](float beat, float) { Hand h = High; h.up += 0.02f - 0.05f * Strike(beat), h.nod = 4 + 26 * Strike(beat); return Pose{h, 0, 0.006f * Strike(beat)}; }},
-    {"jump", [](float beat, float) { const float s = std::abs(Swing(beat / 2)); Hand h = High; h.up += 0.03f * s, h.nod = 20 - 20 * s; return Pose{h, 0, 0.045f * s}; }},
-    {"float", [](float beat, float side) { const float s = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi); Hand h = Mix(Ahead, High, Smooth(s)); h.lean = 14 * s * side; return Pose{h}; }},
-    {"stretch", [](float beat, float side) { Hand h{0.085f, 0.28f, 0.05f, 16, 26}; h.lean += 10 * Swing(beat / 2) * side; return Pose{h}; }},
-    {"hold", [](float beat, float) { Hand h{0.085f, 0.285f, 0.05f, 16, 22}; h.up += 0.003f * Swing(beat / 2); return Pose{h}; }},
-    {"ppph", [](float beat, float) {  // three claps, then the hands go up
-         const float bar = Maths::Wrap(beat, 4);
-         return bar < 2 ? Pose{Mix(Rest, Close, Strike(bar * 2) * (bar < 1.5f ? 1.0f : 0.0f))} : Pose{Mix(Rest, High, Smooth((bar - 2) * 2) * (1 - Smooth((bar - 3.4f) * 2))), 0, 0.03f * Swing(Maths::Clamp01(bar - 2) / 2)};
-     }},
-    {"wave", [](float beat, float side) { const float s = Swing(beat); Hand h = High; h.out += 0.02f * s, h.lean = 30 * s; h.up += 0.01f * side * s; return Pose{h}; }},
-    {"cross", [](float beat, float) { const float s = Swing(beat / 2); Hand h = High; h.out += 0.05f * s, h.lean = 34 * s; return Pose{h}; }},
-    {"fufu", [](float beat, float) { const float bar = Maths::Wrap(beat, 4), s = bar >= 2 ? std::abs(Swing(bar)) : 0; return Pose{Mix(Rest, High, s), 0, 0.02f * s}; }},
+    {"offer", Offer},
+    {"waltz", Waltz},
+    {"side", [](float beat, float side) { return Sway(beat, side, 2, 0.055f, 38, 0.015f); }},
+    {"slow", [](float beat, float side) { return Sway(beat, side, 4, 0.06f, 42, 0.02f); }},
+    {"high", [](float beat, float) { return Pose{High + Hand{.up = 0.02f - 0.05f * Strike(beat), .nod = 26 * Strike(beat)}, 0, 0.006f * Strike(beat)}; }},
+    {"jump", Jump},
+    {"float", Float},
+    {"stretch", [](float beat, float side) { return Pose{{0.085f, 0.28f, 0.05f, 16 + 10 * Swing(beat / 2) * side, 26}}; }},
+    {"hold", [](float beat, float) { return Pose{{0.085f, 0.285f + 0.003f * Swing(beat / 2), 0.05f, 16, 22}}; }},
+    {"ppph", ClapAndRaise},
+    {"wave", [](float beat, float side) { return Pose{Upright + Hand{0.02f * Swing(beat), 0.01f * side * Swing(beat), 0, 30 * Swing(beat)}}; }},
+    {"cross", [](float beat, float) { return Pose{Upright + Hand{.outward = 0.05f * Swing(beat / 2), .lean = 34 * Swing(beat / 2)}}; }},
+    {"fufu", RaiseTwice},
     {"clap", [](float beat, float) { return Pose{Mix(Rest, Close, Strike(beat))}; }},
 };
 
@@ -80,11 +120,10 @@ Asset<Clip> MakeClip(const TextLine& line) {
     const auto move = Moves.find(line.Word(2, "the move"));
     if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
     const float beats = float(line.Whole(1, "how long it lasts, in beats,", 1, 100));
-    bool enters = false, leaves = false;
-    for (size_t i = 3; i < line.words.size(); ++i) {
-        if (line.words[i] != "in" && line.words[i] != "out") line.Fail("\"" + line.words[i] + "\" is neither in nor out");
-        (line.words[i] == "in" ? enters : leaves) = true;
-    }
+    const TextLine ends = line.From(3);
+    for (const std::string& word : ends.words)
+        if (word != "in" && word != "out") line.Fail("\"" + word + "\" is neither in nor out");
+    const bool enters = std::ranges::count(ends.words, "in"), leaves = std::ranges::count(ends.words, "out");
     const Asset<Clip> clip = Clip::Make(line.words[0], beats * BeatSeconds);
     Clip::Track body{"Body", Clip::Drive::Position};
     for (const float side : {-1.0f, 1.0f}) {
@@ -93,12 +132,11 @@ Asset<Clip> MakeClip(const TextLine& line) {
         const int keys = int(beats) * KeysInBeat;
         for (int i = 0; i <= keys; ++i) {
             const float beat = float(i) / KeysInBeat, time = beat * BeatSeconds;
-            Pose pose = move->second(beat, side);
-            const float there = (enters ? Smooth(beat / 0.7f) : 1) * (leaves ? Smooth((beats - beat) / 0.9f) : 1);
-            pose.hand = Mix(Rest, pose.hand, there);
-            const Hand& h = pose.hand;
-            place.keys.insert(place.keys.end(), {time, h.out * side + pose.shift, h.up + pose.hop, h.ahead});
-            turn.keys.insert(turn.keys.end(), {time, h.nod, 0, -h.lean * side});
+            const Pose pose = move->second(beat, side);
+            const float share = (enters ? Smooth(beat / 0.7f) : 1) * (leaves ? Smooth((beats - beat) / 0.9f) : 1);
+            const Hand hand = Mix(Rest, pose.hand, share);
+            place.keys.insert(place.keys.end(), {time, hand.outward * side + pose.shift, hand.up + pose.hop, hand.ahead});
+            turn.keys.insert(turn.keys.end(), {time, hand.nod, 0, -hand.lean * side});
             if (side > 0) body.keys.insert(body.keys.end(), {time, pose.shift * 0.7f, pose.hop, 0});
         }
         clip->AddTrack(std::move(place));
