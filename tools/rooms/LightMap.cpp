@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
+#include <utility>
 
 namespace tools::rooms {
 namespace {
@@ -12,15 +14,18 @@ constexpr int Coarse = 4;  // the width of a square of texels
 int SquaresAcross(const Chart& chart) { return (chart.width + Coarse - 2) / Coarse; }
 int SquaresUp(const Chart& chart) { return (chart.height + Coarse - 2) / Coarse; }
 size_t SquareAt(const Chart& chart, int u, int v) {
-    return size_t(std::clamp(v / Coarse, 0, SquaresUp(chart) - 1)) * size_t(SquaresAcross(chart)) + size_t(std::clamp(u / Coarse, 0, SquaresAcross(chart) - 1));
+    const int across = SquaresAcross(chart), column = std::clamp(u / Coarse, 0, across - 1), row = std::clamp(v / Coarse, 0, SquaresUp(chart) - 1);
+    return size_t(row) * size_t(across) + size_t(column);
 }
 bool IsSeen(const Chart& chart, int u, int v) { return chart.seen.empty() || chart.seen[SquareAt(chart, u, v)]; }
 
 // Calls visit(texel, du, dv) for a texel and its neighbours.
 void EachNear(const Chart& chart, int u, int v, const auto& visit) {
     for (int dv = -1; dv <= 1; ++dv)
-        for (int du = -1; du <= 1; ++du)
-            if (const int a = u + du, b = v + dv; a >= 0 && b >= 0 && a < chart.width && b < chart.height) visit(size_t(b) * size_t(chart.width) + size_t(a), du, dv);
+        for (int du = -1; du <= 1; ++du) {
+            const int x = u + du, y = v + dv;
+            if (x >= 0 && y >= 0 && x < chart.width && y < chart.height) visit(size_t(y) * size_t(chart.width) + size_t(x), du, dv);
+        }
 }
 
 // Texels that are covered by objects get the light of the texels around them.
@@ -48,6 +53,51 @@ void FillCovered(Chart& chart, std::vector<bool> isKnown) {
     }
 }
 
+struct Surface {  // of a chart, in the room
+    const Chart& chart;
+    const Matrix& place;
+    const Vector3 normal = Maths::Normalize(Maths::Direction(place, chart.plane.Normal()));
+
+    Vector3 At(int u, int v) const {
+        const auto metres = [](int texel, int count, float length) {
+            const float edge = std::min(0.02f, length / 4);
+            return std::clamp(float(std::min(texel, count - 1)) / float(count - 1) * length, edge, length - edge);
+        };
+        return Maths::Point(place, chart.plane.At(metres(u, chart.width, chart.plane.width), metres(v, chart.height, chart.plane.height)));
+    }
+};
+
+// Reflected light differs little between neighbouring texels, so it is computed only at the corners of squares, row by row. Corners that are
+// inside an object, or aren't seen, have none.
+using Corners = std::vector<std::optional<Lit>>;
+Corners ReflectedLight(const Surface& surface, const Light& light) {
+    const Chart& chart = surface.chart;
+    Corners corners;
+    for (int v = 0; v <= SquaresUp(chart) * Coarse; v += Coarse)
+        for (int u = 0; u <= SquaresAcross(chart) * Coarse; u += Coarse) {
+            std::optional<Lit>& corner = corners.emplace_back();
+            if (!IsSeen(chart, u, v) && !IsSeen(chart, u - 1, v) && !IsSeen(chart, u, v - 1) && !IsSeen(chart, u - 1, v - 1)) continue;
+            Lit lit{};
+            if (light.AddReflected(surface.At(u, v), surface.normal, lit, light.fineness.texelRays)) corner = lit;
+        }
+    return corners;
+}
+
+// Adds to a texel the light of the corners around it, each with its share. Returns the sum of the shares.
+float AddCorners(const Chart& chart, const Corners& corners, int u, int v, Lit& lit) {
+    const int column = std::min(u / Coarse, SquaresAcross(chart) - 1), row = std::min(v / Coarse, SquaresUp(chart) - 1);
+    const float right = float(u) / Coarse - float(column), up = float(v) / Coarse - float(row);
+    float sum = 0;
+    for (int k = 0; k < 4; ++k) {
+        const auto& corner = corners[size_t(row + k / 2) * size_t(SquaresAcross(chart) + 1) + size_t(column + k % 2)];
+        if (!corner) continue;
+        const float share = (k % 2 ? right : 1 - right) * (k / 2 ? up : 1 - up);
+        for (size_t s = 0; s < lit.size(); ++s) lit[s] += (*corner)[s] * share;
+        sum += share;
+    }
+    return sum;
+}
+
 }  // namespace
 
 // The highest rectangles come first, in rows.
@@ -55,75 +105,51 @@ LightMap MakeLightMap(const std::vector<Plane>& planes, const Matrix& place, con
     LightMap map;
     for (const Plane& plane : planes) {
         const float up = Maths::Normalize(Maths::Direction(place, plane.Normal())).y;
-        const auto texels = [&](float metres) {
-            return std::clamp(int(std::ceil(metres * (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls) * fineness.texels)), 2, LightMap::Width - 8);
-        };
+        const float density = (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls);
+        const auto texels = [&](float metres) { return std::clamp(int(std::ceil(metres * density * fineness.texels)), 2, LightMap::Width - 8); };
         Chart& chart = map.charts.emplace_back(Chart{plane, 0, 0, texels(plane.width), texels(plane.height)});
         if (fineness.isForPictures) chart.seen.resize(size_t(SquaresAcross(chart)) * size_t(SquaresUp(chart)));
     }
     std::ranges::sort(map.charts, std::greater(), &Chart::height);
-    int x = 4, y = 0, row = 4;  // the first 4 x 4 texels are white, for triangles without a chart
+    int x = 4, y = 0, rowHeight = 4;  // the first 4 x 4 texels are white, for triangles without a chart
     for (Chart& chart : map.charts) {
-        if (x + chart.width > LightMap::Width) x = 0, y += row, row = 0;
-        chart.x = x, chart.y = y;
-        x += chart.width;
-        row = std::max(row, chart.height);
-        while (map.height < y + row) map.height *= 2;
+        if (x + chart.width > LightMap::Width) {
+            x = 0;
+            y += std::exchange(rowHeight, 0);
+        }
+        chart.x = std::exchange(x, x + chart.width);
+        chart.y = y;
+        rowHeight = std::max(rowHeight, chart.height);
+        while (map.height < y + rowHeight) map.height *= 2;
     }
     return map;
 }
 
 Vector2 TexelAt(const Chart& chart, float x, float y) {
-    return {float(chart.x) + 0.5f + x / chart.plane.width * float(chart.width - 1), float(chart.y) + 0.5f + y / chart.plane.height * float(chart.height - 1)};
+    const auto texel = [](int first, int count, float share) { return float(first) + 0.5f + share * float(count - 1); };
+    return {texel(chart.x, chart.width, x / chart.plane.width), texel(chart.y, chart.height, y / chart.plane.height)};
 }
 
 void MarkAsSeen(Chart& chart, Vector2 texel) {
     const int u = int(texel.x) - chart.x, v = int(texel.y) - chart.y;
-    for (const int near : {-2, 2}) chart.seen[SquareAt(chart, u + near, v + 2)] = chart.seen[SquareAt(chart, u + near, v - 2)] = true;
+    for (const int du : {-2, 2})
+        for (const int dv : {-2, 2}) chart.seen[SquareAt(chart, u + du, v + dv)] = true;
 }
 
-// Reflected light differs little between neighbouring texels, so it is computed only for every fourth in each row and column. Direct light
-// is computed for all.
 void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
-    const int width = chart.width, height = chart.height;
-    const Plane& plane = chart.plane;
-    const Vector3 normal = Maths::Normalize(Maths::Direction(place, plane.Normal()));
-    const auto placeOf = [&](int u, int v) {
-        const auto along = [](int at, int count, float length) {
-            const float edge = std::min(0.02f, length / 4);
-            return std::clamp(float(at) / float(count - 1) * length, edge, length - edge);
-        };
-        return Maths::Point(place, plane.At(along(std::min(u, width - 1), width, plane.width), along(std::min(v, height - 1), height, plane.height)));
-    };
-    const int across = SquaresAcross(chart) + 1, up = SquaresUp(chart) + 1;
-    std::vector<Lit> reflected(size_t(across) * size_t(up));
-    std::vector<float> isFree(reflected.size());
-    for (int v = 0; v < up; ++v)
-        for (int u = 0; u < across; ++u) {
-            const int x = u * Coarse, y = v * Coarse;
-            if (!IsSeen(chart, x, y) && !IsSeen(chart, x - 1, y) && !IsSeen(chart, x, y - 1) && !IsSeen(chart, x - 1, y - 1)) continue;
-            const size_t at = size_t(v) * size_t(across) + size_t(u);
-            isFree[at] = light.AddReflected(placeOf(x, y), normal, reflected[at], light.fineness.texelRays) ? 1.0f : 0.0f;
-        }
-    std::vector<bool> isKnown(size_t(width) * size_t(height));
-    chart.texels.resize(isKnown.size());
-    for (int v = 0; v < height; ++v)
-        for (int u = 0; u < width; ++u) {
+    const Surface surface{chart, place};
+    const Corners corners = ReflectedLight(surface, light);
+    chart.texels.resize(size_t(chart.width) * size_t(chart.height));
+    std::vector<bool> isKnown(chart.texels.size());
+    for (int v = 0; v < chart.height; ++v)
+        for (int u = 0; u < chart.width; ++u) {
             if (!IsSeen(chart, u, v)) continue;
-            const size_t texel = size_t(v) * size_t(width) + size_t(u);
-            const int cu = std::min(u / Coarse, across - 2), cv = std::min(v / Coarse, up - 2);
-            const float fu = float(u) / Coarse - float(cu), fv = float(v) / Coarse - float(cv);
+            const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
             Lit& lit = chart.texels[texel];
-            float sum = 0;
-            for (int k = 0; k < 4; ++k) {
-                const size_t at = size_t(cv + k / 2) * size_t(across) + size_t(cu + k % 2);
-                const float share = isFree[at] * (k % 2 ? fu : 1 - fu) * (k / 2 ? fv : 1 - fv);
-                for (size_t s = 0; s < lit.size(); ++s) lit[s] += reflected[at][s] * share;
-                sum += share;
-            }
-            if (sum < 0.05f || light.IsInside(placeOf(u, v), normal)) continue;
+            const float sum = AddCorners(chart, corners, u, v, lit);
+            if (sum < 0.05f || light.IsInside(surface.At(u, v), surface.normal)) continue;
             for (Vector3& one : lit) one = one / sum;
-            light.AddDirect(placeOf(u, v), normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
+            light.AddDirect(surface.At(u, v), surface.normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
             isKnown[texel] = true;
         }
     FillCovered(chart, std::move(isKnown));

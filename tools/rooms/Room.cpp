@@ -22,7 +22,18 @@ Source SourceOf(const TextLine& line, const std::string& name) {
 
 // From word `from` on: its place, the point that it looks at, its field of view.
 Camera ReadCamera(const TextLine& line, size_t from) {
-    return {ParseVector(line, line.Word(from, "its place")), ParseVector(line, line.Word(from + 1, "where it looks")), float(line.Number(from + 2, "its field of view", 1))};
+    const Vector3 at = ParseVector(line, line.Word(from, "its place")), look = ParseVector(line, line.Word(from + 1, "where it looks"));
+    return {at, look, float(line.Number(from + 2, "its field of view", 1))};
+}
+
+// text: "COLOUR,STRENGTH"
+Vector3 ReadLight(const TextLine& line, const std::string& text) {
+    const std::vector<std::string> parts = Strings::Split(text, ",");
+    if (parts.size() != 2) line.Fail("write a light as COLOUR,STRENGTH");
+    const Color color = ParseColor(line, parts[0]);
+    const auto strength = float(ParseNumber(line, parts[1]));
+    const auto linear = [&](float v) { return std::pow(v, 2.2f) * strength; };  // sRGB colours can't be added up
+    return {linear(color.r), linear(color.g), linear(color.b)};
 }
 
 // The name that a line gives. Copied lines often keep the name of another.
@@ -60,12 +71,13 @@ private:
         Paint& paint = room.paints.emplace_back();
         paint.color = ParseColor(line, line.Word(2, "its colour"));
         std::string light;
-        ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow}, {"leaf", &paint.isLeaf},
-                              {"follows", &light}});
+        ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow},
+                              {"leaf", &paint.isLeaf}, {"follows", &light}});
         if (!light.empty()) paint.follows = SourceOf(line, light);
         if (paint.tiles < 0.01f) line.Fail("\"tiles\" is 0.01 at least");
-        if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + paint.pattern);
-        else if (!paint.pattern.empty() && !paint.IsView() && !IsPattern(paint.pattern)) line.Fail("there is no pattern \"" + paint.pattern + "\"");
+        const std::string& pattern = paint.pattern;
+        if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + pattern);
+        else if (!pattern.empty() && !paint.IsView() && !IsPattern(pattern)) line.Fail("there is no pattern \"" + pattern + "\"");
         shapes_.AddPaint(line, room.paints.size() - 1);
     }
 
@@ -74,21 +86,18 @@ private:
         const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
         const std::vector<float> heights = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
         if (heights.size() != 2) line.Fail("write its lowest and highest point as LOW,HIGH");
-        const float x = size_.x / 2, z = size_.z / 2, low = heights[0], high = heights[1];
-        Plane plane;
-        const auto put = [&](Vector3 corner, Vector3 across, Vector3 up, float width, float height) {
-            plane = {corner, across, up, width, height, paint, {{0, 0, width, height}}};
-        };
-        // Seen from inside the room, `across` points to the right along a wall.
-        if (side == "back") put({-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, high - low);
-        else if (side == "front") put({x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, high - low);
-        else if (side == "left") put({-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, high - low);
-        else if (side == "right") put({x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, high - low);
-        else if (side == "floor") put({-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z);
-        else if (side == "ceiling") put({-x, size_.y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z);
-        else line.Fail("\"" + side + "\" is not a side of a room");
+        const float x = size_.x / 2, y = size_.y, z = size_.z / 2, low = heights[0], height = heights[1] - low;
+        const std::map<std::string, Plane> sides{  // seen from inside the room, `across` points to the right along a wall
+            {"back", {{-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, height}}, {"front", {{x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, height}},
+            {"left", {{-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, height}}, {"right", {{x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, height}},
+            {"floor", {{-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z}}, {"ceiling", {{-x, y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z}}};
+        const auto found = sides.find(side);
+        if (found == sides.end()) line.Fail("\"" + side + "\" is not a side of a room");
+        Plane plane = found->second;
         if (plane.width <= 0 || plane.height <= 0) line.Fail("a side's height and width are above 0");
         shapes::CheckIsNear(plane.At(plane.width, plane.height));
+        plane.paint = paint;
+        plane.parts = {{0, 0, plane.width, plane.height}};
         walls_.push_back({side, plane});
     }
 
@@ -121,14 +130,7 @@ private:
         lighting.name = NewName(line, room.lightings);
         Options options{{"view", &lighting.view}, {"idols", &lighting.idols}};
         for (const auto& [name, source] : SourceNames)
-            options[name] = [&line, &light = lighting.strengths[source]](const std::string& value) {
-                const auto parts = Strings::Split(value, ",");
-                if (parts.size() != 2) line.Fail("write a light as COLOUR,STRENGTH");
-                const Color color = ParseColor(line, parts[0]);
-                const auto strength = float(ParseNumber(line, parts[1]));
-                const auto linear = [&](float v) { return std::pow(v, 2.2f) * strength; };  // sRGB colours can't be added up
-                light = {linear(color.r), linear(color.g), linear(color.b)};
-            };
+            options[name] = [&line, &light = lighting.strengths[source]](const std::string& value) { light = ReadLight(line, value); };
         ReadOptions(line, 2, options);
         const std::string& view = lighting.view;
         if (!view.empty()) CheckDrawing(line, view.starts_with("View_") ? "../backgrounds/views/" + view.substr(5) : "far/" + view);
@@ -156,16 +158,17 @@ private:
     }
 
     void ReadLamp(const TextLine& line) {
+        const Source source = SourceOf(line, line.Word(1, "its light"));
         const float radius = line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f;
-        room.bulbs.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
+        room.bulbs.push_back({source, ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
     }
 
     void ReadPanel(const TextLine& line) {
         const auto n = ParseNumbers(line, line.Word(3, "width and height"));
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
         const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
-        const Vector3 across = turn * Vector3(-n[0] / 2, 0, 0), up = turn * Vector3(0, n[1] / 2, 0);
-        room.openings.push_back({SourceOf(line, line.Word(1, "its light")), ParseVector(line, line.words[2]), across, up, float(line.Number(4, "its strength"))});
+        const Vector3 middle = ParseVector(line, line.words[2]), across = turn * Vector3(-n[0] / 2, 0, 0), up = turn * Vector3(0, n[1] / 2, 0);
+        room.openings.push_back({SourceOf(line, line.words[1]), middle, across, up, float(line.Number(4, "its strength"))});
     }
 
     void ReadBackdrop(const TextLine& line) {
@@ -223,9 +226,11 @@ private:
 Room ReadRoom(const std::string& path) {
     Room room = std::move(RoomReader(path).room);
     if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
-    if (!std::ranges::count(room.lightings, "day", &Lighting::name)) throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");
+    if (!std::ranges::count(room.lightings, "day", &Lighting::name))
+        throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");
     for (const Lighting& one : room.lightings)
-        if (one.name != "day" && one.name != "evening" && one.name != "night") one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
+        if (one.name != "day" && one.name != "evening" && one.name != "night")
+            one.line.Fail("a light must be \"day\", \"evening\" or \"night\", except where there is a backdrop");
     CheckWays(room);
     return room;
 }

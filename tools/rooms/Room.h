@@ -70,10 +70,12 @@ struct Point {  // where an idol stands or sits
     Vector3 at;
     float turn = 0;
     int group = 0;
+
+    std::string EntryName() const { return entry.empty() ? name : name + "_in"; }  // that of the point where ways to it end
 };
 struct Way {
     TextLine line;
-    std::string name, from, to;
+    std::string name, from, to;  // from, to: the names of points
     std::vector<Vector3> nodes;
 };
 
@@ -119,7 +121,7 @@ Room ReadRoom(const std::string& path);  // errors name the file and, if a line 
 
 Point ReadPoint(const TextLine& line, const std::string& name);
 Way ReadWay(const TextLine& line, const std::vector<Point>& points);
-void CheckWays(const Room& room);  // refuses points and ways where things or other idols' places are in the way
+void CheckWays(const Room& room);  // refuses points and ways that things or other idols' places block
 
 bool IsPattern(const std::string& name);
 

@@ -1,4 +1,4 @@
-// The places where idols stand and sit in a room, and the ways between them.
+// The places where idols stand and sit in a room, and the ways between them: declared in Room.h and RoomFiles.h.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -12,41 +12,71 @@
 namespace tools::rooms {
 namespace {
 
-const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"door", "RoomEntry"}, {"sit", "Sit"}, {"front", "Attract"}, {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"sit", "Sit"}, {"door", "RoomEntry"}, {"front", "Attract"},
+                                                    {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+// Where a way to a seat ends, by the side from which an idol sits down; as seen from the seat.
 const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}};
 
 Vector3 EntryOf(const Point& point) {
     return point.entry.empty() ? point.at : point.at + Maths::Euler(0, point.turn, 0) * Entries.at(point.entry);
 }
 
-// Metres.
-constexpr float Cell = 0.05f;
-constexpr float Apart = 0.6f, Seats = 0.4f;        // least distance between two places; Seats: if both are seats
-constexpr float Beside = 0.4f;                     // least distance between a way and an idol who stands or sits beside it
-constexpr float Body = 0.1f;                       // least distance between a thing and the middle of an idol who stands or walks
-constexpr float Lowest = 0.12f, Highest = 1.3f;    // heights between which things block the way; lower and higher ones don't
-constexpr int Longest = 100;                       // length of a way
-constexpr float AtEnds = 0.7f;                     // length at both ends of a way where things don't count, such as doors and seats
+// All in metres.
+constexpr float CellSize = 0.05f;
+constexpr float PlaceDistance = 0.6f, SeatDistance = 0.4f;      // least distance between two places, and between two seats
+constexpr float WayDistance = 0.4f;                             // least distance between a way and an idol who stands or sits beside it
+constexpr float BodyRadius = 0.1f;                              // least distance between a thing and the middle of an idol who stands or walks
+constexpr float LowestObstacle = 0.12f, HighestObstacle = 1.3f; // heights between which things block the way; lower and higher ones don't
+constexpr int LongestWay = 100;
+constexpr float EndLength = 0.7f;  // at both ends of a way, things don't count, such as doors and seats
 
-float Away(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
+float FloorDistance(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
 
 // The cells of the floor where something blocks the way. Paints with "leaf 1" don't count: they are for thin things.
 using Cells = std::set<std::pair<int, int>>;
 Cells Covered(std::vector<Face> faces, const std::vector<Paint>& paints) {
     std::erase_if(faces, [&](const Face& face) { return paints[size_t(face.paint)].isLeaf; });
-    Divide(faces, 2 * Cell);
+    Divide(faces, 2 * CellSize);
     Cells cells;
     for (const Face& face : faces)
         for (const Corner& corner : face.corners)
-            if (corner.at.y > Lowest && corner.at.y < Highest) cells.emplace(std::lround(corner.at.x / Cell), std::lround(corner.at.z / Cell));
+            if (corner.at.y > LowestObstacle && corner.at.y < HighestObstacle)
+                cells.emplace(std::lround(corner.at.x / CellSize), std::lround(corner.at.z / CellSize));
     return cells;
 }
 
 bool Touches(const Cells& cells, Vector3 at) {
-    for (float x = -Body; x <= Body; x += Cell)
-        for (float z = -Body; z <= Body; z += Cell)
-            if (cells.contains({int(std::lround((at.x + x) / Cell)), int(std::lround((at.z + z) / Cell))})) return true;
+    for (float x = -BodyRadius; x <= BodyRadius; x += CellSize)
+        for (float z = -BodyRadius; z <= BodyRadius; z += CellSize)
+            if (cells.contains({int(std::lround((at.x + x) / CellSize)), int(std::lround((at.z + z) / CellSize))})) return true;
     return false;
+}
+
+// Idols stay at these places. Places of other types may be close to any place.
+bool IsTaken(const Point& point) { return point.type == "Stand" || point.type == "Sit"; }
+
+void CheckPoint(const Point& point, const Room& room, const Cells& covered) {
+    if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
+    for (const Point& other : room.points) {
+        if (&other == &point || !IsTaken(point) || !IsTaken(other)) continue;
+        const float least = point.type == "Sit" && other.type == "Sit" ? SeatDistance : PlaceDistance;
+        if (FloorDistance(point.at, other.at) < least) point.line.Fail("\"" + other.name + "\" is too close");
+    }
+}
+
+void CheckWay(const Way& way, const Room& room, const Cells& covered) {
+    const Path path(way.nodes);
+    const float length = path.Length();
+    if (length > LongestWay) way.line.Fail("the way is longer than " + std::to_string(LongestWay) + " metres");
+    for (float distance = 0; distance < length; distance += CellSize) {
+        const Vector3 at = path.At(distance / length);
+        for (const Point& point : room.points) {
+            const bool isEnd = point.name == way.line.words[1] || point.name == way.line.words[2];
+            if (!isEnd && IsTaken(point) && FloorDistance(at, point.at) < WayDistance) way.line.Fail("the way passes too close to \"" + point.name + "\"");
+        }
+        if (distance > EndLength && distance < length - EndLength && Touches(covered, at))
+            way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
+    }
 }
 
 }  // namespace
@@ -73,8 +103,8 @@ Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
     };
     const Point &from = find(1), &to = find(2);
     way.name = from.name + "_" + to.name;
-    way.from = from.name + (from.entry.empty() ? "" : "_in");
-    way.to = to.name + (to.entry.empty() ? "" : "_in");
+    way.from = from.EntryName();
+    way.to = to.EntryName();
     way.nodes.push_back(EntryOf(from));
     for (size_t i = 3; i < line.words.size(); ++i) {
         const auto n = ParseNumbers(line, line.words[i]);
@@ -87,23 +117,8 @@ Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
 
 void CheckWays(const Room& room) {
     const Cells covered = room.ways.empty() ? Cells() : Covered(room.WithPieces(room.form).faces, room.paints);
-    const auto isTaken = [](const Point& point) { return point.type == "Stand" || point.type == "Sit"; };  // places of other types may be close to any place
-    for (const Point& point : room.points) {
-        if (point.type == "Stand" && Touches(covered, point.at)) point.line.Fail("something stands there already");
-        for (const Point& other : room.points)
-            if (&other != &point && isTaken(point) && isTaken(other) && Away(point.at, other.at) < (point.type == "Sit" && other.type == "Sit" ? Seats : Apart))
-                point.line.Fail("\"" + other.name + "\" is too close");
-    }
-    for (const Way& way : room.ways) {
-        const Path path(way.nodes);
-        if (path.Length() > Longest) way.line.Fail("the way is longer than " + std::to_string(Longest) + " metres");
-        for (float on = 0; on < path.Length(); on += Cell) {
-            const Vector3 at = path.At(on / path.Length());
-            for (const Point& point : room.points)
-                if (isTaken(point) && point.name != way.line.words[1] && point.name != way.line.words[2] && Away(at, point.at) < Beside) way.line.Fail("the way passes too close to \"" + point.name + "\"");
-            if (on > AtEnds && on < path.Length() - AtEnds && Touches(covered, at)) way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));
-        }
-    }
+    for (const Point& point : room.points) CheckPoint(point, room, covered);
+    for (const Way& way : room.ways) CheckWay(way, room, covered);
 }
 
 void WriteWays(const Room& room, const std::string& bundles) {
@@ -113,14 +128,15 @@ void WriteWays(const Room& room, const std::string& bundles) {
                      {"LumethActPointData", {{"actPointName", name}, {"linkedActPointName", linked}, {"pointType", type}, {"groupId", group}}}});
     };
     for (const Point& point : room.points) {
-        const std::string entry = point.entry.empty() ? "" : point.name + "_in";
-        add(point.name, point.type, entry, point.at, point.turn, point.group);
-        if (!entry.empty()) add(entry, "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
+        const bool hasEntry = !point.entry.empty();
+        add(point.name, point.type, hasEntry ? point.EntryName() : "", point.at, point.turn, point.group);
+        if (hasEntry) add(point.EntryName(), "SitEntry_" + point.entry, point.name, EntryOf(point), point.turn, 0);
     }
     for (const Way& way : room.ways) {
         JsonList nodes;
         for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
-        objects.Add({{"name", way.name}, {"LumethPathData", {{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}}}});
+        const JsonPart path{{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}};
+        objects.Add({{"name", way.name}, {"LumethPathData", path}});
     }
     const std::string name = room.name + "_data";
     WriteFile(bundles + "/" + name + ".engine3d/" + name + ".scene.json", JsonPart{{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}});
