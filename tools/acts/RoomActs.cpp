@@ -1,3 +1,4 @@
+// The tables from which the home chooses who does what in a room: declared in Acts.h.
 #include "tools/acts/Acts.h"
 
 #include <algorithm>
@@ -68,11 +69,13 @@ RoomActs ReadRoomActs(const std::string& file, const Acts& acts) {
             else visited.insert(place);
             const auto kind = places.find(place);
             if (kind == places.end()) line.Fail("no way leads to \"" + place + "\"");
-            if ((found->second.Pose() == "sit") != (kind->second == "sit")) line.Fail("the place \"" + place + "\" is for idols who " + kind->second + ", and \"" + act + "\" isn't");
+            if ((found->second.Pose() == "sit") != (kind->second == "sit"))
+                line.Fail("the place \"" + place + "\" is for idols who " + kind->second + ", and \"" + act + "\" isn't");
         }
     }
     for (const auto& [place, line] : opening)
-        if (!visited.contains(place)) line.Fail("after the room has opened, nobody would walk to \"" + place + "\": add an act there without \"fix\"");
+        if (!visited.contains(place))
+            line.Fail("after the room has opened, nobody would walk to \"" + place + "\": add an act there without \"fix\"");
     return room;
 }
 

@@ -1,3 +1,4 @@
+// The script from which the home plays acts: declared in Acts.h.
 #include "tools/acts/Acts.h"
 
 #include <algorithm>
@@ -26,9 +27,12 @@ std::string Capital(std::string word) {
 void AddCommand(DataAct& act, const std::string& word, const std::string& first, const std::string& second = "", const std::string& third = "") {
     act.cmds.cmds.emplace_back().vals = {word, first, second, third};
 }
-void AddCommand(DataTrack& track, const std::string& frame, TrackCommandType type, const std::string& first, const std::string& second = "",
-                const std::string& third = "") {
-    track.cmds.cmds.emplace_back().vals = {frame, std::string(ShortNameOf(type)), first, second, third};
+struct TrackCommand {
+    TrackCommandType type;
+    std::string first, second = "", third = "";
+};
+void AddCommand(DataTrack& track, const std::string& frame, const TrackCommand& command) {
+    track.cmds.cmds.emplace_back().vals = {frame, std::string(ShortNameOf(command.type)), command.first, command.second, command.third};
 }
 DataAct NewAct(const std::string& name) {
     DataAct act;
@@ -50,8 +54,15 @@ std::vector<DataTrack> TracksOf(const Act& text, const std::string& name) {
     return tracks;
 }
 
+void AddPhases(DataAct& act, const std::string& name, const std::vector<std::string>& loops) {
+    AddCommand(act, "st", name + "_str");
+    for (const std::string& loop : loops) AddCommand(act, "lp", loop);
+    AddCommand(act, "ed", name + "_end");
+}
+
 bool Holds(const Act& text) {
-    return std::ranges::any_of(text.lines, [](const TextLine& line) { return line.words[0] == "hold" || (line.words[0] == "walk" && line.words.size() > 2); });
+    const auto holds = [](const TextLine& line) { return line.words[0] == "hold" || (line.words[0] == "walk" && line.words.size() > 2); };
+    return std::ranges::any_of(text.lines, holds);
 }
 
 class ScriptMaker {
@@ -80,13 +91,14 @@ private:
             const std::string& what = line.words[0];
             if (what == "kind" && Named<ActType>(line.Word(1, "its kind"))) AddCommand(act, "type", line.words[1]);
             else if (what == "who") AddTarget(act, line);
-            else if (what == "also") AddTable(Tables().enable_charas, name, line), AddCommand(act, "ok", name);
-            else if (what == "never") AddTable(Tables().disable_charas, name, line), AddCommand(act, "ng", name);
+            else if (what == "also") AddCommand(act, "ok", AddTable(Tables().enable_charas, name, line));
+            else if (what == "never") AddCommand(act, "ng", AddTable(Tables().disable_charas, name, line));
             else if (what == "touch") AddTouch(act, text, line);
             else if (what == "walk") {
                 DataTrack& track = tracks.emplace_back(Track(name + "_in", ""));
-                AddCommand(track, "0", TrackCommandType::WalkMotion, line.Word(1, "how she walks"));
-                if (line.words.size() > 2) AddCommand(track, "0", TrackCommandType::SetItem, line.words[2], line.words[2]);  // the item that she brings, and takes away again
+                AddCommand(track, "0", {TrackCommandType::WalkMotion, line.Word(1, "how she walks")});
+                // The item that she brings, and takes away again.
+                if (line.words.size() > 2) AddCommand(track, "0", {TrackCommandType::SetItem, line.words[2], line.words[2]});
                 AddCommand(act, "rin", name + "_in");
             } else if (what == "come") {
                 tracks.push_back(Track(name + "_come", ClipName(text, line.Word(1, "its clip"), "act")));
@@ -99,9 +111,7 @@ private:
                 tracks.push_back(Track(loops.back(), ClipName(text, line.Word(1, "its clip"), "lop")));
             } else AddTrackCommands(line, tracks, loop);
         }
-        AddCommand(act, "st", name + "_str");
-        for (const std::string& one : loops) AddCommand(act, "lp", one);
-        AddCommand(act, "ed", name + "_end");
+        AddPhases(act, name, loops);
         data_.acts.acts.push_back(std::move(act));
         std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
     }
@@ -109,15 +119,16 @@ private:
     void AddTarget(DataAct& act, const TextLine& line) const {
         const std::string& who = line.Word(1, "who");
         if (line.words.size() > 2) line.Fail("name one idol or category here, and others in a line \"also\"");
-        if (std::ranges::count(Tempers, who)) AddCommand(act, "target", "Category", Capital(who));
-        else if (who == "any") AddCommand(act, "target", "Any");
-        else MustBeIdol(line, who, idols_), AddCommand(act, "target", "Chara", who);
+        if (std::ranges::count(Tempers, who)) return AddCommand(act, "target", "Category", Capital(who));
+        if (who == "any") return AddCommand(act, "target", "Any");
+        MustBeIdol(line, who, idols_);
+        AddCommand(act, "target", "Chara", who);
     }
 
     DataTables& Tables() { return data_.tables ? *data_.tables : data_.tables.emplace(); }
 
-    // Adds a table of the idols that the line names. The table has the act's name.
-    void AddTable(DataCharaTables& tables, const std::string& name, const TextLine& line) {
+    // Adds a table of the idols that the line names. The table has the act's name, which this returns.
+    const std::string& AddTable(DataCharaTables& tables, const std::string& name, const TextLine& line) {
         DataCharaTable& table = tables.tables.emplace_back();
         table.name = name;
         Texts& codes = Tables().means;
@@ -127,6 +138,7 @@ private:
             table.vals.push_back(int(known - codes.begin()));
             if (known == codes.end()) codes.push_back(line.words[i]);
         }
+        return name;
     }
 
     // Adds the commands for a line such as "face 6" or "hold book". With "at SECONDS", they go into a loop, which repeats all but `say` and `hold`.
@@ -135,29 +147,33 @@ private:
         const std::string &what = line.words[0], &value = line.Word(1, "what");
         const bool isTimed = line.words.size() > 2 && line.words[2] == "at";
         line.MustEnd(isTimed ? 4 : 2);
-        DataTrack &track = tracks[isTimed ? loop : Start], &end = tracks[End];
+        DataTrack& track = tracks[isTimed ? loop : Start];
         const std::string eachTime = isTimed ? std::to_string(std::lround(line.Number(3, "the time", 0) * 60)) : "0", once = "a" + eachTime;  // frames
-        const auto set = [&](TrackCommandType type, const std::string& on, const std::string& endFrame, const std::string& off) {
-            AddCommand(track, eachTime, type, on), AddCommand(end, endFrame, type, off);
+        // Adds a command, and the one that undoes it when the act ends.
+        const auto add = [&](const std::string& frame, const TrackCommand& command, const std::string& endFrame, const TrackCommand& undo) {
+            AddCommand(track, frame, command);
+            AddCommand(tracks[End], endFrame, undo);
         };
-        if (what == "face") set(Expression, std::to_string(line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max))), "20", "1");
-        else if (what == "blush") set(Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2)), "20", "0");
-        else if (what == "eyes" && Named<EyeMode>(Capital(value))) set(Eye, Capital(value), "1", "Blink");
-        else if (what == "look" && value == "player") set(LookAt, "on", "1", "off");
-        else if (what == "say") CheckSpokenLine(line), AddCommand(track, isTimed ? once : "40", PlayVoice, "AsIs", value, "Once");
-        else if (what == "sound") AddCommand(track, eachTime, PlaySound, "AsIs", value, "Every"), AddCommand(end, "1", StopSound, "AsIs", value);
+        if (what == "face") {
+            const int face = line.Whole(1, "an expression", 1, int(Ovra::CharacterExpressionID::Max));
+            add(eachTime, {Expression, std::to_string(face)}, "20", {Expression, "1"});
+        } else if (what == "blush") add(eachTime, {Cheek, std::to_string(line.Whole(1, "how red she gets", 0, 2))}, "20", {Cheek, "0"});
+        else if (what == "eyes" && Named<EyeMode>(Capital(value))) add(eachTime, {Eye, Capital(value)}, "1", {Eye, "Blink"});
+        else if (what == "look" && value == "player") add(eachTime, {LookAt, "on"}, "1", {LookAt, "off"});
+        else if (what == "say") AddCommand(track, isTimed ? once : "40", {PlayVoice, "AsIs", SpokenLine(line), "Once"});
+        else if (what == "sound") add(eachTime, {PlaySound, "AsIs", value, "Every"}, "1", {StopSound, "AsIs", value});
         else if (what == "music") {
-            if (!music_.empty()) AddCommand(track, eachTime, ChangeBGM, "AsIs", ThemeSection + value), AddCommand(end, "1", ChangeBGM, "AsIs", ThemeSection + music_);
-        }
-        else if (what == "hold") AddCommand(track, isTimed ? once : "12", SetItem, value, value), AddCommand(end, "14", HideItem, value);
-        else if (what == "tip") AddCommand(track, eachTime, PlayItemAnim, value, what);
+            if (!music_.empty()) add(eachTime, {ChangeBGM, "AsIs", ThemeSection + value}, "1", {ChangeBGM, "AsIs", ThemeSection + music_});
+        } else if (what == "hold") add(isTimed ? once : "12", {SetItem, value, value}, "14", {HideItem, value});
+        else if (what == "tip") AddCommand(track, eachTime, {PlayItemAnim, value, what});
         else line.Fail("\"" + what + " " + value + "\" is unknown here");
     }
 
-    // Lines of stories and of the navigator are written elsewhere, so they aren't checked here.
-    void CheckSpokenLine(const TextLine& line) const {
+    // Raises an error if lines.txt lacks it. Lines of stories and of the navigator are written elsewhere, so they aren't checked.
+    const std::string& SpokenLine(const TextLine& line) const {
         const std::string &name = line.words[1], first = FirstLine(name);
         if (name.find("_chat") == name.npos && !name.starts_with("navi/") && !lines_.contains(first)) line.Fail("there is no line \"" + first + "\"");
+        return name;
     }
 
     // touch A [B C]: the reactions of all idols, or of each category.
@@ -184,11 +200,11 @@ private:
         for (const TextLine& line : text.lines) AddTrackCommands(line, tracks);
         if (keepsMotion) {
             DataTrack loop = Track(name, ClipName(act, act.Clip(), "lop"));
-            AddCommand(loop, "0", TrackCommandType::LookAt, "on");
+            AddCommand(loop, "0", {TrackCommandType::LookAt, "on"});
             for (const size_t part : {Start, Loop}) std::ranges::move(tracks[part].cmds.cmds, std::back_inserter(loop.cmds.cmds));
             tracks = {std::move(loop)};
             AddCommand(reaction, "lp", name);
-        } else AddCommand(reaction, "st", name + "_str"), AddCommand(reaction, "lp", name + "_lop"), AddCommand(reaction, "ed", name + "_end");
+        } else AddPhases(reaction, name, {name + "_lop"});
         data_.touch_reactions->acts.push_back(std::move(reaction));
         std::ranges::move(tracks, std::back_inserter(data_.tracks.tracks));
         return name;

@@ -1,3 +1,4 @@
+// What idols say in the home: declared in Acts.h.
 #include "tools/acts/Acts.h"
 
 #include <algorithm>

@@ -34,14 +34,14 @@ void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& al
     }
     Divide(faces, LightGrain);
     faces.insert(faces.end(), unlit.begin(), unlit.end());
-    std::map<std::array<int, 9>, uint32_t> known;
+    std::map<std::array<int, 9>, uint32_t> known;  // the numbers of vertices: faces share them
     for (const Face& face : faces) {
         const Paint& paint = paints[size_t(face.paint)];
         std::vector<uint32_t>& own = triangles[{paint.pattern, paint.isLeaf}];
         for (const Corner& c : face.corners) {
-            const auto round = [](float v, float steps) { return int(std::lround(v * steps)); };
-            const std::array key{round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20), round(c.normal.z, 20),
-                                 round(c.place.x, 200), round(c.place.y, 200), face.paint};
+            const auto round = [](float value, float steps) { return int(std::lround(value * steps)); };
+            const std::array key{round(c.at.x, 2000), round(c.at.y, 2000), round(c.at.z, 2000), round(c.normal.x, 20), round(c.normal.y, 20),
+                                 round(c.normal.z, 20), round(c.place.x, 200), round(c.place.y, 200), face.paint};
             const auto [at, isNew] = known.try_emplace(key, uint32_t(mesh.vertices.size()));
             if (isNew) mesh.vertices.push_back({c.at, c.normal, c.place, &paint});
             own.push_back(at->second);

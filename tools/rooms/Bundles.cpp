@@ -1,3 +1,4 @@
+// The bundles of a room, of its things and of what idols hold: declared in RoomFiles.h.
 #include <algorithm>
 #include <cmath>
 
@@ -14,7 +15,8 @@ JsonPart& AddMesh(JsonPart& object, const DrawnMesh& drawn, const Room& room, co
     const std::string& name = drawn.baked.name;
     std::vector<std::string> materials;
     for (const BakedMesh::Part& part : drawn.baked.parts) {
-        JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : part.pattern == "Mirror" && room.mirror != 0 ? "Room/Mirror" : "Room/Surface"}};
+        const bool isMirror = part.pattern == "Mirror" && room.mirror != 0;
+        JsonPart material{{"shader", part.IsGlow() ? "Live/Mark" : isMirror ? "Room/Mirror" : "Room/Surface"}};
         if (!part.IsGlow()) {
             JsonPart values;
             if (!part.pattern.empty()) values.Add("_MainTex", "Rooms/" + (part.pattern == "view" ? lighting.view : part.pattern));
@@ -46,7 +48,8 @@ JsonPart& AddPlace(JsonPart& object, const Matrix& m) {
 
 JsonPart CameraOf(const Room& room) {
     const Camera& camera = room.camera;
-    const JsonPart lens{{"order", -10}, {"fieldOfView", Rounded(camera.field)}, {"nearDistance", 0.2f}, {"farDistance", 200}, {"background", "#202030"}};
+    const JsonPart lens{{"order", -10}, {"fieldOfView", Rounded(camera.field)}, {"nearDistance", 0.2f}, {"farDistance", 200},
+                        {"background", "#202030"}};
     return {{"name", "LumethCamera"}, {"tag", "LumethCamera"}, {"use", "Live/Effects/Lens"}, {"position", Rounded(camera.at)},
             {"rotation", Rounded(Maths::EulerAngles(Maths::LookRotation(camera.look - camera.at)))}, {"Camera", lens}};
 }
@@ -75,7 +78,8 @@ void WriteScene(const Room& room, const Lighting& lighting, const std::vector<Dr
     JsonPart root{{"name", room.name}};
     if (!room.animator.empty()) root.Add("StateController", {{"controller", room.animator}});
     if (room.mirror != 0) root.Add("Mirror", {{"wall", room.mirror}});
-    root.Add("RoomLight", {{"idols", JsonList{Rounded(lighting.idols.r), Rounded(lighting.idols.g), Rounded(lighting.idols.b), 1}}}).Add("children", objects);
+    const Color& idols = lighting.idols;
+    root.Add("RoomLight", {{"idols", JsonList{Rounded(idols.r), Rounded(idols.g), Rounded(idols.b), 1}}}).Add("children", objects);
     WriteFile(bundle + scene + ".scene.json", JsonPart{{"roots", JsonList{root}}});
 }
 
@@ -84,7 +88,8 @@ void WriteThings(const Light& light, const std::string& bundles) {
         if (!piece.isApart) continue;
         const std::string bundle = bundles + "/" + piece.name + ".engine3d/";
         JsonPart object;
-        WriteFile(bundle + piece.name + ".blueprint.json", AddThing(AddPlace(object, piece.place), piece.name, piece.form, piece.place, light, bundle));
+        AddPlace(object, piece.place);
+        WriteFile(bundle + piece.name + ".blueprint.json", AddThing(object, piece.name, piece.form, piece.place, light, bundle));
     }
 }
 

@@ -7,24 +7,27 @@
 namespace tools::rooms {
 namespace {
 
-constexpr float Far = 200, Step = 0.001f;
+constexpr float FarEnough = 200;  // metres
+constexpr float Step = 0.001f;    // how far behind a surface's back a ray goes on
 
-// Calls visit(x, y, ray, along) for each ray of each pixel.
+// Calls visit(x, y, ray, direction) for each ray of each pixel.
 void EachRay(const View& view, const auto& visit) {
     const Quaternion turn = Maths::LookRotation(view.camera.look - view.camera.at);
-    const float high = std::tan(view.camera.field * Maths::Pi / 360);
+    const float height = std::tan(view.camera.field * Maths::Pi / 360);
     const int fineness = view.fineness;
+    // Where a ray hits a row or column of the picture, from -1 to 1.
+    const auto part = [fineness](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
     for (int y = 0; y < view.height; ++y)
         for (int x = 0; x < view.width; ++x)
             for (int ray = 0; ray < fineness * fineness; ++ray) {
-                const auto part = [&](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
-                const float across = part(x, ray % fineness, view.width) * float(view.width) / float(view.height), up = -part(y, ray / fineness, view.height);
-                visit(x, y, ray, Maths::Normalize(turn * Vector3(across * high, up * high, 1)));
+                const float right = part(x, ray % fineness, view.width) * float(view.width) / float(view.height);
+                const float up = -part(y, ray / fineness, view.height);
+                visit(x, y, ray, Maths::Normalize(turn * Vector3(right * height, up * height, 1)));
             }
 }
 
 // What a ray sees, by the formula of the shader Room/Surface.
-Color ColorAt(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
+Color ColorAt(const View::Hit& hit, Vector3 direction, const DrawnMesh& drawn) {
     const uint32_t* const corner = &drawn.mesh->Triangles(hit.part)[size_t(hit.corner)];
     const auto mean = [&](const auto& values) {
         return values[corner[0]] * (1 - hit.second - hit.third) + values[corner[1]] * hit.second + values[corner[2]] * hit.third;
@@ -33,7 +36,7 @@ Color ColorAt(const View::Hit& hit, Vector3 along, const DrawnMesh& drawn) {
     const Picture* const pattern = drawn.patterns[size_t(hit.part)];
     const Color paint = pattern ? pattern->Sample(mean(drawn.mesh->Coordinates(0)), true) : Color(1, 1, 1);
     const Vector3 normal = Maths::Normalize(Maths::Direction(drawn.baked.place, mean(drawn.mesh->Normals())));
-    const float edge = 1 - std::abs(Maths::Dot(normal, along)), gloss = color.a * edge * edge * edge;  // alpha tells how strong it is
+    const float edge = 1 - std::abs(Maths::Dot(normal, direction)), gloss = color.a * edge * edge * edge;  // alpha tells how strong it is
     const auto tone = [&](float Color::*part) { return Maths::Clamp01((paint.*part * color.*part + gloss) * light.*part * LightMap::Brightest); };
     return {tone(&Color::r), tone(&Color::g), tone(&Color::b)};
 }
@@ -53,15 +56,15 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
             }
         }
     const shapes::Obstacles obstacles(triangles);
-    const auto first = [&](Vector3 from, Vector3 along) -> View::Hit {
-        for (;;) {
-            const auto found = obstacles.First(from, along, Far);
+    const auto first = [&](Vector3 from, Vector3 direction) -> View::Hit {
+        while (true) {
+            const auto found = obstacles.First(from, direction, FarEnough);
             if (found.triangle < 0) return {};
             View::Hit hit = hits[size_t(found.triangle)];
             const shapes::Triangle& t = triangles[size_t(found.triangle)];
-            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + along * found.distance - t.a;
-            if (!room[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, along) > 0) {
-                from += along * (found.distance + Step);
+            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + direction * found.distance - t.a;
+            if (!room[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, direction) > 0) {  // its back isn't seen
+                from += direction * (found.distance + Step);
                 continue;
             }
             const float area = Maths::Dot(normal, normal);
@@ -72,7 +75,7 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
     };
     View view{camera, width, height, fineness};
     view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
-    EachRay(view, [&](int, int, int, Vector3 along) { view.hits.push_back(first(camera.at, along)); });
+    EachRay(view, [&](int, int, int, Vector3 direction) { view.hits.push_back(first(camera.at, direction)); });
     return view;
 }
 
@@ -81,10 +84,10 @@ Picture Take(const View& view, const std::vector<DrawnMesh>& room) {
     const int rays = view.fineness * view.fineness;
     const View::Hit* hit = view.hits.data();
     Vector3 sum;
-    EachRay(view, [&](int x, int y, int ray, Vector3 along) {
+    EachRay(view, [&](int x, int y, int ray, Vector3 direction) {
         if (ray == 0) sum = {};
         if (hit->mesh >= 0) {
-            const Color seen = ColorAt(*hit, along, room[size_t(hit->mesh)]);
+            const Color seen = ColorAt(*hit, direction, room[size_t(hit->mesh)]);
             sum += Vector3(seen.r, seen.g, seen.b) / float(rays);
         }
         ++hit;

@@ -17,7 +17,8 @@ void WriteWays(const Room& room, const std::string& bundles);
 void WriteItems(const Room& room, const std::string& bundles);  // what idols hold: a bundle for each item, and their list
 
 // The pictures of the room in one light that lie behind menus.
-void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes, const std::string& output);
+void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes,
+                 const std::string& output);
 
 // The pictures of a place that are behind the idols of stories.
 void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder);

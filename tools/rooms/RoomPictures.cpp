@@ -1,3 +1,4 @@
+// The pictures of rooms and of stories' places: declared in RoomFiles.h.
 #include <algorithm>
 #include <map>
 
@@ -27,7 +28,8 @@ void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
             const uint32_t* const corner = &mesh.parts[size_t(hit.part)].corners[size_t(hit.corner)];
             BakedMesh::Vertex &a = mesh.vertices[corner[0]], &b = mesh.vertices[corner[1]], &c = mesh.vertices[corner[2]];
             a.isSeen = b.isSeen = c.isSeen = true;
-            if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], a.texel * (1 - hit.second - hit.third) + b.texel * hit.second + c.texel * hit.third);
+            const Vector2 texel = a.texel * (1 - hit.second - hit.third) + b.texel * hit.second + c.texel * hit.third;
+            if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], texel);
         }
 }
 
@@ -47,7 +49,8 @@ DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Light
     return drawn;
 }
 
-void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes, const std::string& output) {
+void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes,
+                 const std::string& output) {
     for (size_t i = 0; i < views.size(); ++i) {
         const Picture still = Take(views[i], meshes).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + room.stills[i].name + "_";

@@ -65,7 +65,7 @@ void CheckPoint(const Point& point, const Room& room, const Cells& covered) {
 }
 
 void CheckWay(const Way& way, const Room& room, const Cells& covered) {
-    const Path path(way.nodes);
+    const ::Path path(way.nodes);  // the same as that on which the game moves idols
     const float length = path.Length();
     if (length > LongestWay) way.line.Fail("the way is longer than " + std::to_string(LongestWay) + " metres");
     for (float distance = 0; distance < length; distance += CellSize) {

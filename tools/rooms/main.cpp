@@ -22,7 +22,9 @@ static void WriteRoom(const std::string& text, const std::string& output) {
         WriteStills(room, lighting, views, drawn, output);
         if (isHome) WriteScene(room, lighting, drawn, bundles);
     }
-    if (isHome) WriteThings(light, bundles), WriteWays(room, bundles);
+    if (!isHome) return;
+    WriteThings(light, bundles);
+    WriteWays(room, bundles);
 }
 
 static void WritePlace(const std::string& text, const std::string& output, const std::string& pictures) {
@@ -32,8 +34,10 @@ static void WritePlace(const std::string& text, const std::string& output, const
 }
 
 int main(int count, char** arguments) {
-    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need", [](const Words& words) { WritePatterns(words[0]); }},
-                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills", [](const Words& words) { WriteRoom(words[0], words[1]); }},
-                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place", [](const Words& words) { WritePlace(words[0], words[1], words[2]); }}},
-                      count, arguments);
+    return RunCommand({{"patterns", "OUTPUT", "patterns of floors, walls and cloths, which all rooms need",
+                        [](const Words& words) { WritePatterns(words[0]); }},
+                       {"", "ROOM.room OUTPUT", "a room's scenes, meshes and light, and its stills",
+                        [](const Words& words) { WriteRoom(words[0], words[1]); }},
+                       {"", "PLACE.room OUTPUT PICTURES", "the backdrops of a story's place",
+                        [](const Words& words) { WritePlace(words[0], words[1], words[2]); }}}, count, arguments);
 }

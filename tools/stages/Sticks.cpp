@@ -29,7 +29,7 @@ Hand Mix(const Hand& a, const Hand& b, float t) {
             Maths::Lerp(a.nod, b.nod, t)};
 }
 constexpr Hand Rest{0.065f, 0.205f, 0.02f, -6, 12}, High{0.06f, 0.295f, 0.02f, 4, 4}, Upright{0.06f, 0.295f, 0.02f, 0, 4};
-constexpr Hand Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18};
+constexpr Hand Ahead{0.05f, 0.25f, 0.10f, 0, 52}, Close{0.012f, 0.235f, 0.06f, -10, 18}, Offered{0.0555f, 0.27475f, 0.056f, 2.2f, 30};
 
 struct Pose {
     Hand hand;
@@ -44,17 +44,10 @@ float Strike(float beat) { return std::exp(-5 * Maths::Wrap(beat, 1)); }  // 1 o
 Pose Relax(float beat, float side) {
     return {Rest + Hand{.up = 0.006f * Swing(beat / 2), .lean = 5 * Swing(beat / 4 + side * 0.1f)}, 0.004f * Swing(beat / 4)};
 }
-Pose Offer(float beat, float) {
-    Hand hand = Mix(Ahead, High, 0.55f);
-    hand.nod = 30;
-    return {hand + Hand{.up = 0.01f * Swing(beat / 4), .nod = 6 * Swing(beat / 4 + 0.25f)}};
-}
 Pose Waltz(float beat, float side) {
     const float swing = Swing(beat / 6 + 0.25f);
-    Hand hand = Mix(Ahead, High, 0.7f) + Hand{.outward = 0.05f * swing * side, .up = 0.012f * Swing(beat / 3)};
-    hand.lean = 34 * swing * side;
-    hand.nod = 24;
-    return {hand, 0.02f * swing};
+    const Hand raised = Mix(Ahead, {0.06f, 0.295f, 0.02f, 0, 12}, 0.7f);
+    return {raised + Hand{.outward = 0.05f * swing * side, .up = 0.012f * Swing(beat / 3), .lean = 34 * swing * side}, 0.02f * swing};
 }
 // From side to side, once in so many beats. width: how far the hands go; shift: how far the person goes
 Pose Sway(float beat, float side, float beats, float width, float lean, float shift) {
@@ -67,9 +60,7 @@ Pose Jump(float beat, float) {
 }
 Pose Float(float beat, float side) {
     const float height = 0.5f - 0.5f * std::cos(beat / 4 * 2 * Maths::Pi);
-    Hand hand = Mix(Ahead, High, Smooth(height));
-    hand.lean = 14 * height * side;
-    return {hand};
+    return {Mix(Ahead, Upright, Smooth(height)) + Hand{.lean = 14 * height * side}};
 }
 Pose ClapAndRaise(float beat, float) {  // three claps, then the hands go up
     const float inBar = Maths::Wrap(beat, 4);
@@ -86,7 +77,7 @@ const std::map<std::string, Pose (*)(float beat, float side)> Moves{
     {"rest", Relax},
     {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
     {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
-    {"offer", Offer},
+    {"offer", [](float beat, float) { return Pose{Offered + Hand{.up = 0.01f * Swing(beat / 4), .nod = 6 * Swing(beat / 4 + 0.25f)}}; }},
     {"waltz", Waltz},
     {"side", [](float beat, float side) { return Sway(beat, side, 2, 0.055f, 38, 0.015f); }},
     {"slow", [](float beat, float side) { return Sway(beat, side, 4, 0.06f, 42, 0.02f); }},
