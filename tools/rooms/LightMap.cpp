@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <optional>
 #include <utility>
 
 namespace tools::rooms {
@@ -29,27 +28,25 @@ void EachNear(const Chart& chart, int u, int v, const auto& visit) {
 }
 
 // Texels that are covered by objects get the light of the texels around them.
-void FillCovered(Chart& chart, std::vector<bool> isKnown) {
-    int rounds = chart.seen.empty() ? chart.width + chart.height : 40;  // what is far from all that is seen needs no light
-    for (bool isOpen = true; std::exchange(isOpen, false) && rounds-- > 0;) {
-        std::vector<bool> now = isKnown;
-        for (int v = 0; v < chart.height; ++v)
-            for (int u = 0; u < chart.width; ++u) {
-                const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
-                if (isKnown[texel]) continue;
-                Lit sum{};
-                int count = 0;
-                EachNear(chart, u, v, [&](size_t near, int, int) {
-                    if (!isKnown[near]) return;
-                    for (size_t s = 0; s < sum.size(); ++s) sum[s] += chart.texels[near][s];
-                    ++count;
-                });
-                if (!count) continue;
-                for (Vector3& one : sum) one = one / float(count) * 0.97f;
-                chart.texels[texel] = sum;
-                now[texel] = isOpen = true;
-            }
-        isKnown = std::move(now);
+void FillCovered(Chart& chart) {
+    const int rounds = chart.seen.empty() ? chart.width + chart.height : 40;  // what is far from all that is seen needs no light
+    std::vector<std::pair<size_t, Lit>> found(1);
+    for (int round = 0; round < rounds && !found.empty(); ++round) {
+        found.clear();
+        for (size_t texel = 0; texel < chart.texels.size(); ++texel) {
+            if (chart.texels[texel]) continue;
+            Lit sum{};
+            int count = 0;
+            EachNear(chart, int(texel) % chart.width, int(texel) / chart.width, [&](size_t near, int, int) {
+                if (!chart.texels[near]) return;
+                for (size_t s = 0; s < sum.size(); ++s) sum[s] += (*chart.texels[near])[s];
+                ++count;
+            });
+            if (count == 0) continue;
+            for (Vector3& one : sum) one = one / float(count) * 0.97f;
+            found.emplace_back(texel, sum);
+        }
+        for (const auto& [texel, lit] : found) chart.texels[texel] = lit;
     }
 }
 
@@ -105,7 +102,7 @@ LightMap MakeLightMap(const std::vector<Plane>& planes, const Matrix& place, con
     LightMap map;
     for (const Plane& plane : planes) {
         const float up = Maths::Normalize(Maths::Direction(place, plane.Normal())).y;
-        const float density = (up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls);
+        const float density = up > 0.5f ? OnFloors : up < -0.5f ? OnCeilings : OnWalls;
         const auto texels = [&](float metres) { return std::clamp(int(std::ceil(metres * density * fineness.texels)), 2, LightMap::Width - 8); };
         Chart& chart = map.charts.emplace_back(Chart{plane, 0, 0, texels(plane.width), texels(plane.height)});
         if (fineness.isForPictures) chart.seen.resize(size_t(SquaresAcross(chart)) * size_t(SquaresUp(chart)));
@@ -115,10 +112,12 @@ LightMap MakeLightMap(const std::vector<Plane>& planes, const Matrix& place, con
     for (Chart& chart : map.charts) {
         if (x + chart.width > LightMap::Width) {
             x = 0;
-            y += std::exchange(rowHeight, 0);
+            y += rowHeight;
+            rowHeight = 0;
         }
-        chart.x = std::exchange(x, x + chart.width);
+        chart.x = x;
         chart.y = y;
+        x += chart.width;
         rowHeight = std::max(rowHeight, chart.height);
         while (map.height < y + rowHeight) map.height *= 2;
     }
@@ -140,19 +139,18 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
     const Surface surface{chart, place};
     const Corners corners = ReflectedLight(surface, light);
     chart.texels.resize(size_t(chart.width) * size_t(chart.height));
-    std::vector<bool> isKnown(chart.texels.size());
     for (int v = 0; v < chart.height; ++v)
         for (int u = 0; u < chart.width; ++u) {
             if (!IsSeen(chart, u, v)) continue;
-            const size_t texel = size_t(v) * size_t(chart.width) + size_t(u);
-            Lit& lit = chart.texels[texel];
+            const Vector3 at = surface.At(u, v);
+            Lit lit{};
             const float sum = AddCorners(chart, corners, u, v, lit);
-            if (sum < 0.05f || light.IsInside(surface.At(u, v), surface.normal)) continue;
+            if (sum < 0.05f || light.IsInside(at, surface.normal)) continue;
             for (Vector3& one : lit) one = one / sum;
-            light.AddDirect(surface.At(u, v), surface.normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
-            isKnown[texel] = true;
+            light.AddDirect(at, surface.normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
+            chart.texels[size_t(v) * size_t(chart.width) + size_t(u)] = lit;
         }
-    FillCovered(chart, std::move(isKnown));
+    FillCovered(chart);
 }
 
 Picture DrawLight(const LightMap& map, const Lit& strengths) {
@@ -164,7 +162,7 @@ Picture DrawLight(const LightMap& map, const Lit& strengths) {
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
     for (const Chart& chart : map.charts) {
         std::vector<Color> seen;
-        for (const Lit& texel : chart.texels) seen.push_back(MixLights(texel, strengths));
+        for (const auto& texel : chart.texels) seen.push_back(MixLights(texel.value_or(Lit()), strengths));
         for (int v = 0; v < chart.height; ++v)
             for (int u = 0; u < chart.width; ++u) {
                 // Each texel is smoothed with its neighbours.

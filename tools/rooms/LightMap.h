@@ -1,6 +1,8 @@
 // The light on flat rectangles, such as walls and table tops: a texture that has a place, a "chart", for each of them. So their shadows
 // are sharp.
 #pragma once
+#include <optional>
+
 #include "tools/rooms/Light.h"
 #include "tools/shared/Picture.h"
 
@@ -9,7 +11,7 @@ namespace tools::rooms {
 struct Chart {
     Plane plane;
     int x = 0, y = 0, width = 0, height = 0;  // on the texture
-    std::vector<Lit> texels = {};
+    std::vector<std::optional<Lit>> texels = {};  // row by row; those that have no light yet are empty
     std::vector<bool> seen = {};  // for each square of texels, row by row; empty: all are seen
 };
 

@@ -79,12 +79,8 @@ void ReadPlant(const ShapeLine& shape) {
         shape.line.Fail("there is no plant \"" + kind + "\"");
 }
 void ReadTube(const ShapeLine& shape) {
-    const std::vector<Vector3> ends = shape.Points(1);
-    AddTube(shape.form, shape.Paint(), ends[0], ends[1], shape.Number(0), shape.Number(1, shape.Number(0)), shape.Whole(2, 6));
-}
-void ReadTruss(const ShapeLine& shape) {
-    const std::vector<Vector3> ends = shape.Points(1);
-    AddTruss(shape.form, shape.Paint(), ends[0], ends[1], shape.Number(0));
+    const float radius = shape.Number(0);
+    AddTube(shape.form, shape.Paint(), shape.Points(1)[0], shape.Points(1)[1], radius, shape.Number(1, radius), shape.Whole(2, 6));
 }
 void ReadFacet(const ShapeLine& shape) {  // seen from both sides
     const std::vector<Vector3> corners = shape.Points(0);
@@ -131,7 +127,7 @@ const std::map<std::string_view, Shape> Shapes{
     {"wall", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Inside); }}},
     {"ring", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Outside); }}},
     {"tube", {{{1, 3}, Line}, ReadTube}},
-    {"truss", {{One, Line}, ReadTruss}},
+    {"truss", {{One, Line}, [](const ShapeLine& s) { AddTruss(s.form, s.Paint(), s.Points(1)[0], s.Points(1)[1], s.Number(0)); }}},
     {"facet", {{Polygon}, ReadFacet}},
     {"halo", {{One}, [](const ShapeLine& s) { s.form.halos.push_back({{}, s.Number(0), s.Paint()}); }}},
 };
