@@ -37,7 +37,7 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     for (const Face& face : faces) {
         const auto& [a, b, c] = face.corners;
         triangles.push_back({a.at, b.at - a.at, c.at - a.at});
-        normals_.push_back(Maths::Normalize(Maths::Cross(triangles.back().ab, triangles.back().ac) * 1000));
+        normals_.push_back(shapes::NormalBetween(b.at - a.at, c.at - a.at));
         const Color& color = paintOf(face).color;  // sRGB; light is linear
         colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
     }

@@ -23,10 +23,10 @@ Vector3 EntryOf(const Point& point) {
 
 // All in metres.
 constexpr float CellSize = 0.05f;
-constexpr float PlaceDistance = 0.6f, SeatDistance = 0.4f;      // least distance between two places, and between two seats
-constexpr float WayDistance = 0.4f;                             // least distance between a way and an idol who stands or sits beside it
-constexpr float BodyRadius = 0.1f;                              // least distance between a thing and the middle of an idol who stands or walks
-constexpr float LowestObstacle = 0.12f, HighestObstacle = 1.3f; // heights between which things block the way; lower and higher ones don't
+constexpr float PlaceDistance = 0.6f, SeatDistance = 0.4f;  // least distance between two places, and between two seats
+constexpr float WayDistance = 0.4f;  // least distance between a way and an idol who stands or sits beside it
+constexpr float BodyRadius = 0.1f;   // least distance between a thing and the middle of an idol who stands or walks
+constexpr float LowestObstacle = 0.12f, HighestObstacle = 1.3f;  // heights between which things block the way
 constexpr int LongestWay = 100;
 constexpr float EndLength = 0.7f;  // at both ends of a way, things don't count, such as doors and seats
 
@@ -72,7 +72,8 @@ void CheckWay(const Way& way, const Room& room, const Cells& covered) {
         const Vector3 at = path.At(distance / length);
         for (const Point& point : room.points) {
             const bool isEnd = point.name == way.line.words[1] || point.name == way.line.words[2];
-            if (!isEnd && IsTaken(point) && FloorDistance(at, point.at) < WayDistance) way.line.Fail("the way passes too close to \"" + point.name + "\"");
+            const bool isClose = IsTaken(point) && FloorDistance(at, point.at) < WayDistance;
+            if (isClose && !isEnd) way.line.Fail("the way passes too close to \"" + point.name + "\"");
         }
         if (distance > EndLength && distance < length - EndLength && Touches(covered, at))
             way.line.Fail("something stands in the way at " + std::to_string(at.x) + "," + std::to_string(at.z));

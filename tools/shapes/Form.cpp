@@ -44,7 +44,7 @@ void Form::Quad(int paint, const Corner& a, const Corner& b, const Corner& c, co
 }
 
 void Form::Flat(int paint, Vector3 a, Vector3 b, Vector3 c, Vector3 d, Vector3 front) {
-    Vector3 normal = Maths::Normalize(Maths::Cross(b - a, c - a) * 1000);
+    Vector3 normal = NormalBetween(b - a, c - a);
     if (Maths::Dot(normal, front) < 0) normal = -normal;
     const float width = Maths::Distance(a, b), height = Maths::Distance(b, c);
     Quad(paint, {a, normal, {0, 0}}, {b, normal, {width, 0}}, {c, normal, {width, height}}, {d, normal, {0, height}});

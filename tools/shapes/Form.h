@@ -14,6 +14,9 @@ inline Vector3 Around(float degrees, float radius = 1, float height = 0) {
     return {radius * std::sin(degrees * Maths::ToRadians), height, -radius * std::cos(degrees * Maths::ToRadians)};
 }
 
+// The normal of a face between two edges. It may be far smaller than Maths::Normalize accepts.
+inline Vector3 NormalBetween(Vector3 a, Vector3 b) { return Maths::Normalize(Maths::Cross(a, b) * 1000); }
+
 // A direction at a right angle to another one, and to the y axis. If the other one is steep, `ifSteep` takes the place of that axis.
 inline Vector3 Across(Vector3 direction, Vector3 ifSteep = {1, 0, 0}) {
     return Maths::Normalize(Maths::Cross(direction, std::abs(direction.y) < 0.9f ? Vector3(0, 1, 0) : ifSteep));

@@ -59,9 +59,9 @@ void AddBroad(const Plant& p, int i) {
     const float share = float(i) / float(p.count);
     const Vector3 direction = p.Direction(i, Maths::Lerp(20, 78, share) + p.chance(-6, 6));
     const float stem = p.height * Maths::Lerp(0.35f, 0.75f, share);
-    const Vector3 outward = Maths::Normalize(Vector3(direction.x, 0, direction.z) * 100);
+    const Vector3 outward = UnitVector(Vector3(direction.x, 0, direction.z));
     const Vector3 tip = direction * stem + outward * (p.radius * 0.12f);
-    AddPipe(p.form, p.other, {{}, direction * (stem * 0.55f) + Up * (stem * 0.06f), tip}, 0.005f + p.height * 0.003f, 4, true);
+    AddPipe(p.form, p.other, Smoothed({{}, direction * (stem * 0.55f) + Up * (stem * 0.06f), tip}), 0.005f + p.height * 0.003f, 4);
     AddLeaf(p.form, p.leaves, {.from = tip, .direction = outward + Up * p.chance(0.05f, 0.5f), .face = Up, .length = p.radius * p.chance(0.7f, 0.95f),
                                .width = p.radius * p.chance(0.5f, 0.68f), .droop = p.chance(0.7f, 1.3f), .fold = 0.2f, .steps = 5, .widest = 0.38f});
 }
@@ -86,7 +86,7 @@ void AddPalm(const Plant& p, int i) {
         at += ahead * (length / 8);
         ahead = Maths::Normalize(ahead - Up * 0.17f);
     }
-    AddPipe(p.form, p.other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f, 3, false);
+    AddPipe(p.form, p.other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f, 3);
     for (size_t k = 2; k < rib.size(); ++k)
         for (const float sign : {-1.0f, 1.0f}) {
             const Vector3 outward = side * sign + Maths::Normalize(rib[k] - rib[k - 1]) * 0.9f;
@@ -121,7 +121,7 @@ void AddBloom(const Plant& p, Vector3 at, Vector3 face, float size) {
 void AddFlowers(const Plant& p, int i) {
     const Vector3 direction = p.Direction(i, Maths::Lerp(45, 86, float(i) / float(p.count)));
     const Vector3 tip = direction * (p.height * p.chance(0.72f, 1));
-    AddPipe(p.form, p.leaves, {{}, tip * 0.5f + Up * 0.01f, tip}, 0.0035f, 3, false);
+    AddPipe(p.form, p.leaves, {{}, tip * 0.5f + Up * 0.01f, tip}, 0.0035f, 3);
     if (i % 2) AddLeaf(p.form, p.leaves, {tip * 0.55f, {direction.x, 0.3f, direction.z}, Up, p.height * 0.22f, p.height * 0.07f, 0.6f, 0.2f, 3, 0.4f});
     AddBloom(p, tip, Maths::Normalize(direction + Up * 0.6f + Vector3(0, 0, -0.5f)), p.radius * p.chance(0.2f, 0.3f));
 }
@@ -136,7 +136,7 @@ void AddIvy(const Plant& p, int i) {
         AddLeaf(p.form, p.leaves, {at, direction, {0, 0.35f, -1}, p.chance(0.05f, 0.075f), 0.05f, 0.4f, 0.15f, 2, 0.35f});
         at = next;
     }
-    AddPipe(p.form, p.other, {{x, p.height, 0}, at}, 0.003f, 3, false);
+    AddPipe(p.form, p.other, {{x, p.height, 0}, at}, 0.003f, 3);
 }
 
 const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{

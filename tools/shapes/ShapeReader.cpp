@@ -71,7 +71,8 @@ void ReadBlob(const ShapeLine& shape) {
 void ReadPipe(const ShapeLine& shape) {
     const float radius = shape.Number(0);
     const int sides = SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3);
-    AddPipe(shape.form, shape.Paint(), shape.Points(1), radius, sides, shape.line.words[0] == "bent");
+    const std::vector<Vector3> points = shape.Points(1);
+    AddPipe(shape.form, shape.Paint(), shape.line.words[0] == "bent" ? Smoothed(points) : points, radius, sides);
 }
 void ReadPlant(const ShapeLine& shape) {
     const std::string& kind = shape.line.words[1];

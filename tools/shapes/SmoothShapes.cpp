@@ -10,15 +10,6 @@ namespace {
 
 constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's flat top are at least this long, a texture holds the top's light
 
-std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
-    if (points.size() < 3) return points;
-    constexpr int Steps = 5;
-    std::vector<Vector3> path;
-    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) path.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
-    path.push_back(points.back());
-    return path;
-}
-
 using Ring = std::vector<Corner>;
 void Bridge(Form& form, int paint, const Ring& low, const Ring& high) {
     for (size_t i = 0; i + 1 < low.size(); ++i) form.Quad(paint, low[i], high[i], high[i + 1], low[i + 1]);
@@ -66,7 +57,7 @@ struct PillowHalf {
     Corner CornerAt(float u, float v) const {
         constexpr float Step = 0.02f;
         const auto near = [&](float du, float dv) { return At(std::clamp(u + du, -0.995f, 0.995f), std::clamp(v + dv, -0.995f, 0.995f)); };
-        Vector3 normal = Maths::Normalize(Maths::Cross(near(0, Step) - near(0, -Step), near(Step, 0) - near(-Step, 0)) * 1000);
+        Vector3 normal = NormalBetween(near(0, Step) - near(0, -Step), near(Step, 0) - near(-Step, 0));
         if (normal.y * side < 0) normal = -normal;
         const Vector3 at = At(u, v);
         return {at, normal, {at.x, at.z}};
@@ -74,6 +65,15 @@ struct PillowHalf {
 };
 
 }  // namespace
+
+std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
+    if (points.size() < 3) return points;
+    constexpr int Steps = 5;
+    std::vector<Vector3> path;
+    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) path.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
+    path.push_back(points.back());
+    return path;
+}
 
 void AddPlate(Form& form, int paint, float width, float depth) {
     form.planes.push_back({{-width / 2, 0, -depth / 2}, {1, 0, 0}, {0, 0, 1}, width, depth, paint, {{0, 0, width, depth}}});
@@ -113,7 +113,7 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sid
     std::vector<Vector2> normals(count);  // of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
         const Vector2 slope = rings[i + 1] - rings[i];
-        normals[i] = Maths::Normalize(Vector2(slope.y, -slope.x) * 100);
+        normals[i] = UnitVector(Vector2(slope.y, -slope.x));
     }
     const auto normalAt = [&](size_t ring, size_t piece) {
         const size_t other = piece == ring ? ring - 1 : ring;
@@ -141,14 +141,13 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sid
     }
 }
 
-void AddPipe(Form& form, int paint, const std::vector<Vector3>& points, float radius, int sides, bool isSmooth) {
-    const std::vector<Vector3> path = isSmooth ? Smoothed(points) : points;
+void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides) {
     Vector3 side;
     Ring last;
     float length = 0;
     for (size_t i = 0; i < path.size(); ++i) {
         const bool isStart = i == 0, isEnd = i + 1 == path.size();
-        const Vector3 ahead = Maths::Normalize((path[isEnd ? i : i + 1] - path[isStart ? i : i - 1]) * 100);
+        const Vector3 ahead = UnitVector(path[isEnd ? i : i + 1] - path[isStart ? i : i - 1]);
         if (isStart) side = Across(ahead);
         else length += Maths::Distance(path[i], path[i - 1]);
         side = Maths::Normalize(side - ahead * Maths::Dot(side, ahead));
@@ -172,13 +171,14 @@ void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std:
     constexpr int Rows = 4;
     const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
     const size_t last = std::min(from.size(), to.size()) - 1;
+    const auto unit = [](Vector3 v) { return Maths::Normalize(v * 1e6f); };  // the lenses of glasses are too small for UnitVector
     const auto corner = [&](size_t i, int row) {
         const size_t before = i ? i - 1 : 0, after = std::min(i + 1, last);
         const Vector3 up = to[i] - from[i], ahead = from[after] + to[after] - from[before] - to[before];
-        const Vector3 outward = Maths::Normalize(Maths::Cross(up, ahead) * 1e6f);
+        const Vector3 outward = unit(Maths::Cross(up, ahead));
         const float share = float(row) / Rows, bow = share * 2 - 1;
         const Vector3 at = from[i] + up * share + outward * (vault * Maths::Length(up) * (1 - bow * bow));
-        return Corner{at, Maths::Normalize(outward + Maths::Normalize(up * 1e6f) * (bow * vault * 4)), {at.x, at.y}};
+        return Corner{at, Maths::Normalize(outward + unit(up) * (bow * vault * 4)), {at.x, at.y}};
     };
     for (size_t i = 0; i < last; ++i)
         for (int row = 0; row < Rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));

@@ -123,8 +123,9 @@ LitMesh MakeHalos(const Stage& stage) {
 }
 
 // The picture is repeated along the panel. Each face counts its texture coordinates from the copy in which it begins.
-LitMesh MakePanel(const Stage& stage, const std::string& picture, bool isMirrored) {
+LitMesh MakePanel(const Stage& stage, const std::string& picture, Mirrored mirrored) {
     LitMesh mesh;
+    const bool isMirrored = mirrored == Mirrored::Yes;
     const Vector3 side(1, isMirrored ? -1.0f : 1.0f, 1);
     for (const Face& face : stage.panels.at(picture)) {
         const Paint& paint = PaintOf(stage, face);

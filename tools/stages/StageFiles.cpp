@@ -109,8 +109,8 @@ void WriteStage(const Stage& stage, const std::string& folder) {
         write(control, "piece" + std::to_string(i), MakeLitMesh(stage, part.faces, light, stage.grain, part.at));
     }
     for (const auto& [picture, faces] : stage.panels) {
-        write(set, "panel_" + picture, MakePanel(stage, picture, false));
-        write(set, "mirrored_" + picture, MakePanel(stage, picture, true));
+        write(set, "panel_" + picture, MakePanel(stage, picture, Mirrored::No));
+        write(set, "mirrored_" + picture, MakePanel(stage, picture, Mirrored::Yes));
     }
     write(set, "mirrored", MakeReflection(stage));
     write(set, "far", stage.far);
@@ -124,15 +124,15 @@ void WriteStage(const Stage& stage, const std::string& folder) {
 }
 
 void WriteCards(const std::string& folder) {
-    const auto write = [&](const char* name, bool isUpright) {
+    const auto write = [&](const char* name, Vector3 up) {
         LitMesh card;
         for (const Vector2 corner : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, 1), Vector2(1, -1)})
-            card.Add(isUpright ? Vector3(corner) : Vector3(corner.x, 0, corner.y), {1, 1, 1}, {}, {}, corner);
+            card.Add(Vector3(corner.x, 0) + up * corner.y, {1, 1, 1}, {}, {}, corner);
         card.AddQuadOfLastFour();
         card.Write(folder + "/stage_parts/" + name + ".mesh", name);
     };
-    write("lens", true);
-    write("pool", false);
+    write("lens", {0, 1, 0});
+    write("pool", {0, 0, 1});
 }
 
 }  // namespace tools::stages
