@@ -1,3 +1,4 @@
+// The form of trunk, neck, arms and legs, as distance functions. Body.h declares what others use.
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 

@@ -1,3 +1,4 @@
+// How eyes, brows and mouth move in each expression. Face.h declares these tables.
 #include "tools/figures/body/Face.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Makes eyes, lids, lashes and brows. FaceMaker.h declares these functions, Face.h MakeEyes.
 #include "tools/figures/body/FaceMaker.h"
 #include "tools/figures/form/Skeleton.h"
 

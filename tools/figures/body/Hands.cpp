@@ -1,4 +1,4 @@
-// Hands and nails: see Body.h.
+// Makes hands and nails. Body.h declares these functions.
 #include "tools/figures/body/Body.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// The form of the skull and the face. Face.h declares this class.
 #include "tools/figures/body/Face.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Paints the texture of eyes. Face.h declares PaintIris.
 #include "tools/figures/body/Face.h"
 
 #include "tools/shared/Curve.h"

@@ -1,3 +1,4 @@
+// Makes lips, teeth and tongue. FaceMaker.h declares these functions.
 #include "tools/figures/body/FaceMaker.h"
 
 namespace tools::figures {

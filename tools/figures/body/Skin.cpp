@@ -1,3 +1,4 @@
+// Colours the skin of bodies, and draws lines on it. Body.h declares PaintedSkin.
 #include "tools/figures/body/Body.h"
 #include "tools/shared/Curve.h"
 

@@ -1,3 +1,4 @@
+// Simplifies a mesh for figures that look small on the screen. Model.h declares StandIns.
 #include "tools/figures/form/Model.h"
 
 #include <map>

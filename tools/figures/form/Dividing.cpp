@@ -1,3 +1,4 @@
+// Subdivides and cuts meshes. Solid.h declares these functions.
 #include "tools/figures/form/Solid.h"
 
 #include <span>

@@ -1,3 +1,4 @@
+// Makes the hair of the back and the sides. HairParts.h declares these functions.
 #include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Makes crowns, one for each of the rarest gowns. HairParts.h declares these functions.
 #include "tools/figures/hair/HairParts.h"
 
 #include <stdexcept>

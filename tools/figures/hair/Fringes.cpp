@@ -1,3 +1,4 @@
+// Makes fringes, partings and the locks beside the face. HairParts.h declares these functions.
 #include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Makes hats, glasses and other ornaments. HairParts.h declares these functions.
 #include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Makes tails, braids, buns and ringlets. HairParts.h declares these functions.
 #include "tools/figures/hair/HairParts.h"
 
 namespace tools::figures {

@@ -1,3 +1,4 @@
+// Closes hands around a thing. Props.h declares Grip.
 #include "tools/figures/things/Props.h"
 
 #include <algorithm>
