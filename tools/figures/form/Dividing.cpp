@@ -8,10 +8,10 @@ namespace tools::figures {
 
 namespace {
 
-// Of the edge between two corners, whatever their order.
+// The key of the edge between two corners, whatever their order.
 uint64_t KeyOf(int a, int b) { return a < b ? uint64_t(a) << 32 | uint32_t(b) : uint64_t(b) << 32 | uint32_t(a); }
 
-// Fills a polygon with quads and triangles that all share its first corner.
+// Fills a polygon with quads, and perhaps a triangle, that all share its first corner.
 void Fan(Solid& solid, const std::vector<int>& rim, int material) {
     for (size_t i = 1; i + 1 < rim.size(); i += 2) solid.Quad(rim[0], rim[i], rim[i + 1], rim[std::min(i + 2, rim.size() - 1)], material);
 }
@@ -40,7 +40,7 @@ struct Edges {
         bool isDone = false;
     };
     std::vector<Edge> all;
-    std::unordered_map<uint64_t, size_t> places;  // the order of a hash map isn't defined, so nothing goes through it
+    std::unordered_map<uint64_t, size_t> places;  // only to search in: the order of a hash map isn't defined
 
     explicit Edges(const std::vector<Polygon>& polygons) {
         all.reserve(polygons.size() * 3);
@@ -91,7 +91,7 @@ std::vector<Vertex> MovedCorners(const Solid& solid, const Edges& edges, const s
     return moved;
 }
 
-// Only what a field may use, because most are computed to find a border.
+// A vertex between two others, with only the values that a field may use: most are needed just to find a border.
 Vertex Between(const Vertex& a, const Vertex& b, float t) {
     Vertex v(a.at * (1 - t) + b.at * t);
     v.bare = a.bare * (1 - t) + b.bare * t;
@@ -164,7 +164,7 @@ private:
             const int outside = isFromKept ? to : from, end = values_[outside] == OnCut ? Kept(outside) : result.Add(Crossing(a, b, isToKept, isFromKept));
             return isFromKept ? std::array{-1, end} : std::array{end, -1};
         }
-        // Something between both ends may remain.
+        // The middle of the edge may remain.
         const float length = Maths::Distance(a.at, b.at);
         constexpr int parts = 8;
         for (int i = 1; i < parts && -values_[from] < length && -values_[to] < length; ++i)
@@ -191,7 +191,7 @@ private:
     const std::vector<Vertex>& from_;
     const std::function<float(const Vertex&)>& field_;
     std::vector<float> values_;  // of the field
-    std::vector<int> kept_;      // for each vertex, its place above the result
+    std::vector<int> kept_;      // for each vertex, its place in the result
     std::vector<int> rim_;       // of the polygon that is being cut
     std::unordered_map<uint64_t, std::array<int, 2>> crossings_;
 };

@@ -40,7 +40,7 @@ struct Stroke {
     float dark = 1;
 };
 
-// Few and long, as cloth hangs: from where it is held to where it falls free.
+// Folds are few and long. They begin where the cloth is held, and end where it hangs freely.
 constexpr Stroke strokes[] = {
     // Under the bust, from one armpit to the other side of the waist; and where the waist bends.
     {Panel::Shirt, Edge::Fold, {8, 1.165f}, {38, 1.105f}, {104, 1.030f}, 0.030f, 0.85f},

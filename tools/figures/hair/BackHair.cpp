@@ -5,7 +5,7 @@ namespace tools::figures {
 
 namespace {
 
-// The short hair that no tie reaches.
+// Adds the hair at the nape that is too short for a tie.
 void AddNape(HairMaker& hair) {
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
         hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.97f, .ends = 0.3f});
@@ -57,7 +57,7 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
     hair.PutFacing(std::move(mass));
 }
 
-// Long hair falls behind the shoulders, and widens again.
+// The place of long hair behind the shoulders, where it widens again.
 Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim) {
     const float below = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
     const float widest = 0.080f + (0.040f * below + 0.026f) * style.volume - 1.1f * slim;
@@ -88,8 +88,8 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
         // Short hair is round, and its ends turn in or out.
         const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
         const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
-        const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // the outline shows the straight ends before it
-        const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it comes in there
+        const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // so that the straight ends in front of it are seen
+        const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it is closer to the jaw
         const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
         const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + across * closer;
         const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
@@ -98,7 +98,7 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
     return path;
 }
 
-// The lock sways with the back, where it hangs so many degrees from the front.
+// Lets a lock sway with the hair of the back. angle: where it hangs, in degrees from the front
 void Hang(Lock& lock, const BackChains& chains, float angle) {
     lock.chain = angle < 0 ? chains.left : chains.right;
     lock.other = chains.middle;
@@ -140,7 +140,7 @@ void AddLoose(HairMaker& hair) {
     if (cut.addOver) cut.addOver(hair, chains);
 }
 
-// The ends of long hair are wound, and two more ringlets hang before the shoulders.
+// The ends of long hair are wound, and two more ringlets hang in front of the shoulders.
 void AddCurls(HairMaker& hair, const BackChains& chains) {
     for (const float angle : {-108.0f, -144.0f, 180.0f, 144.0f, 108.0f}) {
         const std::vector<Vector3> path = Loose(hair.shape, angle, -0.004f, Chin - hair.style.back + 0.02f * Random(int(angle) + hair.style.seed), 0);
@@ -152,7 +152,7 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
     }
 }
 
-// Shorter locks that lie on the others. Their ends turn out, and are steps in the outline.
+// Adds shorter locks, which lie on the others. Their ends turn out, so that the outline has steps.
 void AddLayers(HairMaker& hair, const BackChains& chains) {
     const HairStyle& style = hair.style;
     const bool isWild = style.cut->isWild, isLong = style.back > 0.10f;

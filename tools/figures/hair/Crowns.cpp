@@ -10,7 +10,7 @@ namespace {
 constexpr Color YellowGold{0.98f, 0.78f, 0.36f, 1}, RoseGold{1, 0.80f, 0.70f, 1}, Silver{0.80f, 0.85f, 0.95f, 1}, Brass{0.82f, 0.60f, 0.30f, 1};
 constexpr Color Pearls{1, 0.97f, 0.93f, 1}, Glint{1, 1, 1, 1};
 
-// Metal is dark and bright side by side.
+// Paints bright and dark places beside each other, as on polished metal.
 Solid Polished(Solid piece, const Color& color) {
     const std::vector<Vector3> normals = piece.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
@@ -149,13 +149,13 @@ struct Crown {
     Color metal;
     Jewel middle;
     float height;         // the middle one's size
-    Jewel sides;        // stand on both sides of it, get smaller from the first pair to the last, and lean outward
+    Jewel sides;        // they stand on both sides of it, get smaller from the first pair to the last, and lean outward
     int pairs;
     float first, last;  // their sizes
     float lean;         // degrees
     Jewel between;
     bool hasArches;     // wires from one jewel to the next
-    Color stones{0, 0, 0, 0};  // if it isn't set, they have the idol's colour
+    Color stones{0, 0, 0, 0};  // if this isn't set, stones have the idol's colour
 };
 static constexpr Crown Crowns[] = {
     {"princess", YellowGold, Drop, 0.034f, Gem, 2, 0.020f, 0.015f, 6, Pearl, true},
@@ -183,7 +183,7 @@ const Crown& CrownOf(std::string_view gown) {
 
 constexpr float HoopEnd = 54;  // degrees from a crown's middle to the ends of its hoop
 
-// The following find places on the hoop, `angle` degrees to her right.
+// The following return places on the hoop. angle: degrees to her right
 
 static Vector3 TowardHoop(float angle) { return Maths::AngleAxis(-angle, {0, 0, 1}) * Vector3(0, std::cos(0.62f), std::sin(0.62f)); }
 

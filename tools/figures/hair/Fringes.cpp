@@ -29,7 +29,7 @@ const std::vector<Fringe> Fringes{
 constexpr float HairLine = 162;  // millimetres above the chin
 static const Curve StrandWidth{{0, 0.4f}, {0.25f, 0.85f}, {0.48f, 1}, {0.64f, 0.86f}, {0.8f, 0.52f}, {0.92f, 0.2f}, {1, 0}};
 
-// How far above the chin the fringe ends, `x` to her right, in millimetres.
+// How far above the chin the fringe ends. x: where, from the middle to her right. Both are in millimetres.
 static float FringeEnd(const Fringe& fringe, float x) {
     float end = HairLine;
     for (const Strand& s : fringe.strands)
@@ -83,7 +83,7 @@ void AddFringe(HairMaker& hair) {
         lock.thickness = 0.0045f;
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
         lock.ends = 0.45f;
-        if (parting) lock.lineFrom = 0.35f;  // else the roots look like scratches beside the parting
+        if (parting) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
         lock.tone = 1 + 0.02f * Random(order);
         hair.Put(lock);
     }

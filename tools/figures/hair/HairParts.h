@@ -24,7 +24,7 @@ extern const std::vector<Fringe> Fringes;
 void AddFringe(HairMaker& hair);
 void AddSides(HairMaker& hair);  // the locks before the ears
 
-// ---- BackHair.cpp: the hair of the back and the sides, combed to its ties or loose ----
+// ---- BackHair.cpp: the hair of the back and the sides, which is loose or drawn to its ties ----
 
 struct BackChains {  // three chains sway the back: one in the middle, and one on each side
     std::vector<int> left, middle, right;
@@ -52,9 +52,9 @@ struct TailKind {
 extern const std::vector<TailKind> TailKinds;
 void AddTails(HairMaker& hair);
 std::vector<Vector3> TiesOf(const HairShape& shape);  // as directions from the middle of the head
-// Hair that is wound around a path, which it begins to follow at the share `from`.
+// Adds hair that is wound around a path, from the share `from` of its length on.
 void AddRinglet(HairMaker& hair, const std::vector<Vector3>& path, float from, float radius, const std::vector<int>& chain, float swingFrom);
-// The path of what hangs over a shoulder to the front.
+// Returns the path of hair that hangs over a shoulder to the front.
 std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length);
 
 // ---- Headwear.cpp: what lies on the hair or before the eyes; Crowns.cpp: a crown for each of the rarest gowns ----
@@ -69,6 +69,6 @@ extern const std::vector<HeadwearKind> HeadwearKinds;
 void AddHeadwear(HairMaker& hair);
 const Crown& CrownOf(std::string_view gown);
 void AddCrown(HairMaker& hair);
-Hanging OnHair(const HairShape& shape, float length);  // ends of a bow that lie on the hair
+Hanging OnHair(const HairShape& shape, float length);  // lets the ends of a bow lie on the hair
 
 }  // namespace tools::figures

@@ -8,7 +8,7 @@ Vector3 HairShape::Out(Vector3 direction, float lift) const {
     direction = Maths::Normalize(direction);
     const float v = style.volume;
     const Vector3 axes{0.0875f + 0.0105f * v, 0.1135f + 0.0190f * v, direction.z > 0 ? 0.087f + 0.0105f * v : 0.093f + 0.013f * v};
-    // Fuller than an egg, so that no head looks pointed.
+    // The form is fuller than an egg, so that no head looks pointed.
     constexpr float full = 2.03f;
     const auto part = [](float direction, float axis) { return std::pow(std::abs(direction) / axis, full); };
     const float round = std::pow(part(direction.x, axes.x) + part(direction.y, axes.y) + part(direction.z, axes.z), -1 / full);

@@ -1,4 +1,4 @@
-// A hairstyle and the surface on which its hair lies, and the light on it. Places are told as directions from the middle of the head.
+// The surface on which hair lies, and the light on it. A place is given by its direction from the middle of the head.
 #pragma once
 #include <optional>
 
@@ -24,7 +24,8 @@ public:
     Vector3 On(float around, float up, float lift = 0) const;
     // The same, with the furrow of the parting, but never inside the skull.
     Vector3 Parted(Vector3 direction, float lift) const;
-    // Adds the way over the head between two directions to a path. rise: how much further it stands off the head halfway.
+    // Adds points between two directions to a path over the head. lift0, lift1: its height above the surface at both ends; rise: how much
+    // higher it is halfway.
     void Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float lift0, float lift1, int steps, float rise = 0) const;
     Vector3 OnLocks(Vector3 direction, float lift) const;  // for ornaments; around a hat's edge, locks rise up to 0.02 above it
 
@@ -33,7 +34,7 @@ public:
     static float Edge(float from);
     // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
     float AboveBand(Vector3 at) const;
-    // How much the light breaks from lock to lock: it is one clean band on smooth hair, and many glints on wild hair.
+    // How much the light differs from lock to lock: smooth hair has one clean band, wild hair has many glints.
     float Tousled() const;
 
 private:

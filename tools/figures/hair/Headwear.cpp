@@ -87,7 +87,7 @@ void PutRings(HairMaker& hair, int columns, Vector3 direction, const std::functi
 void AddBeret(HairMaker& hair, const Color& color, float sign) {
     const Vector3 direction = Maths::Normalize(Vector3(sign * 0.36f, 1, -0.16f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0, 1}));
     const Vector3 ahead = Maths::Cross(side, direction);
-    // Degrees from its middle, metres above the hair.
+    // widths: degrees from its middle; lifts: metres above the hair
     constexpr float widths[] = {46, 47, 54, 57.5f, 56, 49, 36, 18}, lifts[] = {0.004f, 0.012f, 0.015f, 0.023f, 0.031f, 0.038f, 0.041f, 0.039f};
     PutRings(hair, 36, direction, [&](int ring, float angle) {
         const float from = widths[ring] * Maths::ToRadians, hangs = ring > 1 ? 1 + 0.25f * std::cos(angle) * sign : 1;
@@ -112,7 +112,7 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
     const auto before = [&](float x, float up, float lift) { return hair.shape.head.OnFront(x * 0.001f, up * 0.001f, lift); };  // x, up: in millimetres
     const auto cord = [&](const std::vector<Vector3>& path, int steps) {
         Solid wire = Cord(path, 0.0012f, Bones::Head, color, Ornaments, steps, 5);
-        for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a thin outline, else the wire's colour is lost
+        for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a wider outline would hide the wire's colour
         hair.solid.Append(wire);
     };
     for (float sign : {-1.0f, 1.0f}) {

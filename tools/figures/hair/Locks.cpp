@@ -46,7 +46,7 @@ Weights SwingingAt(const Lock& lock, float t) {
     return weights;
 }
 
-// The places of a lock's rings, as shares of the path: as few as keep its course and its width.
+// The places of a lock's rings, as shares of the path. There are only as many as its course and its width need.
 std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     constexpr int steps = 96;
     std::vector<float> rings{0};
@@ -64,7 +64,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
             most = missed;
             farthest = i;
         }
-        // What swings also bends where it is straight at rest.
+        // A lock that swings also bends where it is straight at rest.
         const bool swings = !lock.chain.empty() && to > lock.swingFrom * steps && (to - from) * path.Length() > longest * steps;
         if (!farthest && swings && to - from > 1) farthest = (from + to) / 2;
         if (!farthest) return rings.push_back(to / float(steps));
@@ -131,7 +131,7 @@ void HairMaker::Put(const Lock& lock) {
         if (t == 1) made.Quad(next[0], next[1], next[2], next.back(), Strands);
         last = next;
     }
-    // Strands are counted across a lock, see Strands.h. At its edges one ends.
+    // A lock shows one strand of the picture (see Strands.h), a wide one two.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
     const int number = ++locks_, first = (shape.Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);

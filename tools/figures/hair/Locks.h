@@ -11,8 +11,8 @@ struct Lock {
     Curve widths{{0, 0.25f}, {0.35f, 0.85f}, {0.65f, 1}, {1, 0.03f}};  // along the path, as shares of its width
     bool isRound = false;         // like a cord; else its inner side is flat
     float bend = 4;               // how much it bends around what it lies on: half of 1 / radius
-    // The outer side faces away from the first of these that is there: the nearest point of `axis`, the point `around`, or a vertical
-    // line below the head's middle.
+    // The outer side faces away from the nearest point of `axis`, or from the point `around`. If neither is set, it faces away from a
+    // vertical line below the head's middle.
     std::vector<Vector3> axis;
     std::optional<Vector3> around;
     float ahead = 0;              // turns the outer side to the front
@@ -21,7 +21,7 @@ struct Lock {
     float lineFrom = 0.15f;       // the share of the path at which the outline begins to widen
     float tone = 1;               // scales its colour
     float ends = 1;               // 0..1: how far the colour at its end changes to HairStyle::tip
-    float shape = 0.5f;           // how much light shows the lock's own shape rather than that of all hair
+    float shape = 0.5f;           // 0: light shows the form of all hair; 1: that of this lock
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
 
     std::vector<int> chain, other;  // swaying bones
@@ -29,7 +29,7 @@ struct Lock {
     float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
 };
 
-// The weights of what hangs on swaying bones, at a share of their length. Below 0, it doesn't sway.
+// The weights of a vertex on a chain of swaying bones. share: its place along the chain; below 0, it doesn't sway
 Weights Swinging(const std::vector<int>& chain, float share);
 
 // Collects an idol's hair: locks, other surfaces, and what lies on them. Functions such as AddFringe each add a part.
@@ -45,7 +45,7 @@ public:
     // Adds swaying bones along the part of a path that begins at the share `from`. radius: how far the path stays away from the body
     std::vector<int> Chain(const std::string& name, const std::vector<Vector3>& path, float from, int count, float stiff, float radius = 0.018f);
     void Put(const Lock& lock);
-    // Adds a surface whose vertices have normals, so that they point outward.
+    // Adds a surface, and turns it over if it doesn't face where its normals point.
     void PutFacing(Solid surface);
 
 private:

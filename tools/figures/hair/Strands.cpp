@@ -23,8 +23,8 @@ float GlintAt(int strand, float from, float above) {
     const int salt = strand * 31;
     const bool isWild = strand >= StrandCount / 2;
     const float middle = 0.22f * Random(salt + 2) - 0.2f;
-    // `inside` is 1 in the middle of a glint, and 0 at its edge.
-    // An arc with a fringe of streaks, which is short on smooth strands. On wild ones the streaks are long and pointed.
+    // A glint is an arc with streaks below it: short ones on smooth strands, long and pointed ones on wild strands. `inside` is 1 in its
+    // middle, and 0 at its edge.
     float inside = 1 - from * from / (isWild ? 0.35f : 0.70f) - std::abs(above - middle + 0.5f * from * from) / (0.46f + 0.10f * Random(salt + 1));
     const int count = isWild ? 4 : 5;
     for (int i = 0; i < count; ++i) {
@@ -36,7 +36,7 @@ float GlintAt(int strand, float from, float above) {
     return Maths::Clamp01(inside * 2.4f);
 }
 
-// A soft line leads from the whorl down into the strand, and a fine one from its tip up.
+// Each strand has a soft line, which begins at its root, and a fine one, which begins at its tip.
 float LineAt(int strand, float from, float above) {
     const int i = strand % 3, salt = strand * 31 + i;
     const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);

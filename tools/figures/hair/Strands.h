@@ -6,12 +6,12 @@ namespace tools::figures {
 
 float Random(int salt);  // -1..1, the same for the same salt: locks and strands differ a little
 
-// The strands beside each other. The picture repeats to the sides. Red: glints; green: what lies in shade; blue: dark lines.
+// A picture of all strands, side by side. It repeats to the sides. Red: glints; green: what lies in shade; blue: dark lines.
 // The first half of the strands is smooth, the second one wild.
 constexpr int StrandCount = 8;
 const Picture& StrandPicture();
 
-// Its colour on strand number `across`, whose fraction tells the place on it. above: how far the place lies above the band of light, as in
+// The colour of that picture. across: the number of a strand, and the place across it as the fraction; above: as in
 // HairShape::AboveBand. content/Shaders/Custom/Figure/Body.glsl computes the same place.
 Color StrandAt(float across, float above);
 

@@ -60,7 +60,7 @@ struct TailForm {
     Curve mass, locks;       // how wide it is along its path, and how wide each of its locks is
 };
 
-// One mass of wide locks around a middle, which part toward their tips, and slim ones that leave it earlier. Returns its swaying bones.
+// Adds five wide locks around the path, and two slim ones that leave them earlier. Returns the tail's swaying bones.
 std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones, const std::vector<Vector3>& path, const TailForm& form) {
     const HairStyle& style = hair.style;
     const float length = style.tailLength, radius = 0.024f * style.tailWidth;
@@ -96,7 +96,7 @@ void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     TieTail(hair, tie, path);
 }
 
-// It lies on her shoulder, and is tied there.
+// A tail that lies on her shoulder and is tied there.
 void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
     static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}},
@@ -116,7 +116,7 @@ void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
     TieTail(hair, tie, path);
 }
 
-// Braided hair; without bones it doesn't swing. From both sides, locks pass to the middle in turn.
+// Adds a braid: locks that pass to its middle from both sides in turn. bones: the name of its chain; if it is empty, the braid doesn't sway
 void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat) {
     constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
     const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 4, 0.0022f);
@@ -156,7 +156,7 @@ void AddLoop(HairMaker& hair, Vector3 tie, const std::string&) {
     PutBraid(hair, {}, path, 1.05f * hair.style.tailWidth);
 }
 
-// From the neck over a shoulder to the front.
+// A braid from the neck over a shoulder to the front.
 void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const float end = Chin - 0.10f - hair.style.tailLength * 0.45f, sign = hair.shape.flip;
     const std::vector<Vector3> path{hair.shape.Out(tie, 0.002f), {sign * 0.052f, Chin - 0.028f, -0.058f}, {sign * 0.092f, Chin - 0.050f, -0.004f},
@@ -164,7 +164,7 @@ void AddBraid(HairMaker& hair, Vector3 tie, const std::string& bones) {
     PutBraid(hair, bones, path, 1.2f * hair.style.tailWidth);
 }
 
-// One on each side, over the shoulders to the front, or hanging freely if they are tied high.
+// A braid on each side. It hangs over the shoulder to the front, or freely if it is tied high.
 void AddBraids(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const HairStyle& style = hair.style;
     if (tie.y > 0) return PutBraid(hair, bones, Falling(hair.shape, tie, style.tailLength), 1.1f * style.tailWidth);

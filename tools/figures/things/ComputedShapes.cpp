@@ -1,4 +1,4 @@
-// Shapes that a few numbers can't tell, such as a ball of wool. The words of each stand above its function.
+// Shapes that need a computation, such as a ball of wool. content/figures/things/README.md explains their words.
 #include "engine/core/Strings.h"
 #include "tools/figures/things/Shapes.h"
 #include "tools/shared/Curve.h"
@@ -7,7 +7,6 @@ namespace tools::figures {
 
 namespace {
 
-// blossoms PAINT,PAINT,... SIZE COUNT,ANGLE: a wreath of flowers, whose stems rise from one point at this angle
 Solid Blossoms(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(0);
     const std::vector<float> told = line.Numbers(3, 2);
@@ -21,7 +20,6 @@ Solid Blossoms(const ShapeLine& line) {
     return wreath;
 }
 
-// wool PAINT,PAINT: a ball, wound in bundles of threads that cross each other
 Solid Wool(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(2);
     const Vector3 middle = line.at + Vector3(0, 0.046f, 0);
@@ -39,7 +37,6 @@ Solid Wool(const ShapeLine& line) {
     return ball;
 }
 
-// twisted PAINT,LINE RADIUS TURNS: a rope or a pole from far below to far above. TURNS: how often the line goes around it in a metre
 Solid Twisted(const ShapeLine& line) {
     constexpr float height = 3;
     const std::vector<Color> colors = line.Paints(2);
@@ -56,7 +53,6 @@ Solid Twisted(const ShapeLine& line) {
     return rope;
 }
 
-// lobe PAINT LENGTH: of a maple leaf; "turn" tilts it toward her other hand
 Solid Lobe(const ShapeLine& line) {
     const float angle = line.turn.x * Maths::ToRadians, length = line.Size();
     const Vector3 direction(0, std::cos(angle), std::sin(angle)), side = Vector3(0, -direction.z, direction.y) * (length * 0.27f);
@@ -87,7 +83,6 @@ Vector3 Print(float across, float thick, float row) {
     return Page(0.14f + across * (int(row) % 4 == 3 ? 0.4f : 0.72f), 0.06f + row * 0.06f + thick * 0.012f, 0) + Vector3(0, 0.004f, 0);
 }
 
-// fabric FORM PAINTS COLUMNS,ROWS,SIZE: "red,white/white,red" is a chequered one. It is seen from both sides, or with "sides 1" from one.
 Solid Fabric(const ShapeLine& line) {
     static const std::map<std::string, Vector3 (*)(float, float, float)> forms{
         {"flying", Flying}, {"flag", Flag}, {"ground", Ground}, {"page", Page}, {"print", Print}};
@@ -116,7 +111,6 @@ Solid Fabric(const ShapeLine& line) {
     return cloth;
 }
 
-// flyingstars PAINT,PAINT,... SIZE: on a flying cloth of this size
 Solid FlyingStars(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(0);
     Solid stars;
@@ -127,7 +121,6 @@ Solid FlyingStars(const ShapeLine& line) {
     return stars;
 }
 
-// umbrella PAINT,PAINT,EDGE: the cloth of an open one, whose panels take turns with the first two paints
 Solid Umbrella(const ShapeLine& line) {
     constexpr int panels = 8, rows = 6;
     const std::vector<Color> colors = line.Paints(3);
@@ -146,7 +139,6 @@ Solid Umbrella(const ShapeLine& line) {
 
 // ---- around her seat ----
 
-// crescent PAINT,BULBS,CRATERS,ROPES PLACE,SIZE/PLACE,SIZE/...: a moon that hangs on ropes. A crater's place is from -1 to 1, between the tips.
 Solid Crescent(const ShapeLine& line) {
     constexpr float within = 0.54f, around = 0.60f;  // the radii of the circles between which it lies
     const std::vector<Color> colors = line.Paints(4);
@@ -176,7 +168,6 @@ Solid Crescent(const ShapeLine& line) {
     return moon;
 }
 
-// spokes PAINT,KNOBS RADIUS: those of a ship's wheel, with the handles outside of it
 Solid Spokes(const ShapeLine& line) {
     const std::vector<Color> colors = line.Paints(2);
     const float radius = line.Size();
@@ -190,7 +181,6 @@ Solid Spokes(const ShapeLine& line) {
     return spokes;
 }
 
-// swingrope PAINT LEAVES BLOSSOM,BLOSSOM: with ivy around it. It runs through the hand at its side.
 Solid SwingRope(const ShapeLine& line) {
     constexpr float top = 2.2f;
     const Color leaves = line.Paint(2);
@@ -211,7 +201,6 @@ Solid SwingRope(const ShapeLine& line) {
     return rope;
 }
 
-// foliage PAINT: leaves on both sides of her who sits on a branch
 Solid Foliage(const ShapeLine& line) {
     Solid leaves;
     for (int i = 0; i < 44; ++i) {
@@ -223,7 +212,6 @@ Solid Foliage(const ShapeLine& line) {
     return leaves;
 }
 
-// strings PAINT,PAINT,... NECK FOOT: those of a harp, from a smooth line to the straight one between the neck's first point and the foot
 Solid HarpStrings(const ShapeLine& line) {
     const std::vector<Vector3> neck = line.Points(2);
     const Vector3 foot = line.Points(3, 1)[0];
@@ -237,7 +225,6 @@ Solid HarpStrings(const ShapeLine& line) {
     return strings;
 }
 
-// tiles PAINT: a roof that slopes down before her
 Solid Tiles(const ShapeLine& line) {
     const Quaternion slope = Maths::AngleAxis(40, {1, 0, 0}), turn = slope * Maths::AngleAxis(4, {1, 0, 0});
     Solid roof;

@@ -37,7 +37,7 @@ public:
         Vector3 middle = hand.at + hand.fingers * (inHand.x - PalmAway) + hand.palm * inHand.y;
         if (IsHelping()) middle += CloseOther(grasp, radius > ThickRadius, hand, middle, inHand) / 2;
         if (grasp.hanging > 0) return Placed(middle, Maths::Cross({0, 1, 0}, hand.thumb), {0, 1, 0});
-        const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // a thing shows its front, unless it points there itself
+        const Vector3 ahead = Maths::Direction(chest_, {0, 0, 1});  // the thing's front looks there, unless its top does
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
 
@@ -58,7 +58,7 @@ public:
             PutOther(other);
             Bend(1 - side_, isWide ? 0.03f : 0.2f, 0.03f);
         }
-        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // birds look at her
+        return Placed(at, Maths::Cross({0, 1, 0}, hand.fingers) * -Bones::SignOf(side_), {0, 1, 0});  // so that birds look at her
     }
 
 private:
@@ -82,7 +82,7 @@ private:
         std::ranges::copy(std::array{value.x * Bones::SignOf(side), value.y, value.z}, DialsOf(side, first));
     }
 
-    // Turns the palm of the hand that holds this way, and its fingers as little as possible.
+    // Turns the palm of the holding hand to this direction, and its fingers as little as possible.
     void TurnPalm(Vector3 palm) {
         const Vector3 fingers = HandOn(side_).fingers;
         SetDials(side_, FingersOut, InChest(Maths::Normalize(fingers - palm * Maths::Dot(fingers, palm))));
@@ -91,7 +91,7 @@ private:
     }
     // Whether the other hand is near, and holds the thing, too.
     bool IsHelping() { return Maths::Distance(Target(0), Target(1)) < 20 && *DialsOf(1 - side_, Aim) > 0; }
-    // Closes the other hand, too. Returns how far it is from the first one. middle, inHand: of the thing, in the figure and in the first hand
+    // Closes the other hand around the thing, too. Returns the offset between the hands. middle: of the thing; inHand: the same from the first hand
     Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector3 inHand) {
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
         const auto mirrored = [&](Vector3 direction) { return direction - right * (2 * Maths::Dot(direction, right)); };
@@ -115,7 +115,7 @@ private:
         *DialsOf(side, Spread) = 0;
     }
 
-    // The middle of the circle through the joints of bent fingers, from the wrist: along the hand and out of the palm.
+    // Bends the fingers. Returns the middle of the circle through their joints, from the wrist: x along the hand, y out of the palm.
     Vector3 MiddleOf(float curl, float radius) {
         Bend(side_, curl, radius);
         const std::vector<Matrix> worlds = Worlds();
@@ -127,7 +127,7 @@ private:
         const Vector3 round = std::abs(twice) < 1e-7f ? Vector3(0, 1, 0) : Vector3(c.y * bb - b.y * cc, b.x * cc - c.x * bb, 0) / twice;
         return {a.x + round.x, std::max(a.y + round.y, depth_ + radius), Maths::Length(round)};  // z: the circle's radius
     }
-    // How far fingers bend around something so thick
+    // How far fingers bend around something of this radius
     float CurlAround(float radius) {
         float least = 0.05f, most = 0.95f;
         for (int i = 0; i < 8; ++i) {

@@ -6,10 +6,9 @@
 
 namespace tools::figures {
 
-// A magnifying glass has a bone of this name in its middle.
-constexpr const char* GlassBone = "glass";
+constexpr const char* GlassBone = "glass";  // a bone in the middle of a magnifying glass
 constexpr float GlassRadius = 0.046f;
-constexpr const char* LampBone = "lamp";  // and something that shines has one of this name
+constexpr const char* LampBone = "lamp";    // a bone in something that gives light
 
 // Her body with the prop; without one if the name is empty or "none". Bends the pose's hands around it. own: her colour
 Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std::string_view prop, const Color& own, bool isLeft);
@@ -34,7 +33,7 @@ struct Held {
     int hand;
 };
 
-// Bends the hands of a pose around a thing, and says where this is. `body` tells how thick a palm is.
+// Bends the hands of a pose around a thing, and returns its place. body: shows how thick a palm is
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft);
 
 }  // namespace tools::figures

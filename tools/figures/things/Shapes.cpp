@@ -49,7 +49,7 @@ Solid Sheet(int rows, int columns, bool isInside, const CornerAt& corner) {
     return sheet;
 }
 
-// Turns a piece over whose surface faces inward.
+// Turns a piece over if its surface faces inward.
 static Solid Outward(Solid piece, Vector3 middle) {
     piece.Face([&](size_t corner) { return piece.vertices[corner].at - middle; });
     return piece;

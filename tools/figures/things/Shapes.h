@@ -22,7 +22,7 @@ struct ShapeLine : TextLine {
     std::vector<Color> Paints(size_t count, size_t word = 1) const;  // "red,white"; count: 0 for any number of them
     std::vector<float> Numbers(size_t word, size_t count) const;     // "0.1,0.2"
     float Size(size_t word = 2) const { return Numbers(word, 1)[0]; }
-    // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are seen from that hand. count: 0 for two or more
+    // "x,y,z/x,y,z"; "left:x,y,z" and "right:x,y,z" are measured from that hand. count: 0 for two or more
     std::vector<Vector3> Points(const std::string& text, size_t count = 0) const;
     std::vector<Vector3> Points(size_t word, size_t count = 0) const { return Points(Word(word, "a list of points"), count); }
 
@@ -33,8 +33,8 @@ struct ShapeLine : TextLine {
 };
 
 struct Shape {
-    size_t words;                          // that belong to the shape; options follow
-    Solid (*make)(const ShapeLine& line);  // at `at`
+    size_t words;                          // how many words stand before its options
+    Solid (*make)(const ShapeLine& line);  // at ShapeLine::at
     bool isTurned = false;                 // `make` also turns it
 };
 using ShapeTable = std::map<std::string, Shape, std::less<>>;

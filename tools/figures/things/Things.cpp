@@ -20,7 +20,7 @@ ThingTexts::ThingTexts(const std::string& folder) {
             const std::string &kind = line.words[0], &name = line.Word(1, "its name");
             if (kind != "prop" && kind != "seat" && kind != "part" && kind != "paint") line.Fail("\"" + kind + "\" is unknown here");
             const bool isPaint = kind == "paint";
-            if (kind != "prop") EachOption(line, isPaint ? 3 : 2, [](const auto&...) { return false; });  // they have none
+            if (kind != "prop") EachOption(line, isPaint ? 3 : 2, [](const auto&...) { return false; });  // only props have options
             const auto [entry, isNew] = (isPaint ? paints : things).insert({name, {line, ++place, {}}});
             if (!isNew) line.Fail("there is another \"" + name + "\" above");
             thing = isPaint ? nullptr : &entry->second;
@@ -46,7 +46,7 @@ struct Context {
     Vector3 mirror{1, 1, 1};  // -1 for each axis along which it is mirrored
 };
 
-// NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE
+// Reads a paint: NAME, #RRGGBB, either of them with *FACTOR, or COLOUR:COLOUR:SHARE
 Color ColorOf(const Context& context, const TextLine& line, const std::string& paint) {
     if (const std::vector<std::string> mixed = Strings::Split(paint, ":"); mixed.size() == 3)
         return Maths::Lerp(ColorOf(context, line, mixed[0]), ColorOf(context, line, mixed[1]), float(ParseNumber(line, mixed[2])));
@@ -68,7 +68,7 @@ Color ColorOf(const Context& context, const TextLine& line, const std::string& p
 
 Solid Build(const ThingTexts::Thing& thing, Context context);
 
-// Makes a shape or a part where it stands.
+// Makes a shape or a part at its place.
 Solid Make(const Shape* shape, ShapeLine line, Context context) {
     if (shape && (shape->isTurned || line.turn == Vector3())) return shape->make(line);
     const Vector3 at = std::exchange(line.at, {});
@@ -85,7 +85,7 @@ Solid Make(const Shape* shape, ShapeLine line, Context context) {
     return solid;
 }
 
-// How the copies of a shape stand.
+// How the copies of a shape are placed.
 struct Copies {
     int count = 1;
     float from = 0, around = 0;

@@ -24,7 +24,7 @@ struct ThingTexts {
 
 using Hands = std::array<Vector3, 2>;  // where her hands are: at -x, at +x
 
-// own: the colour of her who has it
+// own: the idol's colour
 Solid MakeThing(const ThingTexts& texts, const ThingTexts::Thing& thing, const Color& own, const Hands& hands = {});
 
 }  // namespace tools::figures
