@@ -53,6 +53,23 @@ void AddVertex(Mesh& mesh, const Part& part, uint32_t i, const std::function<uin
     }
 }
 
+// The order of a part's vertices in its mesh, and the place of each in this order.
+struct Order {
+    std::vector<uint32_t> vertices, places;
+};
+// The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
+Order AddCoarseForm(Mesh& mesh, const Part& part) {
+    const std::vector<uint32_t> standIns = StandIns(part);
+    std::vector<uint32_t> order(standIns.size()), places(standIns.size());
+    std::iota(order.begin(), order.end(), 0);
+    const auto replaced = std::ranges::stable_partition(order, [&](uint32_t i) { return standIns[i] == i; });
+    for (size_t i = 0; i < order.size(); ++i) places[order[i]] = uint32_t(i);
+    CoarseForm coarse{{}, MostMissed};
+    for (uint32_t i : replaced) coarse.standIns.push_back(places[standIns[i]]);
+    mesh.SetCoarse(std::move(coarse));
+    return {order, places};
+}
+
 Skinned Make(const Model& model, const Part& part) {
     for (const Vertex& v : part.solid.vertices)
         if (!std::isfinite(v.at.x + v.at.y + v.at.z)) throw std::runtime_error(model.name + ": a vertex of " + part.name + " has no finite position");
@@ -69,15 +86,7 @@ Skinned Make(const Model& model, const Part& part) {
     };
     if (model.isHead)
         for (const int bone : {Bones::Neck, Bones::Head}) boneAt(bone);
-    // The coarse form uses only the first vertices of a mesh, so the vertices that it needs are moved to the front.
-    const std::vector<uint32_t> standIns = StandIns(part);
-    std::vector<uint32_t> order(standIns.size()), placeOf(standIns.size());
-    std::iota(order.begin(), order.end(), 0);
-    const auto left = std::ranges::stable_partition(order, [&](uint32_t i) { return standIns[i] == i; });
-    for (size_t i = 0; i < order.size(); ++i) placeOf[order[i]] = uint32_t(i);
-    CoarseForm coarse{{}, MostMissed};
-    for (uint32_t i : left) coarse.standIns.push_back(placeOf[standIns[i]]);
-    mesh.SetCoarse(std::move(coarse));
+    const auto [order, placeOf] = AddCoarseForm(mesh, part);
     for (uint32_t i : order) AddVertex(mesh, part, i, boneAt);
     mesh.SetSubMeshCount(int(part.materials.size()));
     for (const Polygon& polygon : part.solid.polygons) {
@@ -109,20 +118,21 @@ JsonPart Node(const Skeleton& skeleton, int bone) {
     return node;
 }
 
+// The bones of a model's bundle. A head has only those of neck, head and hair: all others have no root.
+Skeleton OwnBones(const Model& model) {
+    Skeleton skeleton = model.skeleton;
+    for (size_t i = 0; i < Skeleton::Standard().bones.size() && model.isHead; ++i)
+        if (i != Bones::Head) skeleton.bones[i].parent = i == Bones::Neck ? -1 : -2;
+    return skeleton;
+}
+
 }  // namespace
 
 void WriteModel(const Model& model, const std::string& folder) {
     const std::string bundle = folder + "/" + model.name + ".engine3d", kind = model.isHead ? "head" : "body";
     const std::string own = "Chara/" + kind + "/" + model.name + "/", files = bundle + "/" + own;
 
-    // A head has only the bones of neck, head and hair.
-    Skeleton skeleton = model.skeleton;
-    if (model.isHead)
-        for (size_t i = 0; i < skeleton.bones.size(); ++i) {
-            Bone& bone = skeleton.bones[i];
-            if (int(i) == Bones::Neck) bone.parent = -1;
-            else if (int(i) != Bones::Head && i < Skeleton::Standard().bones.size()) bone.parent = -2;
-        }
+    const Skeleton skeleton = OwnBones(model);
     JsonList roots, group, info;
     for (size_t i = 0; i < skeleton.bones.size(); ++i)
         if (skeleton.bones[i].parent == -1) roots.Add(Node(skeleton, int(i)));

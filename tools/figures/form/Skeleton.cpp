@@ -46,28 +46,53 @@ void AddLeg(Skeleton& s, int side) {
     s.Add("TSUMASAKI" + Bones::SuffixOf(side), first + 2, ball, Ahead, Up);
 }
 
-// At rest, the thumb's side of the hand is in front.
+struct Finger {
+    std::string name;
+    Vector3 root, direction, bend;  // bend: the direction to which it bends
+    float first, second;            // the lengths of its first two parts
+    float curl;                     // by how many degrees each joint is bent at rest
+};
+
+void AddFinger(Skeleton& s, int side, int parent, const Finger& finger) {
+    const auto& [name, root, direction, bend, first, second, curl] = finger;
+    const Vector3 hinge = Maths::Cross(direction, bend);
+    Vector3 at = root;
+    for (int joint = 0; joint < 3; ++joint) {
+        const Quaternion bent = Maths::AngleAxis(curl * joint, hinge);
+        parent = s.Add(name + std::to_string(3 - joint) + Bones::SuffixOf(side), parent, at, bent * direction, bent * bend);
+        at += bent * direction * (joint == 0 ? first : second);
+    }
+}
+
+// At rest, the thumb's side of the hand is in front. Relaxed fingers are softly bent, the outer ones most.
 void AddFingers(Skeleton& s, int side) {
     const int hand = Bones::Side(Bones::HandL, side);
     const Quaternion turn = s.bones[hand].turn;
     const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
     const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
-    // Relaxed fingers are softly bent, the outer ones most. curl: by how many degrees each joint bends.
-    const auto finger = [&](const std::string& name, int parent, Vector3 root, Vector3 direction, Vector3 bend, float a, float b, float curl) {
-        const Vector3 hinge = Maths::Cross(direction, bend);
-        const auto bent = [&](Vector3 v, float joints) { return Maths::AngleAxis(curl * joints, hinge) * v; };
-        const Vector3 second = root + direction * a, third = second + bent(direction, 1) * b;
-        const int first = s.Add(name + "3" + Bones::SuffixOf(side), parent, root, direction, bend);
-        s.Add(name + "2" + Bones::SuffixOf(side), first, second, bent(direction, 1), bent(bend, 1));
-        s.Add(name + "1" + Bones::SuffixOf(side), first + 1, third, bent(direction, 2), bent(bend, 2));
-    };
-    const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f);
-    finger("OYA", hand, at(0.0130f, 0.0120f, 0.0050f), thumb, Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f), 0.0300f, 0.0215f, 4);
-    finger("HITO", hand, at(0.0590f, 0.0148f, 0), Maths::Normalize(x + Ahead * 0.04f), palm, 0.0285f, 0.0185f, 5);
-    finger("NAKA", hand, at(0.0615f, 0.0050f, -0.0009f), Maths::Normalize(x + Ahead * 0.01f), palm, 0.0320f, 0.0205f, 6);
+    const auto aside = [&](float toThumb) { return Maths::Normalize(x + Ahead * toThumb); };
+    const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f), thumbBend = Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f);
+    AddFinger(s, side, hand, {"OYA", at(0.0130f, 0.0120f, 0.0050f), thumb, thumbBend, 0.0300f, 0.0215f, 4});
+    AddFinger(s, side, hand, {"HITO", at(0.0590f, 0.0148f, 0), aside(0.04f), palm, 0.0285f, 0.0185f, 5});
+    AddFinger(s, side, hand, {"NAKA", at(0.0615f, 0.0050f, -0.0009f), aside(0.01f), palm, 0.0320f, 0.0205f, 6});
     const int outer = s.Add("KUKO" + Bones::SuffixOf(side), hand, at(0.0184f, -0.0085f, 0), x, palm);
-    finger("KUSU", outer, at(0.0595f, -0.0050f, 0), Maths::Normalize(x - Ahead * 0.02f), palm, 0.0295f, 0.0190f, 7);
-    finger("KO", outer, at(0.0525f, -0.0143f, 0.0009f), Maths::Normalize(x - Ahead * 0.06f), palm, 0.0225f, 0.0150f, 9);
+    AddFinger(s, side, outer, {"KUSU", at(0.0595f, -0.0050f, 0), aside(-0.02f), palm, 0.0295f, 0.0190f, 7});
+    AddFinger(s, side, outer, {"KO", at(0.0525f, -0.0143f, 0.0009f), aside(-0.06f), palm, 0.0225f, 0.0150f, 9});
+}
+
+// The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the joint's
+// angle and around a place of its own, which is measured from the joint: along the limb and toward the side where it folds.
+struct JointRing {
+    const char* percent;
+    float along, inner;
+};
+void AddJointHelpers(Skeleton& s, const std::string& name, int joint, Vector3 fold, const std::vector<JointRing>& rings) {
+    const Bone bone = s.bones[joint];
+    for (size_t i = 0; i < rings.size(); ++i) {
+        const auto& [percent, along, inner] = rings[i];
+        const std::string own = name + (i ? std::to_string(i) : "") + bone.name.substr(bone.name.size() - 2);  // with its side
+        s.bones.push_back({own + "__rot_" + bone.name + "__z" + percent, bone.parent, bone.at + bone.turn * Vector3(1, 0, 0) * along + fold * inner, bone.turn});
+    }
 }
 
 // The bones that follow others. They start with the turns that Skeleton::Follow gives them at rest.
@@ -78,24 +103,12 @@ void AddHelpers(Skeleton& s, int side) {
     const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
     const auto between = [&](int a, int b) { return Maths::Lerp(s.bones[a].at, s.bones[b].at, 0.5f); };
     const auto add = [&](const std::string& name, int parent, Vector3 at, int like) { s.bones.push_back({name, parent, at, s.bones[like].turn}); };
-    // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the
-    // joint's angle and around a place of its own, which is given from the joint: along the limb and toward the side where it folds.
-    struct Ring {
-        const char* percent;
-        float along, inner;
-    };
-    const auto hinge = [&](const std::string& name, int parent, int joint, const std::string& joined, Vector3 fold, const std::vector<Ring>& rings) {
-        const Vector3 along = s.bones[joint].turn * Vector3(1, 0, 0);
-        for (size_t i = 0; i < rings.size(); ++i)
-            add(name + (i ? std::to_string(i) : "") + e + "__rot_" + joined + e + "__z" + rings[i].percent, parent,
-                s.bones[joint].at + along * rings[i].along + fold * rings[i].inner, joint);
-    };
     add("HIPCREASE" + e + "__slerp_MOMO" + e + "__i70_x0", Bones::Hips, s.bones[thigh].at, thigh);
-    hinge("HIZAKOZO", thigh, shin, "HIZA", -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
-                                                   {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
+    AddJointHelpers(s, "HIZAKOZO", shin, -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
+                                                  {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
     add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Bones::Hips, s.bones[thigh].at, thigh);
-    hinge("HIJI", upperArm, forearm, "UDE", Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
-                                            {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
+    AddJointHelpers(s, "HIJI", forearm, Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
+                                                {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
     add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", collar, s.bones[upperArm].at, upperArm);
     add("MOMO_MD" + e + "__twist_x50", thigh, between(thigh, shin), thigh);
     add("MOMO_RT" + e + "__twist_x0", thigh, s.bones[thigh].at, thigh);
@@ -105,7 +118,7 @@ void AddHelpers(Skeleton& s, int side) {
     add("TEKUBI" + e + "__rot_TE" + e + "__x100", forearm, s.bones[hand].at, forearm);
     add("UDE_MD" + e + "__rot_TE" + e + "__x50", forearm, between(forearm, hand), forearm);
     const std::string like = e + "__const_KATA" + e + "__rot_SAKOTSU" + e + "__x0";
-    const Vector3 chest{side ? 0.045f : -0.045f, 1.11f, 0.05f}, inner = s.bones[collar].at, shoulder = s.bones[upperArm].at;
+    const Vector3 chest{Bones::SignOf(side) * 0.045f, 1.11f, 0.05f}, inner = s.bones[collar].at, shoulder = s.bones[upperArm].at;
     s.Add("MUNE" + like, Bones::Chest, chest, Maths::Normalize(chest - shoulder), Ahead);
     s.Add("SAKOTSU_RT" + like, Bones::Chest, inner, Maths::Normalize(inner - shoulder), Ahead);
 }

@@ -42,16 +42,33 @@ std::string Colliders(const std::vector<std::string>& places) {
     return text;
 }
 
+// The colliders of a body. Other texts refer to them by their bones, and by their numbers there: "#0" is the first one.
+std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& bow) {
+    std::string text;
+    for (const auto& [bone, part, length] : {std::tuple(Bones::Chest, Chest.inGame, 0.11f), {Bones::Waist, Waist.inGame, 0.08f}})
+        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F3},{4:F3},0\n",
+                       skeleton.PathOf(bone), part.radius, length, part.at.x, part.at.y);
+    if (bow) {
+        const Vector3 at = PlaceOf(*bow, skeleton);
+        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
+                       skeleton.PathOf(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
+    }
+    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
+        for (const int side : {0, 1})  // a capsule from the joint on
+            text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
+                           skeleton.PathOf(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
+    return text;
+}
+
 }  // namespace
 
-// The colliders of a body, in the order in which BodySway writes them. HairSway refers to them by bone and number.
-//   MUNE2: chest   MUNE1: waist, then a bow behind if there is one   KATA: upper arms   MOMO: thighs   HIZA: knees
 std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
     const std::string head = skeleton.PathOf(Bones::Head);
     std::string text = "SwayManager:" + head + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
     for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks.inGame.at, swaying.cheeks - 0.013f}})
         text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", head, radius, at.x, at.y, at.z);
     text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", head, Neck.inGame.radius, Neck.inGame.at.z);
+    // Short hair meets only the head. All other hair also meets the body, and a bow on its back ("#1" of the waist).
     std::vector<std::string> met{head + "#0", head + "#1", head + "#2"};
     const std::string ofHead = Colliders(met);
     for (const auto& [bone, number] : {std::pair(Bones::Chest, "#0"), {Bones::Waist, "#0"}, {Bones::Waist, "#1"}, {Bones::UpperArmL, "#0"}, {Bones::UpperArmR, "#0"}})
@@ -70,21 +87,7 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     if (!skirt.empty() || !ribbons.empty())
         text += "SwayManager:" + place(Bones::Hips) + "\n  gravity:0,-0.0006,0\n  stiffnessForce:0.004\n  dragForce:0.22\n  followForce:0.6\n";
     if (!drops.empty()) text += "SwayManager:" + place(Bones::Chest) + "\n  gravity:0,-0.002,0\n  stiffnessForce:0.0007\n  dragForce:0.2\n  followForce:0.6\n";
-    const auto across = [&](int bone, const Shape& part, float length) {
-        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F3},{4:F3},0\n",
-                       place(bone), part.radius, length, part.at.x, part.at.y);
-    };
-    across(Bones::Chest, Chest.inGame, 0.11f);
-    across(Bones::Waist, Waist.inGame, 0.08f);
-    if (bow) {
-        const Vector3 at = PlaceOf(*bow, skeleton);
-        text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:{2}\n  offset:{3},{4},{5}\n",
-                       place(Bones::Waist), bow->radius, bow->half * 2, at.x, at.y, at.z);
-    }
-    for (const auto& [left, part] : {std::pair(Bones::UpperArmL, UpperArm.inGame), {Bones::ThighL, Thigh.inGame}, {Bones::ShinL, Knee}})
-        for (const int side : {0, 1})  // a capsule from the joint on
-            text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:X\n  radius:{1:F3}\n  distance:{2:F2}\n  offset:{3:F2},0,0\n",
-                           place(Bones::Side(left, side)), part.radius, 2 * part.at.x, part.at.x);
+    text += BodyColliders(skeleton, bow);
     const std::vector<std::string> legs{place(Bones::ThighL) + "#0", place(Bones::ThighR) + "#0", place(Bones::ShinL) + "#0", place(Bones::ShinR) + "#0"};
     for (size_t panel = 0; panel < skirt.size(); ++panel) {
         const SwayChain& chain = skirt[panel];
