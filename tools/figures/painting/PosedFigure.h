@@ -23,7 +23,10 @@ public:
 private:
     struct End;
     void Hang(float seconds);
-    Triangles Placed(const Part& part, bool isHead, float turn) const;
+    std::vector<Vector3> ShapedPlaces(const Part& part) const;
+    std::vector<Surface> SurfacesOf(const Part& part) const;
+    Triangles Placed(const Part& part, const std::vector<int>& bones, float turn) const;
+
     const Idol& idol_;
     const Model &head_, &body_;
     Skeleton joined_;
