@@ -9,48 +9,58 @@ namespace {
 constexpr int Columns = 48, Rows = 12;
 using Net = std::vector<Vector3>;
 int Index(int column, int row) { return (column + Columns) % Columns * Rows + row; }
+Vector3 OutwardAt(int column) {
+    const float angle = 2 * Maths::Pi * column / Columns;
+    return {std::sin(angle), 0, std::cos(angle)};
+}
+
+struct PosedBones {
+    const std::vector<Matrix>&worlds, &binds;
+    Vector3 PlaceOf(int bone) const { return Maths::Point(worlds[bone], {}); }
+    Matrix MoveOf(int bone) const { return worlds[bone] * binds[bone]; }  // from where it is at rest
+};
 
 // What the cloth lies on when she sits: her hips, both thighs, and the gap between these, over which it is stretched.
 class Lap {
 public:
-    Lap(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
-        const auto at = [&](int bone) { return Maths::Point(worlds[bone], {}); };
-        const Vector3 left = at(Bones::ThighL), right = at(Bones::ThighR), leftKnee = at(Bones::ShinL), rightKnee = at(Bones::ShinR);
+    explicit Lap(const PosedBones& bones) {
+        const Vector3 left = bones.PlaceOf(Bones::ThighL), right = bones.PlaceOf(Bones::ThighR);
+        const Vector3 leftKnee = bones.PlaceOf(Bones::ShinL), rightKnee = bones.PlaceOf(Bones::ShinR);
         const Vector3 leftThigh = Maths::Normalize(leftKnee - left), rightThigh = Maths::Normalize(rightKnee - right);
-        const Matrix hips = worlds[Bones::Hips] * binds[Bones::Hips];
+        const Matrix hips = bones.MoveOf(Bones::Hips);
         upright_ = Maths::Direction(hips, {0, 1, 0}).y;
         raised_ = std::min(leftThigh.y, rightThigh.y);
         ahead_ = Level(leftThigh + rightThigh);
-        constexpr int across = 6, along = 14;
+        constexpr int columns = 6, rows = 14;
         constexpr float thigh = 0.094f, knee = 0.070f, sagging = 0.020f;  // radii with cloth around them, and how deep cloth sags between the legs
-        for (int i = 0; i <= across; ++i)
-            for (int k = 0; k <= along; ++k) {
-                const float aside = float(i) / across, down = float(k) / along;
-                const Vector3 middle = Maths::Lerp(Maths::Lerp(left, leftKnee, down), Maths::Lerp(right, rightKnee, down), aside);
-                balls_.push_back({middle, Maths::Lerp(thigh, knee, down) - sagging * std::sin(Maths::Pi * aside)});
+        for (int column = 0; column <= columns; ++column)
+            for (int row = 0; row <= rows; ++row) {
+                const float across = float(column) / columns, down = float(row) / rows;
+                const Vector3 middle = Maths::Lerp(Maths::Lerp(left, leftKnee, down), Maths::Lerp(right, rightKnee, down), across);
+                balls_.push_back({middle, Maths::Lerp(thigh, knee, down) - sagging * std::sin(Maths::Pi * across)});
             }
-        for (const float aside : {-0.045f, 0.0f, 0.045f}) balls_.push_back({Maths::Point(hips, {aside, 0.865f, -0.01f}), 0.104f});
+        for (const float x : {-0.045f, 0.0f, 0.045f}) balls_.push_back({Maths::Point(hips, {x, 0.865f, -0.01f}), 0.104f});
     }
 
     // 0: she stands; 1: she sits
     float Share() const { return SmoothStep(-0.55f, -0.35f, raised_) * SmoothStep(0.5f, 0.7f, upright_); }
 
-    // The cloth's way from the belt: over the lap, and straight down where that ends. out: the direction in which it leaves the hips;
-    // spread: how many metres it stands out for each that it falls; lengths: the distances between its points
-    std::vector<Vector3> Way(Vector3 belt, Vector3 out, float spread, const std::vector<float>& lengths) const {
+    // A line of the cloth from the belt to the hem: over the lap, and straight down where that ends. outward: the direction in which it leaves the
+    // hips; spread: how many metres it stands out for each that it falls; lengths: the distances between its points
+    std::vector<Vector3> LineFrom(Vector3 belt, Vector3 outward, float spread, const std::vector<float>& lengths) const {
         constexpr float step = 0.004f;
-        out = Level(out);
-        const float front = SmoothStep(0.1f, 0.8f, Maths::Dot(out, ahead_));
-        const Vector3 onward = Maths::Normalize(out * (1 - 0.8f * front) + ahead_ * (0.8f * front)) * step;
+        outward = Level(outward);
+        const float front = SmoothStep(0.1f, 0.8f, Maths::Dot(outward, ahead_));
+        const Vector3 onward = Maths::Normalize(outward * (1 - 0.8f * front) + ahead_ * (0.8f * front)) * step;
         const float longer = 1 + 0.4f * front;  // a short skirt would show too much of who sits
         std::vector<Vector3> points{belt};
         Vector3 at = belt;
-        float left = lengths[0] * longer;
+        float left = lengths[0] * longer;  // until the next point
         for (size_t next = 0; next < lengths.size();) {
             const Vector3 ahead = at + onward;
-            const float lies = HeightAt(ahead);
-            Vector3 moved = at + Maths::Normalize(out * spread - Vector3(0, 1, 0)) * step;
-            if (lies > at.y - 2.5f * step) moved = {ahead.x, lies, ahead.z};
+            const float height = HeightAt(ahead);
+            Vector3 moved = at + Maths::Normalize(outward * spread - Vector3(0, 1, 0)) * step;
+            if (height > at.y - 2.5f * step) moved = {ahead.x, height, ahead.z};
             else spread *= 0.985f;  // it droops
             if (moved.y < Floor) moved = {ahead.x, Floor, ahead.z};
             left -= std::min(Maths::Distance(at, moved), 0.02f);
@@ -67,14 +77,14 @@ public:
 
 private:
     static constexpr float Floor = 0.012f;
-    static Vector3 Level(Vector3 way) { return Maths::Normalize(Vector3(way.x, 0, way.z) * 100 + Vector3(0, 0, 1e-4f)); }
+    static Vector3 Level(Vector3 direction) { return Maths::Normalize(Vector3(direction.x, 0, direction.z) * 100 + Vector3(0, 0, 1e-4f)); }
     float HeightAt(Vector3 at) const {
-        float high = -1;
+        float height = -1;
         for (const auto& [middle, radius] : balls_) {
             const float x = at.x - middle.x, z = at.z - middle.z, rest = radius * radius - x * x - z * z;
-            if (rest > 0) high = std::max(high, middle.y + std::sqrt(rest));
+            if (rest > 0) height = std::max(height, middle.y + std::sqrt(rest));
         }
-        return high;
+        return height;
     }
 
     struct Ball {
@@ -100,50 +110,55 @@ struct Pull {
     Vector3 aim, force;  // aim: where the swaying bones carry a point
 };
 
-// The cloth keeps its shape as long as the bones hang straight down.
-std::vector<Pull> PullsOf(const std::vector<SwayChain>& panels, const Net& resting, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+// Where the swaying bones carry a point of the resting cloth.
+Vector3 Carried(const std::vector<SwayChain>& panels, const PosedBones& bones, int column, int row, Vector3 at) {
     const int count = int(panels.size());
+    const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
+    const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
+    const auto moved = [&](int bone) { return Maths::Point(bones.MoveOf(bone), at); };
+    Vector3 sum = moved(Bones::Hips) * hips;
+    for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
+        const std::vector<int>& chain = panels[panel % count].bones;
+        sum += (moved(chain[0]) * (1 - lower) + moved(chain[1]) * lower) * (part * (1 - hips));
+    }
+    return sum;
+}
+
+// The cloth keeps its shape as long as the bones hang straight down.
+std::vector<Pull> PullsOf(const std::vector<SwayChain>& panels, const Net& resting, const PosedBones& bones) {
+    constexpr Vector3 straight(0, -1, 0);
     std::vector<Pull> pulls;
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
-            const float place = float(column) / Columns * count - 0.5f + count, down = float(row) / (Rows - 1);
-            const float share = Smooth(place - std::floor(place)), hips = 1 - SmoothStep(0, 0.3f, down), lower = SmoothStep(0.35f, 0.7f, down);
-            const auto moved = [&](int bone, Vector3 at) { return Maths::Point(worlds[bone] * binds[bone], at); };
-            const auto carried = [&](Vector3 at) {
-                Vector3 sum = moved(Bones::Hips, at) * hips;
-                for (const auto& [panel, part] : {std::pair(int(place), 1 - share), std::pair(int(place) + 1, share)}) {
-                    const std::vector<int>& bones = panels[panel % count].bones;
-                    sum += (moved(bones[0], at) * (1 - lower) + moved(bones[1], at) * lower) * (part * (1 - hips));
-                }
-                return sum;
-            };
-            const Vector3 rest = resting[Index(column, row)], straight(0, -1, 0), aim = carried(rest);
-            pulls.push_back({aim, (straight - (carried(rest + straight) - aim)) * 0.0012f});
+            const Vector3 rest = resting[Index(column, row)], aim = Carried(panels, bones, column, row, rest);
+            pulls.push_back({aim, (straight - (Carried(panels, bones, column, row, rest + straight) - aim)) * 0.0012f});
         }
     return pulls;
 }
 
-// A thigh or a lower leg. The cloth of one column stays on the side `out` of it.
+// A thigh or a lower leg. The cloth of one column stays on its side `outward`.
 struct Leg {
-    Vector3 from, along, out, across;
-    float length, first = 0, last = 0, narrows = 1;  // first, last: its radius, which becomes the last one after 1 / narrows of its length
+    Vector3 root, direction, outward, across;
+    float length;
+    float radius = 0, lowerRadius = 0, narrows = 1;  // the radius becomes the lower one after 1 / narrows of its length
     bool isBentBack = false;                         // the cloth may be far above such a shin
 };
-std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
-    const float angle = 2 * Maths::Pi * column / Columns;
-    const auto ofHips = [&](Vector3 way) { return UnitVector(Maths::Direction(worlds[Bones::Hips] * binds[Bones::Hips], way)); };
-    const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips({std::sin(angle), 0, std::cos(angle)});
+std::vector<Leg> LegsBelow(int column, const PosedBones& bones) {
+    const auto ofHips = [move = bones.MoveOf(Bones::Hips)](Vector3 direction) { return UnitVector(Maths::Direction(move, direction)); };
+    const Vector3 down = ofHips({0, -1, 0}), ahead = ofHips({0, 0, 1}), outward = ofHips(OutwardAt(column));
     std::vector<Leg> legs;
-    for (int side = 0; side < 2; ++side)
-        for (const bool isThigh : {true, false}) {
-            const int joint = Bones::Side(isThigh ? Bones::ThighL : Bones::ShinL, side);
-            const Vector3 from = Maths::Point(worlds[joint], {}), to = Maths::Point(worlds[joint + 1], {}), along = UnitVector(to - from);
-            if (!isThigh && along.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
-            // The way out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
-            const Vector3 swung = Maths::Arc(down, along) * outward, out = UnitVector(swung - along * Maths::Dot(swung, along));
-            Leg& leg = legs.emplace_back(Leg{from, along, out, Maths::Cross(along, out), Maths::Distance(from, to)});
-            if (isThigh) leg.first = 0.074f + 0.030f * SmoothStep(-0.85f, -0.5f, along.y), leg.last = 0.078f;  // it spreads when it is raised
-            else leg.first = 0.078f, leg.last = 0.060f, leg.narrows = 2, leg.isBentBack = Maths::Dot(along, ahead) < -0.45f;
+    for (const int thigh : {Bones::ThighL, Bones::ThighR})
+        for (const int joint : {thigh, thigh + 1}) {
+            const bool isThigh = joint == thigh;
+            const Vector3 root = bones.PlaceOf(joint), end = bones.PlaceOf(joint + 1), direction = UnitVector(end - root);
+            if (!isThigh && direction.y > -0.5f) continue;  // kicked up behind her, it is outside of the skirt
+            // The direction out of the hips, swung along with the leg: a kicked leg's own turn says nothing about the skirt.
+            const Vector3 swung = Maths::Arc(down, direction) * outward, side = UnitVector(swung - direction * Maths::Dot(swung, direction));
+            Leg& leg = legs.emplace_back(root, direction, side, Maths::Cross(direction, side), Maths::Distance(root, end));
+            leg.radius = isThigh ? 0.074f + 0.030f * SmoothStep(-0.85f, -0.5f, direction.y) : 0.078f;  // a thigh spreads when it is raised
+            leg.lowerRadius = isThigh ? 0.078f : 0.060f;
+            leg.narrows = isThigh ? 1 : 2;
+            leg.isBentBack = !isThigh && Maths::Dot(direction, ahead) < -0.45f;
         }
     return legs;
 }
@@ -151,11 +166,13 @@ std::vector<Leg> LegsBelow(int column, const std::vector<Matrix>& worlds, const 
 // Keeps neighbours about as far apart as they are at rest.
 void HoldTogether(Net& net, const Net& resting) {
     const auto hold = [&](int a, int b, float least, float most, float shareOfA) {
-        const Vector3 way = net[b] - net[a], rest = resting[b] - resting[a];
-        const float length = Maths::Dot(rest, rest), now = Maths::Dot(way, way), wanted = std::clamp(now, length * least * least, length * most * most);
+        const Vector3 apart = net[b] - net[a], rest = resting[b] - resting[a];
+        const float length = Maths::Dot(rest, rest), now = Maths::Dot(apart, apart);  // both squared
+        const float wanted = std::clamp(now, length * least * least, length * most * most);
         if (now == wanted || now < 1e-12f) return;
-        const Vector3 change = way * (1 - std::sqrt(wanted / now));
-        net[a] += change * shareOfA, net[b] -= change * (1 - shareOfA);
+        const Vector3 change = apart * (1 - std::sqrt(wanted / now));
+        net[a] += change * shareOfA;
+        net[b] -= change * (1 - shareOfA);
     };
     for (int column = 0; column < Columns; ++column)
         for (int row = 1; row < Rows; ++row) {
@@ -171,24 +188,25 @@ void HoldTogether(Net& net, const Net& resting) {
 void KeepOutside(Net& net, int column, const Leg& leg) {
     for (int row = 1; row < Rows; ++row) {
         Vector3& at = net[Index(column, row)];
-        const float share = Maths::Dot(at - leg.from, leg.along) / leg.length;
-        if (share < -0.1f || share > 1.08f) continue;
-        const float radius = Maths::Lerp(leg.first, leg.last, Maths::Clamp01(share * leg.narrows));
-        const float aside = Maths::Dot(at - leg.from, leg.across), high = Maths::Dot(at - leg.from, leg.out);
-        if (std::abs(aside) >= radius || (leg.isBentBack && high < -radius)) continue;
-        const float least = std::sqrt(radius * radius - aside * aside);
-        if (high < least) at += leg.out * (least - high);
+        const Vector3 from = at - leg.root;
+        const float down = Maths::Dot(from, leg.direction) / leg.length;
+        if (down < -0.1f || down > 1.08f) continue;
+        const float radius = Maths::Lerp(leg.radius, leg.lowerRadius, Maths::Clamp01(down * leg.narrows));
+        const float across = Maths::Dot(from, leg.across), height = Maths::Dot(from, leg.outward);
+        if (std::abs(across) >= radius || (leg.isBentBack && height < -radius)) continue;
+        const float least = std::sqrt(radius * radius - across * across);
+        if (height < least) at += leg.outward * (least - height);
     }
 }
 
 // Lets the cloth fall from where the swaying bones carry it.
-Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
+Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones& bones) {
     constexpr int steps = 160, passes = 3;
-    constexpr float resting = 0.0004f;             // metres in a step
-    constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the way back to where the bones are
-    const std::vector<Pull> pulls = PullsOf(panels, rest, worlds, binds);
+    constexpr float slowest = 0.0004f;  // metres in a step; then the cloth hangs still
+    constexpr float kept = 0.9f, carried = 0.02f;  // shares: of the speed that is left after a step, and of the distance to where the bones carry a point
+    const std::vector<Pull> pulls = PullsOf(panels, rest, bones);
     std::vector<std::vector<Leg>> legs;
-    for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, worlds, binds));
+    for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, bones));
     Net net;
     for (const Pull& pull : pulls) net.push_back(pull.aim);
     Net before = net;
@@ -207,7 +225,7 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const std::vecto
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
         }
-        if (step > 20 && fastest < resting * resting) break;
+        if (step > 20 && fastest < slowest * slowest) break;
     }
     return net;
 }
@@ -216,18 +234,17 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const std::vecto
 Net LaidOver(const Lap& lap, const Matrix& hips, const Net& rest) {
     Net lying(rest.size());
     for (int column = 0; column < Columns; ++column) {
-        const float angle = 2 * Maths::Pi * column / Columns;
         std::vector<float> lengths;
         for (int row = 1; row < Rows; ++row) lengths.push_back(Maths::Distance(rest[Index(column, row)], rest[Index(column, row - 1)]));
-        const Vector3 first = rest[Index(column, 0)], last = rest[Index(column, Rows - 1)], out(std::sin(angle), 0, std::cos(angle));
-        const float spread = 0.65f * Maths::Dot(last - first, out) / std::max(first.y - last.y, 0.02f);
-        std::ranges::copy(lap.Way(Maths::Point(hips, first), Maths::Direction(hips, out), spread, lengths), &lying[Index(column, 0)]);
+        const Vector3 first = rest[Index(column, 0)], last = rest[Index(column, Rows - 1)], outward = OutwardAt(column);
+        const float spread = 0.65f * Maths::Dot(last - first, outward) / std::max(first.y - last.y, 0.02f);
+        std::ranges::copy(lap.LineFrom(Maths::Point(hips, first), Maths::Direction(hips, outward), spread, lengths), &lying[Index(column, 0)]);
     }
     for (int pass = 0; pass < 6; ++pass) {
         const Net before = lying;
         for (int column = 0; column < Columns; ++column)
             for (int row = 1; row < Rows; ++row) {
-                const auto at = [&](int aside, int down) { return before[Index(column + aside, std::min(row + down, Rows - 1))]; };
+                const auto at = [&](int right, int down) { return before[Index(column + right, std::min(row + down, Rows - 1))]; };
                 Vector3& point = lying[Index(column, row)];
                 point = (at(0, 0) * 2 + at(-1, 0) + at(1, 0) + (row + 1 < Rows ? at(0, -1) + at(0, 1) : at(0, 0) * 2)) / 6;
                 lap.Lift(point);
@@ -239,24 +256,24 @@ Net LaidOver(const Lap& lap, const Matrix& hips, const Net& rest) {
 // Where each point is, and how the cloth lies there. Neighbours lie nearly alike, so that the layers of a skirt don't cut into each other.
 std::vector<Matrix> FramesOf(const Net& net) {
     const auto index = [](int column, int row) { return Index(column, std::clamp(row, 0, Rows - 1)); };
-    Net out(net.size()), down(net.size());
+    Net outward(net.size()), down(net.size());
     for (int column = 0; column < Columns; ++column)
         for (int row = 0; row < Rows; ++row) {
             const int i = index(column, row);
             down[i] = UnitVector(net[index(column, row + 1)] - net[index(column, row - 1)]);
-            out[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);
+            outward[i] = Maths::Normalize(Maths::Cross(net[index(column + 1, row)] - net[index(column - 1, row)], down[i]) * 1000);  // see UnitVector
         }
     for (int pass = 0; pass < 4; ++pass)
-        for (Net* ways : {&out, &down}) {
-            const Net before = *ways;
+        for (Net* directions : {&outward, &down}) {
+            const Net before = *directions;
             for (int column = 0; column < Columns; ++column)
                 for (int row = 0; row < Rows; ++row) {
-                    const auto at = [&](int aside, int down) { return before[index(column + aside, row + down)]; };
-                    (*ways)[index(column, row)] = Maths::Normalize(at(0, 0) * 2 + at(-1, 0) + at(1, 0) + at(0, -1) + at(0, 1));
+                    const auto at = [&](int right, int below) { return before[index(column + right, row + below)]; };
+                    (*directions)[index(column, row)] = Maths::Normalize(at(0, 0) * 2 + at(-1, 0) + at(1, 0) + at(0, -1) + at(0, 1));
                 }
         }
     std::vector<Matrix> frames;
-    for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], out[i]), {1, 1, 1}));
+    for (size_t i = 0; i < net.size(); ++i) frames.push_back(Maths::Transform(net[i], Frame(down[i], outward[i]), {1, 1, 1}));
     return frames;
 }
 
@@ -275,10 +292,11 @@ Drape::Drape(const Skeleton& skeleton, const std::vector<SwayChain>& skirt) : pa
 
 void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& binds) {
     if (panels_.empty()) return;
-    const Matrix hips = worlds[Bones::Hips] * binds[Bones::Hips];
-    const Lap lap(worlds, binds);
+    const PosedBones bones{worlds, binds};
+    const Matrix hips = bones.MoveOf(Bones::Hips);
+    const Lap lap(bones);
     const float sits = lap.Share();
-    Net net = sits < 1 ? Hung(panels_, rest_, worlds, binds) : Net(rest_.size());
+    Net net = sits < 1 ? Hung(panels_, rest_, bones) : Net(rest_.size());
     if (sits > 0) {
         const Net lying = LaidOver(lap, hips, rest_);
         for (size_t i = 0; i < net.size(); ++i) net[i] = Maths::Lerp(net[i], lying[i], sits);
@@ -289,30 +307,40 @@ void Drape::Fall(const std::vector<Matrix>& worlds, const std::vector<Matrix>& b
     for (int column = 0; column < Columns; ++column) moves_[Index(column, 0)] = hips;
 }
 
-Matrix Drape::MoveOf(Vector3 at) const {
+// The place on the resting net that is nearest to a point at the same angle.
+Drape::NetPlace Drape::NearestTo(Vector3 at) const {
     const float angle = std::atan2(at.x, at.z) / (2 * Maths::Pi), turn = angle < 0 ? angle + 1 : angle;
-    const float column = turn * Columns;
-    const int c = int(column);
-    const auto rest = [&](int row) { return Maths::Lerp(rest_[Index(c, row)], rest_[Index(c + 1, row)], column - c); };
-    float row = 0, least = 1e9f;
-    Vector3 near;  // on the net
-    for (int r = 0; r + 1 < Rows; ++r) {
-        const Vector3 from = rest(r), way = rest(r + 1) - from;
-        const float share = Maths::Clamp01(Maths::Dot(at - from, way) / Maths::Dot(way, way)), far = Maths::Distance(at, from + way * share);
-        if (far < least) least = far, row = r + share, near = from + way * share;
+    NetPlace nearest{.column = turn * Columns};
+    const int left = int(nearest.column);
+    const auto rest = [&](int row) { return Maths::Lerp(rest_[Index(left, row)], rest_[Index(left + 1, row)], nearest.column - left); };
+    float least = 1e9f;
+    for (int row = 0; row + 1 < Rows; ++row) {
+        const Vector3 from = rest(row), down = rest(row + 1) - from;
+        const float share = Maths::Clamp01(Maths::Dot(at - from, down) / Maths::Dot(down, down)), distance = Maths::Distance(at, from + down * share);
+        if (distance >= least) continue;
+        least = distance;
+        nearest.row = row + share;
+        nearest.at = from + down * share;
     }
-    const int r = std::min(int(row), Rows - 2);
+    return nearest;
+}
+
+Matrix Drape::MoveOf(Vector3 at) const {
+    const auto [column, row, near] = NearestTo(at);
+    const int left = int(column), upper = std::min(int(row), Rows - 2);
     Matrix sum{{}};
     for (int i = 0; i < 4; ++i) {
-        const float share = (i & 1 ? column - c : 1 - column + c) * (i & 2 ? row - r : 1 - row + r);
-        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(c + (i & 1), r + (i >> 1))].m[n] * share;
+        const float share = (i & 1 ? column - left : 1 - column + left) * (i & 2 ? row - upper : 1 - row + upper);
+        for (int n = 0; n < 16; ++n) sum.m[n] += moves_[Index(left + (i & 1), upper + (i >> 1))].m[n] * share;
     }
     // Outer layers stand off the legs as long as they hang, but lie down on raised ones. At their upper end they stand off the hips, or they would
     // fold over the belt.
-    const Vector3 off = at - near, turned = Maths::Direction(sum, off), held = Maths::Direction(moves_[0], off);
-    const float raised = Maths::Clamp01((turned.y - held.y) / std::max(least, 0.001f)), free = SmoothStep(0, 5, row);
+    const Vector3 offset = at - near, turned = Maths::Direction(sum, offset), held = Maths::Direction(moves_[0], offset);
+    const float raised = Maths::Clamp01((turned.y - held.y) / std::max(Maths::Length(offset), 0.001f)), free = SmoothStep(0, 5, row);
     const Vector3 change = (held - turned) * (1 - free) - turned * (0.50f * Smooth(raised * 1.5f) * free);
-    sum.m[12] += change.x, sum.m[13] += change.y, sum.m[14] += change.z;
+    sum.m[12] += change.x;
+    sum.m[13] += change.y;
+    sum.m[14] += change.z;
     return sum;
 }
 

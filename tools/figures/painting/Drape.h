@@ -15,6 +15,12 @@ public:
     Matrix MoveOf(Vector3 at) const;  // how the cloth at this place of the resting figure has moved
 
 private:
+    struct NetPlace {
+        float column = 0, row = 0;
+        Vector3 at;
+    };
+    NetPlace NearestTo(Vector3 at) const;
+
     std::vector<SwayChain> panels_;
     std::vector<Vector3> rest_;  // the net's points on the resting figure
     std::vector<Matrix> moves_;  // how each has moved
