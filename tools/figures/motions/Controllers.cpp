@@ -19,7 +19,12 @@ public:
     void AddParts(const std::string& group, std::initializer_list<const char*> parts) {
         for (const char* part : parts) Add(group + "." + part);
     }
+    // When the state "from" ends, "to" follows.
     void Move(const std::string& from, const std::string& to, float blend = 0.15f) { moves_.Add({{"from", from}, {"to", to}, {"blend", blend}}); }
+    void AddWithMove(const std::string& state, const std::string& to, float blend = 0.15f) {
+        Add(state);
+        Move(state, to, blend);
+    }
     JsonPart Written(const std::string& start) const { return {{"start", start}, {"states", states_}, {"moves", moves_}}; }
 
 private:
@@ -28,30 +33,31 @@ private:
 };
 
 JsonPart StoryController(const MotionBook& book) {
+    const std::string rest = "p01";
     Graph story("dmy_com_");
-    story.Add("p01"), story.Add("p01_yes"), story.Add("p01_no");
-    story.Move("p01_yes", "p01"), story.Move("p01_no", "p01");
+    story.Add(rest);
+    for (const char* answer : {"p01_yes", "p01_no"}) story.AddWithMove(answer, rest);
     std::vector<std::string> poses{"p02", "p03", "p04", "p05", "p06", "p07", "p08", "p09", "p11", "p13", "p15", "p17", "p22", "priv00"};
     std::ranges::copy(HoldingPoses(book), std::back_inserter(poses));
     for (const std::string& pose : poses) {
         story.AddParts(pose, {"start", "loop", "end", "yes", "no"});
-        story.Move(pose + ".start", pose + ".loop", 0.1f), story.Move(pose + ".end", "p01");
-        story.Move(pose + ".yes", pose + ".loop"), story.Move(pose + ".no", pose + ".loop");
+        story.Move(pose + ".start", pose + ".loop", 0.1f);
+        story.Move(pose + ".end", rest);
+        for (const char* answer : {".yes", ".no"}) story.Move(pose + answer, pose + ".loop");
     }
-    for (const std::string action : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"})
-        story.Add(action + ".action"), story.Move(action + ".action", "p01");
-    for (const std::string pose : {"p11", "p13", "p15", "p17", "p22", "priv00"})
-        story.Add(pose + ".switch"), story.Move(pose + ".switch", pose + ".loop", 0.1f);
+    for (const std::string action : {"p02", "a10", "a12", "a14", "a16", "a19", "a21", "priv00"}) story.AddWithMove(action + ".action", rest);
+    for (const std::string pose : {"p11", "p13", "p15", "p17", "p22", "priv00"}) story.AddWithMove(pose + ".switch", pose + ".loop", 0.1f);
     for (const std::string extra : {"priv_etc01", "priv_etc02", "priv_etc03", "priv_etc04"}) {
         story.AddParts(extra, {"start", "loop", "end", "action"});
-        story.Move(extra + ".start", extra + ".loop", 0.1f), story.Move(extra + ".end", "p01"), story.Move(extra + ".action", "p01");
+        story.Move(extra + ".start", extra + ".loop", 0.1f);
+        for (const char* part : {".end", ".action"}) story.Move(extra + part, rest);
     }
-    for (const std::string way : {"in", "out", "run_in", "run_out"})
-        for (const char* side : {".right", ".left"}) {
-            story.Add(way + side);
-            if (way.ends_with("in")) story.Move(way + side, "p01");
-        }
-    return story.Written("p01");
+    for (const std::string move : {"in", "out", "run_in", "run_out"}) {
+        story.AddParts(move, {"right", "left"});
+        for (const char* side : {".right", ".left"})
+            if (move.ends_with("in")) story.Move(move + side, rest);
+    }
+    return story.Written(rest);
 }
 
 JsonPart HomeController() {
@@ -81,11 +87,13 @@ void WriteControllers(const MotionBook& book, const std::string& folder) {
         login.Add(state);
     write("chr_anim_ctrl_login", "AnimCtrl_Login", login.Written("idle"));
     Graph test;
-    test.Add("anim00", "dmy_test_anim00"), test.Add("idle", "dmy_test_anim00"), test.Add("result", "Motion/Etc/res_grd_gut_1_srt");
+    for (const char* state : {"anim00", "idle"}) test.Add(state, "dmy_test_anim00");
+    test.Add("result", "Motion/Etc/res_grd_gut_1_srt");
     test.Move("result", "idle", 0.3f);
     write("chr_anim_ctrl_test", "AnimCtrl_Test", test.Written("anim00"));
     Graph dance;
-    dance.Add("Normal", "dance_normal"), dance.Add("Appeal", "dance_appeal");
+    dance.Add("Normal", "dance_normal");
+    dance.Add("Appeal", "dance_appeal");
     write("dance_base", "Motion/Dance/Controller/dance_base", dance.Written("Normal"));
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 // Turns her head a little toward the viewer. Else those who are seen from above or below would look past the camera, with slanting eyes.
 void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
-    constexpr float most = 14, share = 0.55f;  // degrees; the part of the way that her head goes
+    constexpr float most = 14, share = 0.55f;  // degrees; the part of the angle that her head turns
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose);
     const Matrix toNeck = Maths::Inverse(worlds[Bones::Neck]);
     const Vector3 ahead = Maths::Direction(worlds[Bones::Head], Maths::Inverse(skeleton.bones[Bones::Head].turn) * Vector3(0, 0, 1));
@@ -25,22 +25,27 @@ void FaceViewer(Pose& pose, const Skeleton& skeleton, Vector3 viewer) {
 // the camera leans with her. `view` is that of the upright figure.
 struct PosedShot {
     PosedFigure figure;
-    Quaternion way, lean;  // way: from the direction that she faces to the camera's
+    Quaternion toCamera, lean;  // toCamera: from the direction that she faces to the camera's
     View view;
 
     PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials);
-    Vector3 OnPicture(Vector3 way) const { return lean * this->way * way; }  // to the right, up or toward the viewer, in the leaning figure's space
-    View Seen() const;
-    void Keep(const Margins& margins, int width, int height, Raster& raster);
+    // What lies to the right, up or toward the viewer, in the leaning figure's space.
+    Vector3 OnPicture(Vector3 offset) const { return lean * toCamera * offset; }
+    float PixelsOf(float metres, Vector3 at, const Raster& raster) const {  // how long this is on the picture
+        return Maths::Length(raster.PlaceOf(at + OnPicture({0, metres, 0})) - raster.PlaceOf(at));
+    }
+    View LeaningView() const;
+    void Keep(const Margins& margins, Raster& raster, int height);
     Picture Take(Raster& raster, int width, int height);
 };
 
 PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials)
     : figure(wanted.idol, HeadOf(wanted.idol, wanted.costume), body),
-      way(Maths::AngleAxis(wanted.shot.around, {0, 1, 0}) * Maths::AngleAxis(-wanted.shot.up, {1, 0, 0})) {
+      toCamera(Maths::AngleAxis(wanted.shot.around, {0, 1, 0}) * Maths::AngleAxis(-wanted.shot.up, {1, 0, 0})) {
     constexpr float falling = 1.3f;  // seconds
-    const Vector3 wind = wanted.shot.wind.value_or(wanted.setting.wind);
-    lean = Maths::Arc(Vector3(0, -1, 0) + way * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0});
+    const Shot& shot = wanted.shot;
+    const Vector3 wind = shot.wind.value_or(wanted.setting.wind);
+    lean = Maths::Arc(Vector3(0, -1, 0) + toCamera * Vector3(-wind.x, wind.y, -wind.z), {0, -1, 0});
     Pose pose = MakePose(body.skeleton, dials);
     pose.turns[Bones::Root] = lean * pose.turns[Bones::Root];
     pose.moves[Bones::Root] = lean * pose.moves[Bones::Root];
@@ -48,50 +53,50 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     figure.SetPose(pose, falling);
     figure.SetFace(wanted.face);
 
-    const Shot& shot = wanted.shot;
-    view.target = Maths::Inverse(lean) * figure.PlaceOf(shot.from) + Vector3(0, shot.at.y, 0) + way * Vector3(shot.at.x, 0, 0);
-    view.eye = view.target + way * Vector3(0, 0, shot.away);
-    view.height = shot.high, view.tilt = shot.tilt;
-    view.light = way * wanted.setting.light, view.rim = wanted.setting.rim, view.shade = wanted.setting.shade;
+    const Vector3 target = Maths::Inverse(lean) * figure.PlaceOf(shot.from) + Vector3(0, shot.at.y, 0) + toCamera * Vector3(shot.at.x, 0, 0);
+    view = {.eye = target + toCamera * Vector3(0, 0, shot.distance), .target = target, .height = shot.height, .light = toCamera * wanted.setting.light,
+            .rim = wanted.setting.rim, .shade = wanted.setting.shade, .tilt = shot.tilt};
 }
 
-View PosedShot::Seen() const {
+View PosedShot::LeaningView() const {
     View leaning = view;
-    leaning.eye = lean * view.eye, leaning.target = lean * view.target, leaning.light = lean * view.light;
+    for (Vector3 View::* part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
     const auto sideways = [](const View& of) { return Maths::Normalize(Maths::Cross({0, 1, 0}, of.target - of.eye)); };
     const Vector3 ahead = Maths::Normalize(leaning.target - leaning.eye), level = sideways(leaning), leant = lean * sideways(view);
     leaning.tilt += std::atan2(Maths::Dot(Maths::Cross(level, leant), ahead), Maths::Dot(level, leant)) * Maths::ToDegrees;
     return leaning;
 }
 
-// Moves the visible area, and enlarges it if that isn't enough.
-void PosedShot::Keep(const Margins& margins, int width, int height, Raster& raster) {
-    constexpr float far = 0.3f, cheek = 0.13f;
-    raster.Begin(width, height, Seen());
-    const float metre = view.height / float(height);
-    const float from = float(margins.left) * metre, wide = float(margins.width) * metre, cut = float(margins.top) * metre;
-    float above = -1, left = -1, right = -1;  // how far outside
+// Moves the visible area, and enlarges it if that isn't enough. The raster must have begun with this view. height: of the picture, in pixels
+void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
+    constexpr float farOutside = 0.3f, cheek = 0.13f;
+    const float metre = view.height / float(height);  // metres in a pixel
+    const float begin = float(margins.left) * metre, width = float(margins.width) * metre, cut = float(margins.top) * metre;
+    float above = -1, left = -1, right = -1;  // how far something is outside
     const auto see = [&](Vector3 at, float room) {
-        const Vector2 place = raster.PlaceOf(at) * metre - Vector2(from, 0);
+        const Vector2 place = raster.PlaceOf(at) * metre - Vector2(begin, 0);
         above = std::max(above, room + cut - place.y);
-        if (place.x < -far || place.x > wide + far || place.y > view.height) return;
-        left = std::max(left, room - place.x), right = std::max(right, room + place.x - wide);
+        if (place.x < -farOutside || place.x > width + farOutside || place.y > view.height) return;
+        left = std::max(left, room - place.x);
+        right = std::max(right, room + place.x - width);
     };
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) see(figure.PlaceOf(first + i), margins.hand);
     const Vector3 head = figure.PlaceOf(Bones::Head), up = OnPicture({0, 1, 0});
-    see(head + up * margins.crown, 0.02f), see(head + up * 0.09f, cheek);
+    see(head + up * margins.crown, 0.02f);
+    see(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;
-    const Vector3 by = way * Vector3(shift, std::max(0.0f, above - more / 2), 0);
-    view.target += by, view.eye += by;
+    const Vector3 by = toCamera * Vector3(shift, std::max(0.0f, above - more / 2), 0);
+    view.target += by;
+    view.eye += by;
     view.height += more;
 }
 
 Picture PosedShot::Take(Raster& raster, int width, int height) {
-    const View seen = Seen();
-    figure.LookAt(seen.eye);
-    raster.Begin(width, height, seen);
+    const View leaning = LeaningView();
+    figure.LookAt(leaning.eye);
+    raster.Begin(width, height, leaning);
     figure.Draw(raster);
     return raster.Finish();
 }
@@ -103,12 +108,26 @@ void Magnify(Picture& picture, const Picture& larger, Vector2 middle, float radi
     for (int y = std::max(0, int(middle.y - radius)); y < std::min(picture.height, int(middle.y + radius) + 1); ++y)
         for (int x = std::max(0, int(middle.x - radius)); x < std::min(picture.width, int(middle.x + radius) + 1); ++x) {
             const Vector2 from = Vector2(float(x), float(y)) - middle, at = middle * float(Magnified) + from;
-            if (Maths::Length(from) > radius) continue;
+            const float distance = Maths::Length(from);
+            if (distance > radius) continue;
             Color32 seen = larger.At(std::clamp(int(at.x), 0, larger.width - 1), std::clamp(int(at.y), 0, larger.height - 1));
-            const float glint = SmoothStep(0.08f, 0.04f, std::abs(Maths::Length(from) / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
+            const float glint = SmoothStep(0.08f, 0.04f, std::abs(distance / radius - 0.82f)) * SmoothStep(0.2f, 0.6f, -(from.x + from.y) / radius);
             for (uint8_t* part : {&seen.r, &seen.g, &seen.b}) *part = uint8_t(*part + (255 - *part) * (0.08f + 0.8f * glint));
             picture.At(x, y) = seen;
         }
+}
+
+// If the camera looks down on feet that stand. above: the sine of its angle
+std::vector<FootShadow> ShadowsOf(const PosedShot& her, const PoseValues& dials, const Raster& raster, float above) {
+    std::vector<FootShadow> shadows;
+    if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4) return shadows;
+    for (const int side : Dials::Sides) {
+        if (dials[side + Dials::FootUp] > 8) continue;
+        const Vector3 toes = her.figure.PlaceOf(Dials::BoneOf(Bones::ToesL, side));
+        const float radius = her.PixelsOf(0.17f, toes, raster);
+        shadows.push_back({raster.PlaceOf(toes), {radius, radius * above}});
+    }
+    return shadows;
 }
 
 }  // namespace
@@ -121,29 +140,23 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     if (!wanted.prop.empty()) body = Holding(texts.things.get(), body, dials, wanted.prop, wanted.idol.color, wanted.isMirrored);
     if (!wanted.seat.empty()) SetOn(texts.things.get(), body, wanted.seat, dials, wanted.idol.color);
     PosedShot her(wanted, body, dials);
-    if (wanted.margins) her.Keep(*wanted.margins, wanted.width, wanted.height, raster);
+    if (wanted.margins) {
+        raster.Begin(wanted.width, wanted.height, her.LeaningView());
+        her.Keep(*wanted.margins, raster, wanted.height);
+    }
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     const Vector3 face(0, 0.072f, 0.04f);  // its middle, from the head
     portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * face - face);
-    const auto sizeOf = [&](Vector3 middle, float metres) {
-        return Maths::Length(raster.PlaceOf(middle + her.OnPicture({0, metres, 0})) - raster.PlaceOf(middle));
-    };
+    portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = her.figure.PlaceOf(lamp);
-        portrait.glows.push_back({raster.PlaceOf(middle), sizeOf(middle, 0.42f)});
-    }
-    const float above = std::sin(wanted.shot.up * Maths::ToRadians);
-    for (const int foot : Dials::Sides) {
-        if (above < 0.2f || dials[Dials::SeatY] > 0 || dials[Dials::HipY] > 4 || dials[foot + Dials::FootUp] > 8) continue;
-        const Vector3 toes = her.figure.PlaceOf(Bones::Side(Bones::ToesL, foot == Dials::Right));
-        const float wide = sizeOf(toes, 0.17f);
-        portrait.shadows.push_back({raster.PlaceOf(toes), {wide, wide * above}});
+        portrait.glows.push_back({raster.PlaceOf(middle), her.PixelsOf(0.42f, middle, raster)});
     }
     if (const int glass = body.skeleton.Find(GlassBone); glass >= 0) {
         const Vector3 middle = her.figure.PlaceOf(glass);
         const Vector2 at = raster.PlaceOf(middle);
-        const float radius = sizeOf(middle, GlassRadius);
+        const float radius = her.PixelsOf(GlassRadius, middle, raster);
         Magnify(portrait.figure, her.Take(raster, wanted.width * Magnified, wanted.height * Magnified), at, radius);
     }
     return portrait;

@@ -10,9 +10,9 @@ namespace tools::figures {
 
 // Where the camera is. Angles are in degrees, lengths in metres.
 struct Shot {
-    float around = 0, up = 0, tilt = 0;  // the camera's way around her and above her, and its turn around its line of sight
-    float away = 1.7f;                   // its distance from the picture's middle
-    float high = 0.8f;                   // how much fits into the picture's height there
+    float around = 0, up = 0, tilt = 0;  // the camera's place around her and above her, and its turn around its line of sight
+    float distance = 1.7f;               // from the picture's middle
+    float height = 0.8f;                 // how much fits into the picture there
     Vector2 at;                          // where the picture's middle is: to the right and up from the bone `from`
     int from = Bones::Head;
     std::optional<Vector3> wind{};  // instead of the setting's

@@ -10,7 +10,7 @@ namespace {
 
 // A layer of the drawing. It is blurred because it is drawn small, then enlarged in steps.
 Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int blur) {
-    Picture drawn = drawing.Draw(name, part.left, part.top, part.wide, part.width / blur, part.height / blur, part.turn);
+    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur, part.turn);
     if (name == part.setting.near) drawn = Softened(drawn);
     while ((blur /= 2) > 0) drawn = Enlarged(drawn, part.width / blur, part.height / blur);
     return drawn;
@@ -23,7 +23,8 @@ void ShadeFloor(Picture& art, const FootShadow& foot) {
         for (int x = std::max(0, int(at.x - radii.x)); x < std::min(art.width, int(at.x + radii.x) + 1); ++x) {
             const float share = Smooth(1 - std::hypot((float(x) - at.x) / radii.x, (float(y) - at.y) / radii.y)) * 0.8f;
             Color32& pixel = art.At(x, y);
-            pixel.r = uint8_t(pixel.r * Maths::Lerp(1.0f, shade.r, share)), pixel.g = uint8_t(pixel.g * Maths::Lerp(1.0f, shade.g, share)),
+            pixel.r = uint8_t(pixel.r * Maths::Lerp(1.0f, shade.r, share));
+            pixel.g = uint8_t(pixel.g * Maths::Lerp(1.0f, shade.g, share));
             pixel.b = uint8_t(pixel.b * Maths::Lerp(1.0f, shade.b, share));
         }
 }
@@ -38,7 +39,7 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
-    const float scale = float(backdrop.width) / backdrop.wide;
+    const float scale = float(backdrop.width) / backdrop.shownWidth;
     const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
     Picture art = LayerOf(drawing, "back", backdrop, backdrop.blur);
     Deepen(art, setting.light, setting.rim, scale);

@@ -11,11 +11,11 @@ namespace tools::figures {
 struct Backdrop {
     std::string drawing;
     Setting setting;
-    SvgTemplate::Words colors;  // those of the drawing: see Tinted
-    int width, height;          // in pixels
-    float left, top, wide;      // the part of the drawing that is shown, in its units
-    float turn = 0;             // clockwise, in degrees
-    int blur = 4;               // 8 if the camera is near her
+    SvgTemplate::Words colors;    // those of the drawing: see Tinted
+    int width, height;            // in pixels
+    float left, top, shownWidth;  // the part of the drawing that is shown, in its units
+    float turn = 0;               // clockwise, in degrees
+    int blur = 4;                 // 8 if the camera is near her
 };
 
 // The words for colours in drawings: $main, $light and $deep are the idol's, the others those of her type.

@@ -21,7 +21,7 @@ Shot ReadShot(const NamedLine& line) {
     const Shot usual;
     const std::vector<float> at = line.NumbersOf("at", {0, 0}), wind = line.NumbersOf("wind", {0, 0, 0});
     return {.around = line.NumberOf("around", 0), .up = line.NumberOf("up", 0), .tilt = line.NumberOf("tilt", 0),
-            .away = line.NumberOf("away", usual.away, 0.1f), .high = line.NumberOf("high", usual.high, 0.1f), .at = {at[0], at[1]},
+            .distance = line.NumberOf("away", usual.distance, 0.1f), .height = line.NumberOf("high", usual.height, 0.1f), .at = {at[0], at[1]},
             .wind = line.values.contains("wind") ? std::optional(Vector3(wind[0], wind[1], wind[2])) : std::nullopt};
 }
 

@@ -15,10 +15,10 @@ Backdrop Behind(const Shot& shot, int width) {
     constexpr float most = 14;
     const float turn = std::clamp(shot.tilt, -most, most), slant = std::abs(turn) * Maths::ToRadians;
     const float needed = std::cos(slant) + std::sin(slant) * float(width) / CardHeight;  // so that no corner is empty
-    const float zoom = needed + std::min(std::abs(shot.up - 4) * 0.006f, 0.2f), wide = float(width) / zoom, tall = CardHeight / zoom;
-    const float free = CardHeight - CardHeight / zoom * needed, top = (CardHeight - tall) / 2 + free / 2 * std::clamp((shot.up - 4) / 20, -1.0f, 1.0f);
-    return {.width = width, .height = CardHeight, .left = (WideCard - wide) / 2, .top = top, .wide = wide, .turn = turn,
-            .blur = shot.high < 0.6f ? 8 : shot.high < 1.05f ? 4 : 2};
+    const float zoom = needed + std::min(std::abs(shot.up - 4) * 0.006f, 0.2f), shownWidth = float(width) / zoom, shownHeight = CardHeight / zoom;
+    const float free = CardHeight - CardHeight / zoom * needed, top = (CardHeight - shownHeight) / 2 + free / 2 * std::clamp((shot.up - 4) / 20, -1.0f, 1.0f);
+    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = top, .shownWidth = shownWidth, .turn = turn,
+            .blur = shot.height < 0.6f ? 8 : shot.height < 1.05f ? 4 : 2};
 }
 
 // The dark shape of a figure before a bright light, which shines around her edges.
@@ -26,22 +26,26 @@ Picture Outlined(const Picture& figure, const Color& own) {
     constexpr int reach = 10, step = 2;
     const Color dark(0.10f, 0.05f, 0.18f), light = Maths::Lerp(own, Color(1, 0.96f, 0.86f), 0.65f);
     struct Near {
-        int aside, down;
+        int right, down;
         float share;
     };
     std::vector<Near> around;
     float all = 0;
     for (int down = -reach; down <= reach; down += step)
-        for (int aside = -reach; aside <= reach; aside += step)
-            if (const float share = 1 - std::hypot(float(down), float(aside)) / reach; share > 0) around.push_back({aside, down, share}), all += share;
+        for (int right = -reach; right <= reach; right += step) {
+            const float share = 1 - std::hypot(float(down), float(right)) / reach;
+            if (share <= 0) continue;
+            around.push_back({right, down, share});
+            all += share;
+        }
     Picture shape(figure.width, figure.height);
     for (int y = 0; y < figure.height; ++y)
         for (int x = 0; x < figure.width; ++x) {
             const uint8_t alpha = figure.At(x, y).a;
             if (!alpha) continue;
             float open = 0;
-            for (const auto& [aside, down, share] : around)
-                open += share * (1 - figure.At(std::clamp(x + aside, 0, figure.width - 1), std::clamp(y + down, 0, figure.height - 1)).a / 255.0f);
+            for (const auto& [right, down, share] : around)
+                open += share * (1 - figure.At(std::clamp(x + right, 0, figure.width - 1), std::clamp(y + down, 0, figure.height - 1)).a / 255.0f);
             const Color32 seen = figure.At(x, y);
             const Color within = dark + Color(seen.r / 255.0f, seen.g / 255.0f, seen.b / 255.0f) * 0.15f;  // one nearly recognises her
             const Color32 tone = Maths::ToColor32(Maths::Lerp(within, light, SmoothStep(0.04f, 0.34f, open / all)));
@@ -69,9 +73,9 @@ void WritePieces(const Picture& art, const Picture& frame, const std::string& na
     both.Cover(frame, CardWidth);
     std::vector<Piece> pieces;  // their rectangles are measured from the bottom
     for (int i = 0; i < 12; ++i) {
-        const int piece = i % 6, half = CardWidth / 2, high = piece < 4 ? half : CardHeight - CardWidth;
+        const int piece = i % 6, half = CardWidth / 2, height = piece < 4 ? half : CardHeight - CardWidth;
         const int below = piece < 2 ? CardHeight - half : piece < 4 ? CardHeight - CardWidth : 0;
-        pieces.push_back({Format("{0}_{1:D2}", name, i), {i / 6 * CardWidth + piece % 2 * half, below, half, high}});
+        pieces.push_back({Format("{0}_{1:D2}", name, i), {i / 6 * CardWidth + piece % 2 * half, below, half, height}});
     }
     const std::string path = InBundle(folder, name);
     WriteFile(path + ".jpg", both.Jpeg(84));
@@ -80,15 +84,15 @@ void WritePieces(const Picture& art, const Picture& frame, const std::string& na
 
 // Writes the bundle "CARD_0_bg": an SSR card's whole picture in two pieces, of which the narrow one is turned by 90 degrees.
 void WriteWide(const Picture& art, const std::string& name, const std::string& folder) {
-    constexpr int high = 720, first = 1024, rest = WideCard - first;
-    const Picture whole = art.Cropped(0, (CardHeight - high) / 2, WideCard, high);
-    Picture pieces(first + high, high);
-    pieces.Cover(whole.Cropped(0, 0, first, high));
-    for (int y = 0; y < high; ++y)
-        for (int x = 0; x < rest; ++x) pieces.At(first + high - 1 - y, high - rest + x) = whole.At(first + x, y);
+    constexpr int height = 720, first = 1024, rest = WideCard - first;
+    const Picture whole = art.Cropped(0, (CardHeight - height) / 2, WideCard, height);
+    Picture pieces(first + height, height);
+    pieces.Cover(whole.Cropped(0, 0, first, height));
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < rest; ++x) pieces.At(first + height - 1 - y, height - rest + x) = whole.At(first + x, y);
     const std::string path = InBundle(folder, name);
     WriteFile(path + ".jpg", pieces.Jpeg(84));
-    WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, high}}, {name + "_1", {first, 0, high, rest}}}));
+    WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, height}}, {name + "_1", {first, 0, height, rest}}}));
 }
 
 // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
@@ -105,15 +109,15 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const SvgTemplate setting(texts.pictures.drawings, whole.set, texts.ColorsOf(card));
-    const std::string cut = folder + "/" + card.id + "_cut.engine3d/" + card.id;
+    const std::string cut = InBundle(folder, card.id + "_cut", card.id);
     WriteFile(cut + "_setting.jpg", Painted(setting.Draw("back", 0, 40, WideCard, width, height), 0.5f).Jpeg(88));  // behind her model when she is drawn
     const Picture back = Painted(setting.Draw("back", 320, 150, 640, width, height), 1);
-    constexpr const char* parts[][2] = {{"eyes", "calm"}, {"gown", "calm"}, {"lips", "beam"}};
-    for (int i = 0; i < 3; ++i) {
+    int number = 0;
+    for (const auto& [shot, face] : {std::pair("eyes", "calm"), {"gown", "calm"}, {"lips", "beam"}}) {
         Picture art = back;
-        art.Cover(figure({{"shot", parts[i][0]}, {"face", parts[i][1]}}, 1));
+        art.Cover(figure({{"shot", shot}, {"face", face}}, 1));
         Develop(art);
-        WriteFile(cut + "_cut" + std::to_string(i + 1) + ".jpg", art.Jpeg(86));
+        WriteFile(cut + "_cut" + std::to_string(++number) + ".jpg", art.Jpeg(86));
     }
 }
 
@@ -124,7 +128,9 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
     const PortraitRequest wanted = texts.WholePortraitOf(card, isAwakened, width, CardHeight);
     Backdrop behind = Behind(wanted.shot, width);
-    behind.drawing = look.set, behind.setting = wanted.setting, behind.colors = texts.ColorsOf(card);
+    behind.drawing = look.set;
+    behind.setting = wanted.setting;
+    behind.colors = texts.ColorsOf(card);
     behind.left += std::stof(look.corner);
     const Portrait her = DrawPortrait(texts.pictures, wanted);
     return {PaintScene(texts.pictures, behind, {her}), her.face};
@@ -171,8 +177,7 @@ void WriteProfiles(const CardTexts& texts, const std::string& folder) {
     for (const Card& card : texts.cards) {
         const auto* place = std::ranges::find(met, texts.IdolOf(card).id);
         if (place == std::end(met) || card.rarity != Card::R) continue;
-        const std::string bundle = folder + "/tutorial_prof_00" + std::to_string(place - met + 1);
-        WriteFile(bundle + ".engine3d/picture.jpg", PaintCard(texts, card, false).picture.Jpeg(88));
+        WriteFile(InBundle(folder, "tutorial_prof_00" + std::to_string(place - met + 1), "picture") + ".jpg", PaintCard(texts, card, false).picture.Jpeg(88));
     }
 }
 

@@ -43,8 +43,8 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
 }
 
 Portrait Draw(const PictureTexts& texts, const NamedLine& line, const Setting& setting, int width, int height) {
-    const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .away = 2.2f,
-                    .high = line.NumberOf("high", 1.1f, 0.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
+    const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .distance = 2.2f,
+                    .height = line.NumberOf("high", 1.1f, 0.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
     return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = texts.FaceOf(line.words[4]),
                                 .shot = shot, .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
                                 .prop = line.Text("prop")});
@@ -56,7 +56,7 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
     const Color color = ParseColor(line, line.Text("color", "#FF6F9F"));
     const float width = line.NumberOf("wide", whole, 1);
     Backdrop backdrop{.drawing = line.Text("set", UsualSet), .colors = Tinted(color, color), .width = poster.width, .height = poster.height,
-                      .left = (whole - width) / 2, .top = line.NumberOf("top", 60), .wide = width};
+                      .left = (whole - width) / 2, .top = line.NumberOf("top", 60), .shownWidth = width};
     backdrop.setting = texts.SettingOf(backdrop.drawing);
     backdrop.setting.near.clear();  // it would cover friends
     std::vector<Portrait> figures;

@@ -30,55 +30,48 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
     WriteFile(path + ".json", Pieces(pieces));
 }
 
-struct Framing {
-    float middle, high;  // the height in the picture's middle, and how many metres fit into the picture
-    int width, height;
-    float away = 5;      // the camera's distance
-};
-
-// Draws her turned by some degrees, while a light wind blows.
-Picture Taken(const PictureTexts& texts, const Idol& idol, const std::string& costume, const std::string& pose, const FaceWeights& face, const Framing& frame,
-              float turn) {
-    const Shot shot{.around = -turn, .up = 1, .away = frame.away, .high = frame.high, .at = {0, frame.middle}, .from = Bones::Root,
-                    .wind = Vector3(turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f)};
-    return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = pose, .face = face, .shot = shot, .width = frame.width, .height = frame.height})
-        .figure;
+// She is turned by some degrees, and a light wind blows. middle, height: what is in the picture's middle, and how much fits into it; in metres
+Shot Standing(float turn, float middle, float height, float distance = 5) {
+    return {.around = -turn, .up = 1, .distance = distance, .height = height, .at = {0, middle}, .from = Bones::Root,
+            .wind = Vector3(turn > 0 ? -0.35f : 0.35f, 0.1f, 0.25f)};
 }
 
 }  // namespace
 
 // "chara2d_ex001_CODE" is for lives, "resultpose_ex001_CODE" for results.
 void WriteStills(const PictureTexts& texts, Share share, const std::string& folder) {
-    // In a live, five stand side by side, and the right one's face must be below the combo display.
-    constexpr Framing whole{0.98f, 2.1f, StillWidth, StillHeight}, near{1.08f, 1.42f, ResultWidth, ResultHeight, 1.6f};
     const JsonValue owners = texts.OnServer("idols")["idol_list"], wardrobe = texts.OnServer("costumes")["costume_list"];
+    const FaceWeights glad{{"mouth_laugh", 90}, {"brow_arch", 60}};
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const Idol& idol = FigureOf(owners[which], texts.idols);
         const size_t number = std::stoul(idol.id.substr(0, 3));
         const bool isOdd = number % 2;
         const float side = isOdd ? -1.0f : 1.0f;
-        const FaceWeights happy{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}},
-            glad{{"mouth_laugh", 90.0f}, {"brow_arch", 60}};
+        const FaceWeights happy{{"mouth_laugh", isOdd ? 75.0f : 40.0f}, {"mouth_smile", isOdd ? 0.0f : 60.0f}, {"brow_arch", 50}};
         for (size_t i = 0; i < wardrobe.Size(); ++i) {  // her pose depends on the costume, too
             if (!IsFor(wardrobe[i], owners[which])) continue;
             const std::string wear(wardrobe[i]["resource_id"].Text());
-            const char *const pose = Poses[(number * 2 + i * 3) % std::size(Poses)], *const gladPose = GladPoses[(number + i) % std::size(GladPoses)];
-            Write("chara2d_" + wear + "_" + idol.id, Taken(texts, idol, wear, pose, happy, whole, side * 8), folder);
-            WriteFile(folder + "/resultpose_" + wear + "_" + idol.id + ".engine3d/pose.png",
-                      Taken(texts, idol, wear, gladPose, glad, near, side * -10).SmallPng());
+            // In a live, five stand side by side, and the right one's face must be below the combo display.
+            const PortraitRequest still{.idol = idol, .costume = wear, .pose = Poses[(number * 2 + i * 3) % std::size(Poses)], .face = happy,
+                                        .shot = Standing(side * 8, 0.98f, 2.1f), .width = StillWidth, .height = StillHeight};
+            const PortraitRequest result{.idol = idol, .costume = wear, .pose = GladPoses[(number + i) % std::size(GladPoses)], .face = glad,
+                                         .shot = Standing(side * -10, 1.08f, 1.42f, 1.6f), .width = ResultWidth, .height = ResultHeight};
+            Write("chara2d_" + wear + "_" + idol.id, DrawPortrait(texts, still).figure, folder);
+            WriteFile(InBundle(folder, "resultpose_" + wear + "_" + idol.id, "pose") + ".png", DrawPortrait(texts, result).figure.SmallPng());
         }
     }
 }
 
 // "Troupe.png" has a sprite for each of the five.
 void WriteTroupe(const PictureTexts& texts, const std::string& folder) {
+    constexpr int finer = 2;  // they are drawn larger and scaled down, as small outlines need finer edges
     Picture all(TroupeWidth * int(std::size(Troupe)), TroupeHeight);
-    constexpr Framing frame{0.9f, 1.98f, TroupeWidth * 2, TroupeHeight * 2};  // drawn larger and scaled down, as small outlines need finer edges
     std::vector<Piece> pieces;
     for (const auto& [idol, sprite, pose, turn] : Troupe) {
         const int left = int(pieces.size()) * TroupeWidth;
-        const FaceWeights glad{{"mouth_laugh", 85.0f}, {"brow_arch", 60}};
-        all.Cover(Taken(texts, texts.IdolOf(idol), "ss001", pose, glad, frame, turn).Scaled(TroupeWidth, TroupeHeight), left);
+        const Portrait her = DrawPortrait(texts, {.idol = texts.IdolOf(idol), .costume = "ss001", .pose = pose, .face = {{"mouth_laugh", 85}, {"brow_arch", 60}},
+                                                  .shot = Standing(turn, 0.9f, 1.98f), .width = TroupeWidth * finer, .height = TroupeHeight * finer});
+        all.Cover(her.figure.Scaled(TroupeWidth, TroupeHeight), left);
         pieces.push_back({sprite, {left, 0, TroupeWidth, TroupeHeight}});
     }
     WriteFile(folder + "/Troupe.png", all.Png());

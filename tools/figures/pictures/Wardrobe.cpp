@@ -17,7 +17,7 @@ constexpr int WornWidth = 640, WornHeight = 800, Small = 220, Large = 440, WornQ
 // Shows her from her head to below her knees.
 Picture Draw(const PictureTexts& texts, const Idol& idol, const std::string& costume, int width) {
     return DrawPortrait(texts, {.idol = idol, .costume = costume, .pose = "worn_" + idol.manner, .face = {{"mouth_smile", 100}, {"brow_arch", 40}},
-                                .shot = {.around = 12, .away = 3, .high = 1.32f, .at = {0, -0.4f}}, .setting = {.rim = {1, 0.97f, 0.9f, 0.5f}},
+                                .shot = {.around = 12, .distance = 3, .height = 1.32f, .at = {0, -0.4f}}, .setting = {.rim = {1, 0.97f, 0.9f, 0.5f}},
                                 .width = width, .height = width * WornHeight / WornWidth}).figure;
 }
 
@@ -30,9 +30,9 @@ Picture Ground(Color color, int size) {
 }
 
 void WriteIcons(const Picture& icon, const std::string& name, const std::string& folder) {
-    const std::string bundle = folder + "/costume_icon_" + name + ".engine3d/" + name;
-    WriteFile(bundle + ".jpg", icon.Scaled(Small, Small).Jpeg(WornQuality));
-    WriteFile(bundle + ".json", Pieces({{name + "_m", {0, 0, Small, Small}}, {name + "_l", {0, 0, Small, Small}}}));
+    const std::string path = InBundle(folder, "costume_icon_" + name, name);
+    WriteFile(path + ".jpg", icon.Scaled(Small, Small).Jpeg(WornQuality));
+    WriteFile(path + ".json", Pieces({{name + "_m", {0, 0, Small, Small}}, {name + "_l", {0, 0, Small, Small}}}));
     WriteFile(InBundle(folder, "costume_icon_" + name + "_ll") + ".jpg", icon.Jpeg(WornQuality));
 }
 
