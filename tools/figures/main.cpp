@@ -44,7 +44,10 @@ void MakeMotions(const Words& words) {
 // With "N OF", several processes share the work: each makes every OFth thing, beginning with index N.
 const std::vector<Command> Steps{
     {"common", "TEXTS BUNDLES", "expressions, shadows, shared pictures",
-     [](const Words& words) { WriteFaceTable(IdolsOf(words[0]), words[1]), WriteSharedFiles(words[1]); }},
+     [](const Words& words) {
+         WriteFaceTable(IdolsOf(words[0]), words[1]);
+         WriteSharedFiles(words[1]);
+     }},
     {"heads", "TEXTS N OF BUNDLES", "the idols' heads", MakeHeads},
     {"bodies", "TEXTS N OF BUNDLES", "bodies in their clothes", MakeBodies},
     {"release", "TEXTS BUNDLES", "which body and head each idol has in each costume, and placeholders for heads that are shared",

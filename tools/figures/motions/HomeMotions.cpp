@@ -142,7 +142,8 @@ void WriteOtherMotions(const MotionBook& book, const std::string& folder) {
 
 void WriteHomeMotions(const std::string& texts, const std::string& folder) {
     const MotionBook book = ReadMotions(texts + "/motions", "Home");
-    WriteOtherMotions(book, folder), WriteControllers(book, folder);
+    WriteOtherMotions(book, folder);
+    WriteControllers(book, folder);
     const Manner plain;
     std::string stand, sit;
     for (const Gait& gait : gaits) stand += WriteGait(book, gait, folder);

@@ -130,7 +130,7 @@ std::vector<FootStep> StepsOf(int side, const std::vector<PoseValues>& frames, c
 }
 
 // A foot stands still, and steps to its next place shortly before it is needed there. If both are needed at the same time, the one that carries
-// less goes first, or the one with the shorter way.
+// less goes first, or else the one that goes less far.
 void MakeStep(std::vector<PoseValues>& frames, const FootStep& step, const std::vector<FootStep>& otherFoot) {
     const int side = step.side;
     float land = step.end, takes = std::min(step.end - step.begin, 0.36f);

@@ -55,22 +55,14 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
         }
 }
 
-// Reads "shot NAME ...", "with POSE prop=NAME", "card [WHO] [RARITY][+] key=choice,choice ...".
+// Reads "shot NAME ...", "card [WHO] [RARITY][+] key=choice,choice ...".
 void CardTexts::Read(const std::string& file) {
-    Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"with", {"prop"}}, {"card", {}}};
+    Keys keys{{"shot", {"at", "high", "around", "up", "tilt", "away", "wind"}}, {"card", {}}};
     for (const auto& [name, ignored] : LookWords) keys["card"].push_back(name);
     EachLine(file, [&](const TextLine& text) {
         const NamedLine line(text, keys);
-        const std::string& kind = line.words[0];
-        if (kind == "card") return lines_.push_back(ReadCard(line));
-        const std::string& name = line.Word(1, "its name");
-        if (kind == "shot") {
-            shots_[name] = ReadShot(line);
-            return;
-        }
-        pictures.Check("pose", name);
-        Check(line);
-        props_[name] = line.Text("prop");
+        if (line.words[0] == "card") lines_.push_back(ReadCard(line));
+        else shots_[line.Word(1, "its name")] = ReadShot(line);
     });
 }
 
@@ -139,10 +131,8 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
         shot.at.x = -shot.at.x;
     }
     shot.at.x += std::stof(look.side);
-    const auto needed = props_.find(pose);
     return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set),
-            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop.empty() && needed != props_.end() ? needed->second : look.prop,
-            .seat = look.seat};
+            .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat};
 }
 
 PortraitRequest CardTexts::WholePortraitOf(const Card& card, bool isAwakened, int width, int height) const {

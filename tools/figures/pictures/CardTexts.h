@@ -56,7 +56,6 @@ private:
 
     std::vector<Line> lines_;
     std::map<std::string, Shot> shots_;
-    std::map<std::string, std::string> props_;  // those that poses need, by pose
 };
 
 }  // namespace tools::figures

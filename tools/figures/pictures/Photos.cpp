@@ -91,9 +91,9 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
     const auto write = [&](const NamedLine& line) {
         const std::string &kind = line.words[0], &name = line.words[1];
         const auto& [art, face] = PaintTogether(texts, line.values);
-        // Scales a strip, which is as wide as the whole picture.
-        const auto put = [&art](const std::string& path, int top, int high, int width, int height, int quality = 86) {
-            WriteFile(path + ".jpg", art.Cropped(0, top, art.width, high).Scaled(width, height).Jpeg(quality));
+        // Writes a strip, which is as wide as the whole picture, in another size.
+        const auto put = [&art](const std::string& path, int top, int stripHeight, int width, int height, int quality = 86) {
+            WriteFile(path + ".jpg", art.Cropped(0, top, art.width, stripHeight).Scaled(width, height).Jpeg(quality));
         };
         const size_t slash = name.find('/');  // most names are GROUP/OWN
         const std::string group = name.substr(0, slash), own = name.substr(slash == name.npos ? 0 : slash + 1);
@@ -101,8 +101,8 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
             put(InBundle(bundles, group, own), 0, art.height, 608, 380);
             if (blogs.insert(group).second) put(InBundle(bundles, group + "_thumb"), 16, 768, 360, 216);
         } else if (kind == "header") {  // the picture at the top of her blog
-            constexpr int high = 320;
-            put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - high / 2, 0, art.height - high), high, 960, 240);
+            constexpr int strip = 320;
+            put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - strip / 2, 0, art.height - strip), strip, 960, 240);
         } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);         // for the navigator's news in the home
         else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);            // for the list of main stories
         else if (kind == "slide") WriteSlide(texts.pictures.drawings, own, art, InBundle(bundles, "tutorial_info" + group, own));

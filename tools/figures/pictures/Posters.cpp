@@ -20,7 +20,7 @@ struct Poster {
 // Reads lines "poster PATH WIDTHxHEIGHT set=... color=...", and below each "idol CODE COSTUME POSE FACE ...".
 std::vector<Poster> ReadPosters(const PictureTexts& texts) {
     const Keys keys{{"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
-                    {"idol", {"at", "aside", "up", "around", "below", "high", "tilt", "mirrored", "prop"}}};
+                    {"idol", {"at", "up", "around", "below", "high", "mirrored", "prop"}}};
     std::vector<Poster> posters;
     EachLine(texts.folder + "/posters.txt", [&](const TextLine& text) {
         const NamedLine line(text, keys);
@@ -43,8 +43,8 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
 }
 
 Portrait Draw(const PictureTexts& texts, const NamedLine& line, const Setting& setting, int width, int height) {
-    const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .tilt = line.NumberOf("tilt", 0), .distance = 2.2f,
-                    .height = line.NumberOf("high", 1.1f, 0.1f), .at = {line.NumberOf("aside", 0), -line.NumberOf("up", 0.2f)}};
+    const Shot shot{.around = line.NumberOf("around", 0), .up = line.NumberOf("below", 0), .distance = 2.2f,
+                    .height = line.NumberOf("high", 1.1f, 0.1f), .at = {0, -line.NumberOf("up", 0.2f)}};
     return DrawPortrait(texts, {.idol = texts.IdolOf(line.words[1]), .costume = line.words[2], .pose = line.words[3], .face = texts.FaceOf(line.words[4]),
                                 .shot = shot, .setting = setting, .width = width, .height = height, .isMirrored = line.NumberOf("mirrored", 0) != 0,
                                 .prop = line.Text("prop")});

@@ -20,9 +20,8 @@ const std::map<std::string_view, int> middleDials = {
     {"chest.turn", ChestTurn}, {"chest.tilt", ChestTilt}, {"chest.lean", ChestLean}, {"head.turn", HeadTurn}, {"head.tilt", HeadTilt},
     {"head.nod", HeadNod}, {"travel.x", TravelX}, {"travel.z", TravelZ}, {"travel.turn", TravelTurn}, {"seat", SeatY}};
 // These follow "l.", "r." or "both.".
-const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"toe", Toe}, {"heel", Heel}, {"knee", Knee},
-                                                   {"hand.out", HandOut}, {"hand.up", HandUp}, {"hand.ahead", HandAhead}, {"foot.out", FootOut},
-                                                   {"foot.ahead", FootAhead}, {"foot.up", FootUp}, {"aim", Aim}, {"rest", Resting}, {"thumb", Thumb}};
+const std::map<std::string_view, int> sideDials = {{"elbow", Elbow}, {"wrist", WristBend}, {"shoulder", Shoulder}, {"thumb", Thumb},
+                                                   {"toe", Toe}, {"heel", Heel}, {"knee", Knee}, {"rest", Resting}};
 // How far index, middle and outer fingers and the thumb are bent, and how far the fingers are spread.
 const std::map<std::string_view, std::vector<float>> grips = {
     {"loose", {0.16f, 0.27f, 0.36f, 0.25f, 0.15f}}, {"open", {0.02f, 0.05f, 0.09f, 0.05f, 0.85f}}, {"flat", {0.06f, 0.1f, 0.15f, 0.3f, 0.1f}},

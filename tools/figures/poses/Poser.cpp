@@ -42,13 +42,13 @@ Vector3 BetweenShoulders(const Skeleton& skeleton) {
     return {0, shoulder.y, shoulder.z};
 }
 
-// How an arm or a leg bends.
-struct Bending {
+struct LimbKind {
     float softFrom, longest;  // shares of its length: where it begins to straighten more slowly, so that it doesn't snap; and its largest reach
-    float bends;              // 1 as elbows, -1 as knees
+    float hinge;              // 1: it bends as elbows do; -1: as knees
 };
+constexpr LimbKind Arm{0.965f, 0.9985f, 1}, Leg{0.997f, 0.9998f, -1};
 
-struct Limb : Bending {
+struct Limb : LimbKind {
     int upper, lower, end;    // its two long bones, and the hand or the foot
     float upperLength, lowerLength;
 
@@ -61,9 +61,9 @@ struct Limb : Bending {
         if (distance > soft) distance = soft + (most - soft) * (1 - std::exp(-(distance - soft) / (most - soft)));
         distance = std::max(distance, least);
         to = from + direction * distance;
-        const float along = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);
-        const float height = std::sqrt(std::max(0.0f, upperLength * upperLength - along * along));
-        return from + direction * along + UnitVector(pole - direction * Maths::Dot(pole, direction)) * height;
+        const float passed = (upperLength * upperLength - lowerLength * lowerLength + distance * distance) / (2 * distance);  // from the root to below the joint
+        const float height = std::sqrt(std::max(0.0f, upperLength * upperLength - passed * passed));
+        return from + direction * passed + UnitVector(pole - direction * Maths::Dot(pole, direction)) * height;
     }
 };
 
@@ -121,15 +121,15 @@ private:
         Turn(bone, world);
     }
 
-    Limb LimbOf(int side, int left, const Bending& bending) const {
+    Limb LimbOf(int side, int left, const LimbKind& kind) const {
         const Vector3 root = PlaceOf(left, side), joint = PlaceOf(left + 1, side), end = PlaceOf(left + 2, side);
         const int upper = BoneOf(left, side);
-        return {bending, upper, upper + 1, upper + 2, Maths::Distance(root, joint), Maths::Distance(joint, end)};
+        return {kind, upper, upper + 1, upper + 2, Maths::Distance(root, joint), Maths::Distance(joint, end)};
     }
 
     // What the dials tell of a hand, in the figure's space.
     struct HandGoal {
-        Vector3 beside;         // its place from the middle between the shoulders, as if the chest were upright
+        Vector3 hand;           // its place from the middle between the shoulders, as if the chest were upright
         Vector3 palmAt, wrist;
         Vector3 fingers, palm;  // where they point; zero if that isn't told
         float aim;              // 0: the hand follows the arm; 1: it points there
@@ -137,11 +137,11 @@ private:
     };
     HandGoal GoalOf(int side, const Quaternion& chest) const {
         HandGoal goal;
-        goal.beside = Told(side, HandOut) * Centimetre;
+        goal.hand = Told(side, HandOut) * Centimetre;
         const Vector3 middle = places_[Bones::Chest] + chest * (BetweenShoulders(skeleton_) - skeleton_.bones[Bones::Chest].at);
         const float rests = SmoothStep(0.5f, 1, dials_[side + Resting]);  // a hand comes near her before it lies on her clothes
-        const Lying lying = OnClothes(BetweenShoulders(skeleton_) + goal.beside, chest);
-        goal.palmAt = goal.wrist = Maths::Lerp(middle + chest * goal.beside, lying.at, rests);
+        const Lying lying = OnClothes(BetweenShoulders(skeleton_) + goal.hand, chest);
+        goal.palmAt = goal.wrist = Maths::Lerp(middle + chest * goal.hand, lying.at, rests);
         const Quaternion axes = Maths::Slerp(chest, lying.turn, rests);
         goal.palm = axes * Told(side, PalmOut);
         goal.fingers = axes * Told(side, FingersOut);
@@ -155,12 +155,12 @@ private:
     }
 
     void PoseArm(int side, const Quaternion& chest) {
-        const Limb arm = LimbOf(side, Bones::UpperArmL, {.softFrom = 0.965f, .longest = 0.9985f, .bends = 1});
+        const Limb arm = LimbOf(side, Bones::UpperArmL, Arm);
         HandGoal goal = GoalOf(side, chest);
-        PlaceAndTurn(BoneOf(Bones::CollarL, side), CollarTurn(side, chest, goal.beside));
+        PlaceAndTurn(BoneOf(Bones::CollarL, side), CollarTurn(side, chest, goal.hand));
         Place(arm.upper);
         const Vector3 shoulder = places_[arm.upper], direction = Maths::Normalize(goal.wrist - shoulder);
-        Vector3 pole = chest * ElbowPole(side, goal.beside, Maths::Inverse(chest) * direction);
+        Vector3 pole = chest * ElbowPole(side, goal.hand, Maths::Inverse(chest) * direction);
         pole = Maths::AngleAxis(SignOf(side) * dials_[side + Elbow], direction) * pole;
         if (goal.isAimed) {
             const Vector3 elbow = arm.Bend(shoulder, goal.wrist, pole);
@@ -179,8 +179,8 @@ private:
     // Moves `end` into the limb's reach. Returns how the lower bone is turned.
     Quaternion PoseLongBones(const Limb& limb, Vector3& end, Vector3 pole) {
         const Vector3 root = places_[limb.upper], joint = limb.Bend(root, end, pole);
-        // Elbows and knees keep their direction even when the limb is bent past the pole.
-        const Vector3 upper = Maths::Normalize(joint - root), lower = Maths::Normalize(end - joint), hinge = Maths::Cross(end - root, pole) * limb.bends;
+        // Elbows and knees point to their side even when the limb is bent past the pole.
+        const Vector3 upper = Maths::Normalize(joint - root), lower = Maths::Normalize(end - joint), hinge = Maths::Cross(end - root, pole) * limb.hinge;
         const Quaternion upperTurn = Frame(upper, Maths::Cross(upper, hinge)), lowerTurn = Frame(lower, Maths::Cross(upperTurn * Vector3(0, 0, 1), lower));
         Turn(limb.upper, upperTurn);
         Turn(limb.lower, lowerTurn);
@@ -329,7 +329,7 @@ private:
     }
 
     void PoseLeg(int side) {
-        const Limb leg = LimbOf(side, Bones::ThighL, {.softFrom = 0.997f, .longest = 0.9998f, .bends = -1});
+        const Limb leg = LimbOf(side, Bones::ThighL, Leg);
         const Quaternion heading = Heading(side);
         const Vector3 between = Maths::Normalize(turns_[Bones::Hips] * Vector3(0, 0.15f, 1) + heading * Vector3(0, 0, 1));
         Vector3 ankle = Ankle(side);

@@ -35,7 +35,7 @@ constexpr int BoneOf(int left, int side) { return Bones::Side(left, side == Righ
 }  // namespace Dials
 
 using PoseValues = std::array<float, Dials::Count>;
-constexpr float PalmAway = 0.055f;  // metres from the wrist to the palm's middle, whose place the dials of an aimed hand tell
+constexpr float PalmAway = 0.055f;  // metres from the wrist to the middle of the palm. The dials of an aimed hand are the place of the latter
 
 // Three dials, the first of which is HandOut, PalmOut or FingersOut of a side. x is outward.
 constexpr Vector3 VectorAt(const PoseValues& dials, int first) { return {dials[first], dials[first + 1], dials[first + 2]}; }
