@@ -9,6 +9,9 @@ namespace tools::figures {
 
 namespace {
 
+// Turns a direction by a matrix that may also scale it a little.
+Vector3 Turned(const Matrix& by, Vector3 direction) { return Maths::Normalize(Maths::Direction(by, direction) * 10); }
+
 // Returns for each vertex the first one of the same piece of clothes. Pieces are connected, and follow each other as they were put on.
 std::vector<int> FirstOfPieces(const Solid& solid) {
     std::vector<int> first = solid.Places();  // an earlier vertex of the same piece
@@ -168,7 +171,7 @@ void PosedFigure::LookAt(Vector3 at) {
     const Matrix& head = worlds_[Bones::Head];
     const Quaternion upright = Maths::Inverse(joined_.bones[Bones::Head].turn);
     const Vector3 toPoint = Maths::Normalize(at - Maths::Point(head, {}));
-    const auto along = [&](Vector3 axis) { return Maths::Dot(toPoint, UnitVector(Maths::Direction(head, upright * axis))); };
+    const auto along = [&](Vector3 axis) { return Maths::Dot(toPoint, Turned(head, upright * axis)); };
     const float ahead = std::max(along({0, 0, 1}), 0.3f);
     gaze_ = {std::clamp(along({-1, 0, 0}) / ahead * 0.12f, -0.075f, 0.075f), std::clamp(along({0, 1, 0}) / ahead * 0.12f, -0.05f, 0.05f)};
 }
@@ -227,9 +230,8 @@ Triangles PosedFigure::Placed(const Part& part, const std::vector<int>& bones, f
         }
         if (isSkirt && skirt_.IsHung()) sum = place * skirt_.MoveOf(vertex.at);
         t.at.push_back(Maths::Point(sum, places[i]));
-        const auto turned = [&](Vector3 direction) { return Maths::Normalize(Maths::Direction(sum, direction) * 10); };
-        t.normals.push_back(turned(part.normals[i]));
-        t.smooth.push_back(turned(part.smooth[i]));
+        t.normals.push_back(Turned(sum, part.normals[i]));
+        t.smooth.push_back(Turned(sum, part.smooth[i]));
         t.colors.push_back(bare ? (*bare)[i] : vertex.color);
         t.places.push_back(vertex.place);
     }
