@@ -40,8 +40,10 @@ Triangles Square(Vector3 middle, float half) {
     Triangles square;
     for (const auto& [x, y] : {std::pair(-half, -half), {half, -half}, {half, half}, {-half, half}}) {
         square.at.push_back(middle + Vector3(x, y, 0));
-        square.normals.push_back({0, 0, 1}), square.smooth.push_back({0, 0, 1});
-        square.colors.push_back({1, 1, 1, 0}), square.places.emplace_back();
+        square.normals.push_back({0, 0, 1});
+        square.smooth.push_back({0, 0, 1});
+        square.colors.push_back({1, 1, 1, 0});
+        square.places.emplace_back();
     }
     square.surfaces.push_back({{}, {0, 1, 2, 0, 2, 3}});
     return square;
@@ -88,7 +90,7 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
     pose.turns[Bones::ForearmR] = pose.turns[Bones::ForearmR] * Maths::AngleAxis(120, {0, 0, 1});
     skeleton.Follow(pose);
     const std::vector<Matrix> worlds = skeleton.ToWorld(pose), binds = skeleton.Binds();
-    const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}), way = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
+    const Vector3 shoulder = Maths::Point(worlds[Bones::UpperArmR], {}), toElbow = Maths::Normalize(Maths::Point(worlds[Bones::ForearmR], {}) - shoulder);
     float fine = 0, small = 0;  // distance from the shoulder to the elbow's tip, with all vertices and with those for small figures
     for (size_t i = 0; i < standIns.size(); ++i) {
         const Vertex& v = part.solid.vertices[i];
@@ -96,9 +98,9 @@ TEST(FiguresTest, ABentElbowIsAsPointedWhenItIsSeenSmall) {
         Vector3 at;
         for (int k = 0; k < 8; ++k)
             if (v.weights.shares[k] > 0) at += Maths::Point(worlds[v.weights.bones[k]] * binds[v.weights.bones[k]], v.at) * v.weights.shares[k];
-        const float far = Maths::Dot(at - shoulder, way);
-        fine = std::max(fine, far);
-        if (standIns[i] == i) small = std::max(small, far);
+        const float distance = Maths::Dot(at - shoulder, toElbow);
+        fine = std::max(fine, distance);
+        if (standIns[i] == i) small = std::max(small, distance);
     }
     EXPECT_GT(fine, 0.24f);
     EXPECT_NEAR(small, fine, 0.004f);
@@ -151,7 +153,9 @@ TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {
         AddPiece(outfit, piece);
     const Solid all = outfit.Finish();
     PoseValues dials = Standing();
-    dials[Dials::Right + Dials::HandOut] = 16, dials[Dials::Right + Dials::HandUp] = 52, dials[Dials::Right + Dials::HandAhead] = 4;
+    dials[Dials::Right + Dials::HandOut] = 16;
+    dials[Dials::Right + Dials::HandUp] = 52;
+    dials[Dials::Right + Dials::HandAhead] = 4;
     const std::vector<Matrix> worlds = skeleton.ToWorld(MakePose(skeleton, dials)), binds = skeleton.Binds();
     struct Place {
         Vector3 before, after;
@@ -202,8 +206,12 @@ TEST(FiguresTest, PalmsAreWhereTheyAreTold) {
     PoseValues dials = Standing();
     const Vector3 shoulders = (PlaceOf(dials, Bones::UpperArmL) + PlaceOf(dials, Bones::UpperArmR)) / 2;
     for (int side : {int(Dials::Left), int(Dials::Right)}) {
-        dials[side + Dials::HandOut] = 12, dials[side + Dials::HandUp] = 10, dials[side + Dials::HandAhead] = 20;
-        dials[side + Dials::FingersUp] = 1, dials[side + Dials::PalmAhead] = 1, dials[side + Dials::Aim] = 1;
+        dials[side + Dials::HandOut] = 12;
+        dials[side + Dials::HandUp] = 10;
+        dials[side + Dials::HandAhead] = 20;
+        dials[side + Dials::FingersUp] = 1;
+        dials[side + Dials::PalmAhead] = 1;
+        dials[side + Dials::Aim] = 1;
     }
     const Vector3 left = PlaceOf(dials, Bones::HandL), right = PlaceOf(dials, Bones::HandR);
     EXPECT_NEAR(right.x, -left.x, 1e-4f);
@@ -326,7 +334,8 @@ TEST(FiguresTest, HandsCloseAroundThingsOrCarryThem) {
 TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     const std::string folder = Files::Join(Files::TemporaryFolder(), "idols"), file = folder + "/figures/idols.json";
     const std::string table = folder + "/Bundles/chara_soul.engine3d";
-    Files::CreateFolder(table), Files::CreateFolder(folder + "/figures");
+    Files::CreateFolder(table);
+    Files::CreateFolder(folder + "/figures");
     const auto know = [&](const std::string& idols) {
         ASSERT_TRUE(Files::Replace(table + "/chara_soul.json", R"({"means": ["CharacterId", "BodyScale"], "characters": [)" + idols + "]}"));
     };
@@ -422,8 +431,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
 TEST(FiguresTest, WhatIsMissingForTheStageIsTold) {
     const JsonValue costumes = JsonValue::Parse(R"({"costumes": [{"category": "ex", "number": 3, "cuts": [{"name": "a"}]},
         {"category": "sr", "number": 1, "cuts": [{"name": "a", "pieces": [{"piece": "legs", "color": "white"}]}]}]})");
-    Idol cute, cool;
-    cute.id = "001mir", cool.id = "002tov", cool.manner = "cool";
+    const Idol cute{.id = "001mir"}, cool{.id = "002tov", .manner = "cool"};
     const auto faultOf = [&](const auto& make) -> std::string {
         try {
             make();
@@ -478,9 +486,7 @@ TEST(FiguresTest, HandsStayOutsideTheBodyWhereAllLook) {
 TEST(FiguresTest, OnlyWhatIsNearCastsShadows) {
     Raster raster;
     const auto lightBeside = [&](float distance) {  // on a wall, where the light puts the shadow of a square before it
-        View view;
-        view.eye = {0, 0, 3}, view.target = {}, view.height = 1, view.light = {-1, 0, 1}, view.rim.a = 0;
-        raster.Begin(100, 100, view);
+        raster.Begin(100, 100, {.eye = {0, 0, 3}, .target = {}, .height = 1, .light = {-1, 0, 1}, .rim = {}});
         raster.Draw(Square({}, 0.45f));
         if (distance > 0) raster.Draw(Square({-0.2f, 0, distance}, 0.04f));
         return raster.Finish().At(50 - int(100 * (distance - 0.2f)), 50).g;  // +x is on the left

@@ -18,8 +18,10 @@ Triangles Ball(Stuff stuff) {
     for (int ring = 0; ring <= rings; ++ring)
         for (int corner = 0; corner <= corners; ++corner) {
             const float down = Maths::Pi * ring / rings, around = 2 * Maths::Pi * corner / corners;
-            const Vector3 out(std::sin(down) * std::sin(around), std::cos(down), std::sin(down) * std::cos(around));
-            ball.at.push_back(out * 0.5f), ball.normals.push_back(out), ball.smooth.push_back(out);
+            const Vector3 outward(std::sin(down) * std::sin(around), std::cos(down), std::sin(down) * std::cos(around));
+            ball.at.push_back(outward * 0.5f);
+            ball.normals.push_back(outward);
+            ball.smooth.push_back(outward);
             ball.colors.push_back({0.9f, 0.6f, 0.5f, 0}), ball.places.push_back({0.5f, 0});
             if (ring == rings || corner == corners) continue;
             const uint32_t a = uint32_t(ring * (corners + 1) + corner), b = a + corners + 1;
@@ -31,16 +33,16 @@ Triangles Ball(Stuff stuff) {
 // Draws balls of skin, cloth and hair, with the light on their right.
 TEST_F(FigureColors, AreThoseOfTheGame) {
     const Vector3 eye(0, 0, 3);
-    constexpr float high = 1.2f;
+    constexpr float height = 1.2f;
     auto* camera = SceneObject::Create("camera")->Add<Camera>();
-    camera->fieldOfView = 2 * std::atan(high / 2 / eye.z) * Maths::ToDegrees;
+    camera->fieldOfView = 2 * std::atan(height / 2 / eye.z) * Maths::ToDegrees;
     camera->Host()->place.SetLocalPosition(eye);
     camera->Host()->place.SetLocalRotation(Maths::LookRotation(-eye));
     for (const auto& [stuff, shader] : {std::pair(Stuff::Face, "Custom/Chr_Face_NoOutline"), {Stuff::Cloth, "Custom/Chr_Basic_NoOutline"},
                                         {Stuff::Hair, "Custom/Chr_Hair_NoOutline"}}) {
         const Triangles ball = Ball(stuff);
         Raster raster;
-        raster.Begin(720, 720, {.eye = eye, .target = {}, .height = high, .light = {-1.3f, 0.78f, 0.2f}, .rim = {}});
+        raster.Begin(720, 720, {.eye = eye, .target = {}, .height = height, .light = {-1.3f, 0.78f, 0.2f}, .rim = {}});
         raster.Draw(ball);
         const Picture drawn = raster.Finish();
 

@@ -1,3 +1,4 @@
+// The graphs of clips that the program plays: see MotionBundles.h.
 #include "engine/core/Strings.h"
 #include "tools/figures/motions/MotionBundles.h"
 #include "tools/figures/motions/Transitions.h"

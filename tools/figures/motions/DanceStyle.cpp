@@ -1,3 +1,4 @@
+// Lets arms swing, the trunk follow them, and knees keep time with the music: see Dance.h.
 #include "tools/figures/motions/Dance.h"
 
 #include <numeric>

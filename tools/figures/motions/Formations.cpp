@@ -1,3 +1,4 @@
+// Lets dancers step to the places that the concert gives them: see Dance.h.
 #include "tools/figures/motions/Dance.h"
 
 #include "tools/shared/Curve.h"

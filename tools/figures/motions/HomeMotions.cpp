@@ -1,3 +1,4 @@
+// What idols do at home, and how they walk: see MotionBundles.h.
 #include "tools/figures/motions/MotionBundles.h"
 
 #include "tools/figures/motions/Clips.h"

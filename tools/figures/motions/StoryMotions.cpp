@@ -1,3 +1,4 @@
+// What idols do in stories: see MotionBundles.h.
 #include "tools/figures/motions/MotionBundles.h"
 
 #include <set>

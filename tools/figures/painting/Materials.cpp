@@ -1,3 +1,4 @@
+// How the materials of models look in pictures: see LookOf in PosedFigure.h.
 #include "tools/figures/painting/PosedFigure.h"
 
 #include <map>

@@ -146,8 +146,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     }
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
-    const Vector3 face(0, 0.072f, 0.04f);  // its middle, from the head
-    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * face - face);
+    portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = her.figure.PlaceOf(lamp);

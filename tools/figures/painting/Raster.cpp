@@ -57,7 +57,7 @@ Vector2 Raster::PlaceOf(Vector3 at) const {
     return Vector2(place.x, place.y) / Fineness;
 }
 
-FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + Vector3(0, 0.072f, 0.04f)), 0.335f / view_.height * (height_ / Fineness)}; }
+FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + FaceMiddle), 0.335f / view_.height * (height_ / Fineness)}; }
 
 void Raster::Box::Add(const Box& other) {
     left = std::min(left, other.left);

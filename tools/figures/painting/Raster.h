@@ -47,6 +47,8 @@ struct View {
     float tilt = 0;        // the camera's rotation around its line of sight, in degrees
 };
 
+constexpr Vector3 FaceMiddle(0, 0.072f, 0.04f);  // from the head's joint
+
 class Raster {
 public:
     void Begin(int width, int height, const View& view);
@@ -62,7 +64,7 @@ public:
     };
 
 private:
-    static constexpr int Fineness = 2;    // samples along each side of a pixel
+    static constexpr int Fineness = 2;  // samples along each side of a pixel
     using Owners = int __attribute__((ext_vector_type(4)));
     struct Corner {
         float x, y, w;  // w: 1 / distance
@@ -80,8 +82,8 @@ private:
         uint32_t corners[3]{};
 
         explicit Facet(const Shape& shape);
-        Vector2 Slope() const;                  // how much w grows per sample
-        Four DepthAt(Four x, Four y) const;     // w
+        Vector2 Slope() const;               // how much w grows per sample
+        Four DepthAt(Four x, Four y) const;  // w
         void SharesAt(Four x, Four y, Four& second, Four& third) const;  // the weights of these corners, corrected for perspective
     };
     struct Box {

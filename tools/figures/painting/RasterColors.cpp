@@ -1,4 +1,4 @@
-// How Raster colours what it has drawn.
+// How Raster colours what it has drawn: see Raster.h.
 #include "tools/figures/hair/Strands.h"
 #include "tools/figures/painting/Raster.h"
 #include "tools/shared/Curve.h"

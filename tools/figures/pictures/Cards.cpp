@@ -1,3 +1,4 @@
+// Cards with their icons and teasers, and pictures of idols standing: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>

@@ -1,3 +1,4 @@
+// Round pictures of all faces: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>

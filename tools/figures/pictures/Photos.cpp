@@ -1,3 +1,4 @@
+// Photos of the blog, pictures of help pages, and banners: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>

@@ -1,3 +1,4 @@
+// Name plates and autographs: see Pictures.h. content/figures/plates.svg has their design, letters.txt the handwriting.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <map>

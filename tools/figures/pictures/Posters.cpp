@@ -1,3 +1,4 @@
+// Pictures of several idols, mostly for gashas: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>

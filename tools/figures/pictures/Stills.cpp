@@ -1,3 +1,4 @@
+// Idols without background, for lives in 2D, results and the title: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include "tools/figures/idols/IdolModels.h"

@@ -1,3 +1,4 @@
+// Idols in all costumes that they can get: see Pictures.h.
 #include "tools/figures/pictures/Pictures.h"
 
 #include <algorithm>

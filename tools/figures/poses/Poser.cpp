@@ -265,21 +265,20 @@ private:
     }
 
     void BendFingers(int side) {
-        const int thumb = side == Right ? Bones::FingersR : Bones::FingersL;
         const float spread = dials_[side + Spread], index = dials_[side + Index], outer = dials_[side + Outer];
-        const auto bend = [&](int first, float curl, float towardThumb) {  // first: the finger's first bone, counted from that of the thumb
+        const auto bend = [&](Bones::Fingers finger, float curl, float towardThumb) {
             constexpr float mostBent[] = {86, 128, 50};  // degrees of its three joints
             for (int i = 0; i < 3; ++i) {
-                const int bone = thumb + first + i;
+                const int bone = BoneOf(Bones::FingersL, side) + finger + i;
                 const Quaternion sideways = i == 0 ? Maths::AngleAxis(SignOf(side) * towardThumb, {0, 1, 0}) : Quaternion();
                 pose_.turns[bone] = skeleton_.LocalTurn(bone) * (sideways * Maths::AngleAxis(curl * mostBent[i], {0, 0, 1}));
             }
         };
         // Bent fingers point toward the root of the thumb.
-        bend(3, index, 9 * spread - 3 * index);
-        bend(6, dials_[side + Middle], 2 * spread);
-        bend(10, outer, -5 * spread + 5 * outer);
-        bend(13, outer * 1.05f, -12 * spread + 11 * outer);
+        bend(Bones::Index, index, 9 * spread - 3 * index);
+        bend(Bones::Middle, dials_[side + Middle], 2 * spread);
+        bend(Bones::Ring, outer, -5 * spread + 5 * outer);
+        bend(Bones::Little, outer * 1.05f, -12 * spread + 11 * outer);
         BendThumb(side, dials_[side + Thumb], spread);
     }
 
@@ -288,7 +287,7 @@ private:
         // Where its bones point: along the hand, to the thumb's side, out of the palm.
         constexpr Vector3 beside[] = {{0.88f, 0.40f, 0.25f}, {0.96f, 0.20f, 0.17f}, {0.98f, 0.12f, 0.12f}};
         constexpr Vector3 bent[] = {{0.82f, 0.20f, 0.53f}, {0.49f, -0.75f, 0.44f}, {0.12f, -0.98f, 0.08f}};
-        const int first = side == Right ? Bones::FingersR : Bones::FingersL;
+        const int first = BoneOf(Bones::FingersL, side);
         const Quaternion hand = RestOf(BoneOf(Bones::HandL, side));
         const auto inFigure = [&](Vector3 v) { return hand * Vector3(v.x, v.z, 0) + Vector3(0, 0, v.y); };
         Quaternion parent = hand;
