@@ -90,6 +90,12 @@ void Paint(Vertex& v, float distance, const Dye& dye, Panel panel) {
     v.place = PictureAt(panel, v, dye);
 }
 
+// The place on the body from which a vertex of cloth was cut.
+Vertex OnSkin(Vertex v) {
+    v.at = v.bare;
+    return v;
+}
+
 // One part of a Covering: its cloth, or the trim along its edge.
 struct Strip {
     Solid solid;       // as it was cut from the body
@@ -104,15 +110,11 @@ Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const
     const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
     const std::vector<bool> isOfSleeve = isTop ? CutOffSleeves(cloth) : std::vector<bool>(cloth.vertices.size());
     std::vector<float> distances;
-    std::vector<bool> isOnSeam;
-    for (const Vertex& v : cloth.vertices) {
-        distances.push_back(above(v) + strip.raised);
-        isOnSeam.push_back(std::abs(edge(v) - strip.seam) < 0.0006f);
-    }
+    for (const Vertex& v : cloth.vertices) distances.push_back(above(v) + strip.raised);
     Lift(cloth, distances, covering.inside);
     for (size_t i = 0; i < distances.size(); ++i) Paint(cloth.vertices[i], distances[i], strip.dye, isOfSleeve[i] ? Panel::Sleeve : covering.panel);
     cloth.SetMaterial(strip.dye.material);
-    cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return !isOnSeam[corner]; });
+    cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return std::abs(edge(OnSkin(cloth.vertices[corner])) - strip.seam) >= 0.0006f; });
     if (covering.panel == Panel::Leg) TurnNormalsBetweenLegs(cloth);
     return cloth;
 }
@@ -203,10 +205,8 @@ void Outfit::RemoveBelow(const Field& inside, const Field& above) {
     for (Solid* below : {&socks_, &clothes_})
         *below = below->Cut([&](const Vertex& v) {
             if (v.bare == Vector3()) return 1.0f;
-            Vertex bare = v;
-            bare.at = v.bare;
-            const float covered = inside(bare);
-            return std::min(0.002f + 2.5f * std::max(0.0f, above(bare) - 0.004f), v.inside - hidden) - covered;
+            const Vertex onSkin = OnSkin(v);
+            return std::min(0.002f + 2.5f * std::max(0.0f, above(onSkin) - 0.004f), v.inside - hidden) - inside(onSkin);
         });
 }
 
