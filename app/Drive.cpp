@@ -186,7 +186,7 @@ std::string PathOf(const SceneObject& object) { return (object.Parent() ? PathOf
 // Returns the object if it handles touches, or else its nearest ancestor that does.
 SceneObject* TakerOf(SceneObject* object) {
     for (; object; object = object->Parent())
-        if (object->Get<IPointerClick>() || object->Get<IPointerDown>()) return object;
+        if (object->Part<IPointerClick>() || object->Part<IPointerDown>()) return object;
     return nullptr;
 }
 
@@ -230,7 +230,7 @@ std::string CoveredTouches() {
 // The reason why a touch at this place doesn't reach the object or its parents; empty if it does.
 std::string Hindrance(SceneObject& object, Vector2 place) {
     // Labels take no touches. Here the object takes them for a moment, so that the topmost element is the object or one that covers it.
-    Element* own = object.Get<Element>();
+    Element* own = object.Part<Element>();
     const bool tookTouches = own && std::exchange(own->takesTouches, true);
     const SceneObject *top = Pointer::Topmost(place), *taker = TakerOf(&object);
     if (own) own->takesTouches = tookTouches;

@@ -189,7 +189,7 @@ void JointBodyHead::SetHeadMeshes(SceneObject& top) {
 void JointBodyHead::MoveHeadBones(SceneObject& from, SceneObject& to) {
     const std::vector<SceneObject*> bones(from.Children().begin(), from.Children().end());
     for (SceneObject* bone : bones) {
-        if (SceneObject* old = to.Find(bone->Name())) old->SetName(old->Name() + std::string(Replaced));
+        if (SceneObject* old = to.At(bone->Name())) old->SetName(old->Name() + std::string(Replaced));
         bone->SetParent(&to, false);
     }
 }

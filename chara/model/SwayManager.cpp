@@ -19,7 +19,7 @@ constexpr float JumpLength = 0.6f, JumpAngle = 75;
 SceneObject* FindBodyScale(SceneObject& node, bool orBase) {
     for (const char* path : {"MODEL_00/BODY_SCALE", "MODEL_00/BASE"}) {
         for (SceneObject* above = &node; above; above = above->Parent())
-            if (SceneObject* found = above->Find(path)) return found;
+            if (SceneObject* found = above->At(path)) return found;
         if (!orBase) break;
     }
     return nullptr;

@@ -129,6 +129,7 @@ public:
     // The object at a path of names below this one, such as "A/B", even if it is inactive. The empty path gives this object.
     // If there is none, the handle is empty as that of Get.
     Ref<SceneObject> Find(const SearchPath& path);
+    SceneObject* At(std::string_view path);  // the same as a pointer, null if there is none
     // The first object below this one, at any depth, that has exactly this name, even if it is inactive.
     SceneObject* FindBelow(std::string_view name);
     // Visits this object, then those below it, depth first, until `visit` returns true.
@@ -155,7 +156,6 @@ private:
     friend class Placement;
 
     explicit SceneObject(std::string name);
-    SceneObject* At(std::string_view path);
     ~SceneObject() override;
 
     std::string tag_;

@@ -134,7 +134,7 @@ void SpriteMotion::Build() {
     for (size_t i = 0; i < parts_.size(); ++i) {
         const SpriteMotionData::Part& part = data->parts[i];
         SceneObject* above = part.parent < 0 ? Host() : parts_[part.parent].object.Get();
-        SceneObject* object = above->Find(part.name);
+        SceneObject* object = above->At(part.name);
         if (!object) object = SceneObject::Create(part.name, above);
         parts_[i].object = object;
         if (!part.nested) continue;
