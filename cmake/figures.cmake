@@ -47,7 +47,10 @@ endforeach()
 file(GLOB dances CONFIGURE_DEPENDS ${figure_texts}/dances/[^.]*.txt)
 foreach(text ${dances})
     get_filename_component(song ${text} NAME_WE)
-    # Dancers step where the concert moves them.
-    figure(dance_${song} "${motions};${made}/concert_${song}.list;${motion_sources};${dance_sources}" dance ${figure_texts} ${song})
+    set(concert ${made}/concert_${song}.list)  # dancers step where it moves them
+    if(NOT concert IN_LIST lists)
+        continue()  # tools/names reports what a new song lacks
+    endif()
+    figure(dance_${song} "${motions};${concert};${motion_sources};${dance_sources}" dance ${figure_texts} ${song})
 endforeach()
 maker(figurefiles)
