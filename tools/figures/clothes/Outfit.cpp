@@ -20,26 +20,20 @@ Color Shading(const Vertex& v) {
     return Maths::Lerp(Color(1, 1, 1), Color(0.74f, 0.68f, 0.80f), 0.6f * side);
 }
 
-// Duplicates the vertices between trunk and sleeves, since other folds are painted on sleeves. Returns for each vertex whether it belongs to one.
-std::vector<bool> CutOffSleeves(Solid& cloth) {
-    std::vector<int> copies(cloth.vertices.size(), -1);
+// Duplicates the vertices of sleeves, since other folds are painted on them than on the trunk. Returns the number of the first duplicate.
+size_t CutOffSleeves(Solid& cloth) {
+    const size_t count = cloth.vertices.size();
+    std::vector<int> copies(count, -1);
     const auto isOfTrunk = [&](int corner) { return DownArm(cloth.vertices[corner]) < -0.3f; };
     const auto isOfArm = [&](int corner) { return DownArm(cloth.vertices[corner]) > 0.012f; };
-    const auto isSleeve = [&](const Polygon& polygon) {
-        return std::ranges::none_of(polygon.corners, isOfTrunk) && std::ranges::any_of(polygon.corners, isOfArm);
-    };
-    for (Polygon& polygon : cloth.polygons)
-        if (isSleeve(polygon))
-            for (int& corner : polygon.corners) {
-                if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
-                corner = copies[corner];
-            }
-    cloth.DropUnused();
-    std::vector<bool> isOfSleeve(cloth.vertices.size());
-    for (const Polygon& polygon : cloth.polygons)
-        if (isSleeve(polygon))
-            for (const int corner : polygon.corners) isOfSleeve[corner] = true;
-    return isOfSleeve;
+    for (Polygon& polygon : cloth.polygons) {
+        if (std::ranges::any_of(polygon.corners, isOfTrunk) || std::ranges::none_of(polygon.corners, isOfArm)) continue;
+        for (int& corner : polygon.corners) {
+            if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
+            corner = copies[corner];
+        }
+    }
+    return count;
 }
 
 // The place of a vertex in the picture of folds, or in the pattern of a printed cloth.
@@ -66,18 +60,12 @@ void TurnNormalsBetweenLegs(Solid& cloth) {
     }
 }
 
-// Moves cloth that was cut from the body away from it. distances: one for each vertex
-void Lift(Solid& cloth, const std::vector<float>& distances, const Field& inside) {
-    const std::vector<Vector3> normals = cloth.Normals();
-    for (size_t i = 0; i < normals.size(); ++i) {
-        Vertex& v = cloth.vertices[i];
-        Vector3 outward = normals[i];
-        if (IsTrunk(v)) outward.y *= SmoothStep(0.018f, 0.008f, distances[i]);  // loose cloth hangs straight down from the bust
-        v.bare = v.at;
-        v.inside = inside(v);
-        v.at += Maths::Normalize(outward) * distances[i];
-        if (distances[i] > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
-    }
+// Moves a vertex of cloth away from the body, from which it was cut.
+void Lift(Vertex& v, Vector3 normal, float distance) {
+    if (IsTrunk(v)) normal.y *= SmoothStep(0.018f, 0.008f, distance);  // loose cloth hangs straight down from the bust
+    v.bare = v.at;
+    v.at += Maths::Normalize(normal) * distance;
+    if (distance > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
 }
 
 // distance: from the skin
@@ -108,14 +96,19 @@ struct Strip {
 Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const Field& edge) {
     Solid& cloth = strip.solid;
     const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
-    const std::vector<bool> isOfSleeve = isTop ? CutOffSleeves(cloth) : std::vector<bool>(cloth.vertices.size());
-    std::vector<float> distances;
-    for (const Vertex& v : cloth.vertices) distances.push_back(above(v) + strip.raised);
-    Lift(cloth, distances, covering.inside);
-    for (size_t i = 0; i < distances.size(); ++i) Paint(cloth.vertices[i], distances[i], strip.dye, isOfSleeve[i] ? Panel::Sleeve : covering.panel);
+    const size_t sleeves = isTop ? CutOffSleeves(cloth) : cloth.vertices.size();  // the number of their first vertex
+    const std::vector<Vector3> normals = cloth.Normals();
+    for (size_t i = 0; i < normals.size(); ++i) {
+        Vertex& v = cloth.vertices[i];
+        const float distance = above(v) + strip.raised;
+        v.inside = covering.inside(v);
+        Lift(v, normals[i], distance);
+        Paint(v, distance, strip.dye, i < sleeves ? covering.panel : Panel::Sleeve);
+    }
     cloth.SetMaterial(strip.dye.material);
     cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return std::abs(edge(OnSkin(cloth.vertices[corner])) - strip.seam) >= 0.0006f; });
     if (covering.panel == Panel::Leg) TurnNormalsBetweenLegs(cloth);
+    if (isTop) cloth.DropUnused();
     return cloth;
 }
 

@@ -85,7 +85,8 @@ void AddLine(Outfit& outfit, const Details& piece) {
     for (int side = isDouble ? 0 : 1; side < 2; ++side) DrawLine(outfit, limb, side, path, piece.Number("width", 0.008f), dye);
 }
 
-// One side of a patch in one colour. inset: how far its edge is from that of the rows
+// One side of a patch in one colour. Of each row, x and y are the degrees where it begins and ends, and z is its height. inset: how far the patch's
+// edge is inside of that of the rows
 static Solid PatchOf(const Outfit& outfit, const std::vector<Vector3>& rows, int side, float inset, float lift, const Dye& dye) {
     constexpr float spacing = 0.018f, metresPerDegree = 0.0015f;  // spacing: between corners
     float widest = 0;
