@@ -123,29 +123,25 @@ Solid BodyToCut(const Field& mitre) {
 
 struct Hit {  // where a ray meets a triangle
     float distance;
-    float second, third;  // the shares of these corners
+    Vertex place;  // its normal points along the ray
 };
 std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
-    const Vector3 toSecond = b.at - a.at, toThird = c.at - a.at, across = Maths::Cross(direction, toThird);
-    const float area = Maths::Dot(toSecond, across);
+    const Vector3 toB = b.at - a.at, toC = c.at - a.at, across = Maths::Cross(direction, toC);
+    const float area = Maths::Dot(toB, across);
     if (std::abs(area) < 1e-12f) return {};
-    const Vector3 toStart = from - a.at, turned = Maths::Cross(toStart, toSecond);
-    const Hit hit{Maths::Dot(toThird, turned) / area, Maths::Dot(toStart, across) / area, Maths::Dot(direction, turned) / area};
+    const Vector3 toStart = from - a.at, turned = Maths::Cross(toStart, toB);
+    const float shareOfB = Maths::Dot(toStart, across) / area, shareOfC = Maths::Dot(direction, turned) / area;
     constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
-    return hit.second < -rim || hit.third < -rim || hit.second + hit.third > 1 + rim ? std::nullopt : std::optional(hit);
-}
-
-// The place of a hit on the surface. Its normal points along the ray.
-Vertex PlaceOf(const Hit& hit, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
+    if (shareOfB < -rim || shareOfC < -rim || shareOfB + shareOfC > 1 + rim) return {};
     Vertex place = Vertex::None();
-    place.Add(a, 1 - hit.second - hit.third);
-    place.Add(b, hit.second);
-    place.Add(c, hit.third);
-    const Vector3 normal = Maths::Normalize(Maths::Cross(b.at - a.at, c.at - a.at) * 1e4f);  // tiny triangles are too short even for UnitVector
+    place.Add(a, 1 - shareOfB - shareOfC);
+    place.Add(b, shareOfB);
+    place.Add(c, shareOfC);
+    const Vector3 normal = Maths::Normalize(Maths::Cross(toB, toC) * 1e4f);  // tiny triangles are too short even for UnitVector
     place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
     place.bare = {};
     place.place = {};
-    return place;
+    return Hit{Maths::Dot(toC, turned) / area, place};
 }
 
 }  // namespace
@@ -306,7 +302,7 @@ std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction
                 const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));
                 if (!hit || hit->distance < farthest || hit->distance > reach) continue;
                 farthest = hit->distance;
-                end = PlaceOf(*hit, direction, corner(0), corner(second), corner(second + 1));
+                end = hit->place;
             }
         }
     return end;
