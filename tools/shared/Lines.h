@@ -54,6 +54,14 @@ Color ParseColor(const TextLine& line, const std::string& text);
 using PaintNames = std::map<std::string, std::string>;
 PaintNames TakeNames(TextLine& line, const PaintNames& outer = {});
 
+// Returns what a text names, or raises an error if there is none. kind: such as "pose"
+template <class Map>
+const auto& FindNamed(const Map& all, std::string_view kind, std::string_view name) {
+    const auto found = all.find(name);
+    if (found == all.end()) throw std::runtime_error("there is no " + std::string(kind) + " \"" + std::string(name) + "\"");
+    return found->second;
+}
+
 // The keys that a line may have, by the line's first word.
 using Keys = std::map<std::string_view, std::vector<std::string_view>>;
 

@@ -30,22 +30,22 @@ struct SongDance {  // content/figures/dances/README.md describes these options
     float groove = 2, pace = 1, flow = 1.4f;
 };
 
-using MoveFinder = std::function<const Motion*(const std::string& name)>;
+const Motion& MoveNamed(const MotionBook& moves, const std::string& name) { return FindNamed(moves.motions, "move", name); }
 
 // Reads "A", "FIRST/OTHERS" or "FIRST/INNER/OUTER".
-ForRings ReadRings(const TextLine& line, const std::string& word, const MoveFinder& find) {
-    ForRings moves{};
+ForRings ReadRings(const TextLine& line, const std::string& word, const MotionBook& moves) {
+    ForRings rings{};
     if (word.empty()) line.Fail("a move is missing beside \"+\"");
     std::istringstream names(word);
     std::string name;
     for (size_t i = 0; std::getline(names, name, '/'); ++i) {
-        if (i == moves.size()) line.Fail("\"" + word + "\" names more than three moves");
-        std::fill(moves.begin() + std::ptrdiff_t(i), moves.end(), find(name));
+        if (i == rings.size()) line.Fail("\"" + word + "\" names more than three moves");
+        std::fill(rings.begin() + std::ptrdiff_t(i), rings.end(), &MoveNamed(moves, name));
     }
-    return moves;
+    return rings;
 }
 
-Gesture ReadGesture(const TextLine& line, std::string word, const MoveFinder& find) {
+Gesture ReadGesture(const TextLine& line, std::string word, const MotionBook& moves) {
     Gesture gesture;
     for (; word.size() > 1 && std::string_view("!~>^").find(word.back()) != std::string_view::npos; word.pop_back()) {
         if (word.back() == '!') gesture.isMirrored = true;
@@ -53,8 +53,8 @@ Gesture ReadGesture(const TextLine& line, std::string word, const MoveFinder& fi
         else (word.back() == '>' ? gesture.across : gesture.outward) += 0.5f;
     }
     const size_t plus = word.find('+');
-    if (plus != word.npos) gesture.steps = ReadRings(line, word.substr(plus + 1), find);
-    gesture.moves = ReadRings(line, word.substr(0, plus), find);
+    if (plus != word.npos) gesture.steps = ReadRings(line, word.substr(plus + 1), moves);
+    gesture.moves = ReadRings(line, word.substr(0, plus), moves);
     return gesture;
 }
 
@@ -63,23 +63,18 @@ std::string DanceOf(const synth::Score::Section& section) { return section.name.
 
 SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const std::string& file) {
     SongDance dance{.ready = moves.GetPose("ready")};
-    for (const TextLine& line : ReadLines(file)) {
-        const MoveFinder find = [&](const std::string& name) {
-            const Motion* move = moves.Find(name);
-            if (!move) line.Fail("there is no move \"" + name + "\"");
-            return move;
-        };
+    EachLine(file, [&](const TextLine& line) {
         const std::string& name = line.words[0];
         if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat"));
         else if (name == "pace") dance.pace = float(line.Number(1, "how many beats of the score one beat of a move lasts", 0.25));
         else if (name == "flow") dance.flow = float(line.Number(1, "how many beats a movement lasts at most", 0.5));
-        else if (name == "appeal") dance.appeal = find(line.Word(1, "the move of the special appeal"));
+        else if (name == "appeal") dance.appeal = &MoveNamed(moves, line.Word(1, "the move of the special appeal"));
         else if (name != "steps" && !std::ranges::count(score.sections, name, DanceOf)) line.Fail("the score has no section \"" + name + "\"");
         else for (size_t i = 1; i < line.words.size(); ++i) {
-            if (name == "steps") dance.steps.push_back(find(line.words[i]));
-            else dance.sections[name].push_back(ReadGesture(line, line.words[i], find));
+            if (name == "steps") dance.steps.push_back(&MoveNamed(moves, line.words[i]));
+            else dance.sections[name].push_back(ReadGesture(line, line.words[i], moves));
         }
-    }
+    });
     if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
     if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
     for (const synth::Score::Section& section : score.sections)

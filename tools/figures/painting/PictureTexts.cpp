@@ -26,8 +26,8 @@ static std::map<std::string, Setting> ReadSettings(const std::string& file) {
     return settings;
 }
 
-static std::map<std::string, FaceWeights> ReadFaces(const std::string& file) {
-    std::map<std::string, FaceWeights> faces;
+static FaceTexts ReadFaces(const std::string& file) {
+    FaceTexts faces;
     Keys keys{{"face", {}}};
     for (const FaceMove& move : FaceMoves()) keys["face"].emplace_back(move.name);
     for (const TextLine& text : ReadLines(file)) {
@@ -67,10 +67,6 @@ void PictureTexts::Check(std::string_view key, const std::string& name) const {
     else if ((key == "prop" && !name.empty() && name != "none") || key == "seat") things.get().Of(key, name);
 }
 
-const FaceWeights& PictureTexts::FaceOf(const std::string& name) const {
-    const auto face = faces.get().find(name);
-    if (face == faces.get().end()) throw std::runtime_error("there is no face \"" + name + "\"");
-    return face->second;
-}
+const FaceWeights& PictureTexts::FaceOf(const std::string& name) const { return FindNamed(faces.get(), "face", name); }
 
 }  // namespace tools::figures

@@ -19,6 +19,8 @@ struct Setting {
     bool isGround = false;  // figures lie on it
 };
 
+using FaceTexts = std::map<std::string, FaceWeights, std::less<>>;  // by their names
+
 struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
@@ -35,7 +37,7 @@ struct PictureTexts {
     // These are read when they are first used: pictures that don't need them needn't be made again when they change.
     std::shared_future<ThingTexts> things;
     std::shared_future<std::map<std::string, Setting>> settings;
-    std::shared_future<std::map<std::string, FaceWeights>> faces;
+    std::shared_future<FaceTexts> faces;
 };
 
 }  // namespace tools::figures

@@ -69,16 +69,10 @@ void CardTexts::Read(const std::string& file) {
 void CardTexts::Check(const NamedLine& line) const {
     for (const auto& [key, choices] : line.values)
         for (const std::string& choice : Strings::Split(choices, ",")) {
-            if (key == "shot") ShotNamed(choice);
+            if (key == "shot") FindNamed(shots_, "shot", choice);
             else if (key == "side" || key == "corner") ParseNumber(line, choice);
             else pictures.Check(key, choice);
         }
-}
-
-const Shot& CardTexts::ShotNamed(const std::string& name) const {
-    const auto shot = shots_.find(name);
-    if (shot == shots_.end()) throw std::runtime_error("there is no shot \"" + name + "\"");
-    return shot->second;
 }
 
 CardTexts::Line CardTexts::ReadCard(const NamedLine& line) const {
@@ -124,7 +118,7 @@ CardLook CardTexts::LookOf(const Card& card, bool isAwakened) const {
 PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, int width, int height) const {
     const bool isMirrored = look.IsMirrored();
     const std::string pose = look.pose.substr(0, look.pose.size() - isMirrored);
-    Shot shot = ShotNamed(look.shot);
+    Shot shot = FindNamed(shots_, "shot", look.shot);
     if (isMirrored) {
         shot.around = -shot.around;
         shot.tilt = -shot.tilt;

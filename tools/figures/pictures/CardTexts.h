@@ -52,10 +52,9 @@ private:
     };
     void Read(const std::string& file);
     Line ReadCard(const NamedLine& line) const;
-    const Shot& ShotNamed(const std::string& name) const;
 
     std::vector<Line> lines_;
-    std::map<std::string, Shot> shots_;
+    std::map<std::string, Shot, std::less<>> shots_;
 };
 
 }  // namespace tools::figures

@@ -37,11 +37,7 @@ float Number(const TextLine& line, const std::string& text) { return float(Parse
 Vector3 ReadDirection(const TextLine& line, const std::string& text) {
     if (text.find(',') != text.npos) return ParseVector(line, text);
     Vector3 sum;
-    for (const std::string& part : Strings::Split(text, "+")) {
-        const auto direction = directions.find(part);
-        if (direction == directions.end()) line.Fail("\"" + part + "\" is not a direction");
-        sum += direction->second;
-    }
+    for (const std::string& part : Strings::Split(text, "+")) sum += FindNamed(directions, "direction", part);
     return Maths::Normalize(sum);
 }
 
@@ -69,11 +65,8 @@ void ReadDials(const TextLine& line, const std::string& name, const std::string&
         const bool isAimed = value != "loose";
         if (isAimed) setVector(what == "palm" ? PalmOut : FingersOut, ReadDirection(line, value));
         set(Aim, {float(isAimed)});
-    } else if (what == "grip") {
-        const auto grip = grips.find(value);
-        if (grip == grips.end()) line.Fail("there is no grip \"" + value + "\"");
-        set(Index, grip->second);
-    } else if (const auto dial = sideDials.find(what); dial != sideDials.end()) set(dial->second, {Number(line, value)});
+    } else if (what == "grip") set(Index, FindNamed(grips, "grip", value));
+    else if (const auto dial = sideDials.find(what); dial != sideDials.end()) set(dial->second, {Number(line, value)});
     else line.Fail("there is no \"" + name + "\"");
 }
 
@@ -81,12 +74,6 @@ DialValues Mirrored(const DialValues& dials) {
     DialValues other;
     for (const auto& [dial, value] : dials) other[MirroredDial(dial)] = IsMirroredNegative(dial) ? -value : value;
     return other;
-}
-
-const NamedPose& PoseNamed(const MotionBook& book, std::string_view name) {
-    const auto pose = book.poses.find(name);
-    if (pose == book.poses.end()) throw std::runtime_error("there is no pose \"" + std::string(name) + "\"");
-    return pose->second;
 }
 
 void ReadPose(MotionBook& book, const TextLine& line) {
@@ -98,7 +85,7 @@ void ReadPose(MotionBook& book, const TextLine& line) {
         const size_t equals = word.find('=');
         if (equals != word.npos) ReadDials(line, word.substr(0, equals), word.substr(equals + 1), pose.own);
         else if (word == "mirrored") pose.own = Mirrored(pose.own);
-        else for (const auto& [dial, value] : PoseNamed(book, word).own) pose.own[dial] = value;
+        else for (const auto& [dial, value] : FindNamed(book.poses, "pose", word).own) pose.own[dial] = value;
     }
     for (const auto& [dial, value] : pose.own) pose.dials[dial] = value;
     if (name.starts_with("stand")) {  // it sets all dials but those for walking
@@ -128,7 +115,7 @@ OpenMotion ReadMotion(MotionBook& book, const TextLine& line) {
         if (word == "loop") made.loops = true;
         else if (word == "beats") beat = 60 / float(line.Number(++at, "how many beats a minute has", 1));
         else if (word == "from") {
-            for (const auto& [dial, value] : PoseNamed(book, line.Word(++at, "the pose from which it begins")).own) made.start[dial] = value;
+            for (const auto& [dial, value] : FindNamed(book.poses, "pose", line.Word(++at, "the pose from which it begins")).own) made.start[dial] = value;
         } else if (word.starts_with("speed=")) made.speed = Number(line, word.substr(6));
         else line.Fail("unknown word \"" + word + "\"");
     }
@@ -154,7 +141,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
         if (word == "mirrored") dials = Mirrored(dials);
         else if (equals == word.npos) {  // "POSE*0.5" is half of the way there
             const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
-            for (const auto& [dial, wanted] : PoseNamed(book, name).own) dials[dial] = motion.start[dial] + (wanted - motion.start[dial]) * share;
+            for (const auto& [dial, wanted] : FindNamed(book.poses, "pose", name).own) dials[dial] = motion.start[dial] + (wanted - motion.start[dial]) * share;
         } else if (name == "breathe") motion.breathe = Number(line, value);
         else if (name == "sway") motion.sway = Number(line, value);
         else if (name != "ease") ReadDials(line, name, value, dials);
@@ -187,17 +174,13 @@ const Motion* MotionBook::Find(std::string_view name) const {
     return found == motions.end() ? nullptr : &found->second;
 }
 
-const Motion& MotionBook::Get(std::string_view name) const {
-    if (const Motion* found = Find(name)) return *found;
-    throw std::runtime_error("there is no motion \"" + std::string(name) + "\"");
-}
-
-const PoseValues& MotionBook::GetPose(std::string_view name) const { return PoseNamed(*this, name).dials; }
+const Motion& MotionBook::Get(std::string_view name) const { return FindNamed(motions, "motion", name); }
+const PoseValues& MotionBook::GetPose(std::string_view name) const { return FindNamed(poses, "pose", name).dials; }
 
 MotionBook ReadMotions(const std::string& folder, const std::string& stance) {
     MotionBook book;
     book.Read(folder + "/poses.txt");
-    if (!stance.empty()) book.poses["stand"] = PoseNamed(book, "stand_" + stance);
+    if (!stance.empty()) book.poses["stand"] = FindNamed(book.poses, "pose", "stand_" + stance);
     for (const std::string& file : Files::List(folder)) {
         const std::string name = std::filesystem::path(file).filename();
         if (name != "poses.txt" && name.ends_with(".txt") && name[0] != '#' && name[0] != '.') book.Read(file);  // editors keep copies beside a text
