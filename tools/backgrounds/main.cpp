@@ -11,29 +11,35 @@ using namespace tools;
 
 namespace {
 
-constexpr float scale = 1.2f, edge = 7;  // scale: pixels per screen unit; edge: units cut off at the left and right, fewer at top and bottom
-constexpr int Pixels(int units) { return int(float(units) * scale); }
-constexpr int mainWidth = Pixels(1022), subWidth = Pixels(1280) - mainWidth, height = Pixels(720), gap = 4;
+constexpr float Edge = 7;  // units of the screen cut off at the left and right, fewer at top and bottom
+constexpr int Pixels(int units) { return int(float(units) * 1.2f); }
+constexpr int MainWidth = Pixels(1022), SubWidth = Pixels(1280) - MainWidth, Height = Pixels(720), Gap = 4;
 
-// Moves each pixel by a small random distance. An SVG filter would take a hundred times as long.
-Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
+// Moves each pixel by a small distance: red and green of `offsets` tell how far. An SVG filter would take a hundred times as long.
+Picture Ragged(const Picture& smooth, const Picture& offsets, float range) {
     constexpr int Fine = 16;  // steps from one pixel to the next
     std::array<int, 256> steps;
-    for (size_t i = 0; i < steps.size(); ++i) steps[i] = int(std::lround(Fine * farthest * (float(i) / 255 - 0.5f)));
+    for (size_t i = 0; i < steps.size(); ++i) steps[i] = int(std::lround(Fine * range * (float(i) / 255 - 0.5f)));
     Picture ragged(smooth.width, smooth.height);
     for (int y = 0; y < smooth.height; ++y)
         for (int x = 0; x < smooth.width; ++x) {
-            const Color32 way = ways.At(x, y);
-            const int column = std::clamp(x * Fine + steps[way.r], 0, (smooth.width - 1) * Fine - 1), row = std::clamp(y * Fine + steps[way.g], 0, (smooth.height - 1) * Fine - 1);
+            const Color32 offset = offsets.At(x, y);
+            const int column = std::clamp(x * Fine + steps[offset.r], 0, (smooth.width - 1) * Fine - 1);
+            const int row = std::clamp(y * Fine + steps[offset.g], 0, (smooth.height - 1) * Fine - 1);
             const int right = column % Fine, below = row % Fine;
             const Color32* const from = &smooth.At(column / Fine, row / Fine);
             int red = 0, green = 0, blue = 0, all = 0;
             const auto add = [&](const Color32& color, int share) {
                 share *= color.a;
-                red += color.r * share, green += color.g * share, blue += color.b * share, all += share;
+                red += color.r * share;
+                green += color.g * share;
+                blue += color.b * share;
+                all += share;
             };
-            add(from[0], (Fine - right) * (Fine - below)), add(from[1], right * (Fine - below));
-            add(from[smooth.width], (Fine - right) * below), add(from[smooth.width + 1], right * below);
+            add(from[0], (Fine - right) * (Fine - below));
+            add(from[1], right * (Fine - below));
+            add(from[smooth.width], (Fine - right) * below);
+            add(from[smooth.width + 1], right * below);
             if (all) ragged.At(x, y) = {uint8_t(red / all), uint8_t(green / all), uint8_t(blue / all), uint8_t(all / (Fine * Fine))};
         }
     return ragged;
@@ -41,17 +47,17 @@ Picture Ragged(const Picture& smooth, const Picture& ways, float farthest) {
 
 // Stories show a background in two pieces: on top of the picture the left one, below it the right one, turned by 90 degrees.
 Picture Cut(const Picture& whole) {
-    Picture pieces(mainWidth, height + gap + subWidth);
-    pieces.Cover(whole.Cropped(0, 0, mainWidth, height));
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < subWidth; ++x) pieces.At(height - 1 - y, height + gap + x) = whole.At(mainWidth + x, y);
-    for (int x = 0; x < mainWidth; ++x)  // texture filtering must not mix the two pieces
-        for (int row = 0; row < gap; ++row) pieces.At(x, height + row) = row < gap / 2 ? pieces.At(x, height - 1) : pieces.At(x, height + gap);
+    Picture pieces(MainWidth, Height + Gap + SubWidth);
+    pieces.Cover(whole.Cropped(0, 0, MainWidth, Height));
+    for (int y = 0; y < Height; ++y)
+        for (int x = 0; x < SubWidth; ++x) pieces.At(Height - 1 - y, Height + Gap + x) = whole.At(MainWidth + x, y);
+    for (int x = 0; x < MainWidth; ++x)  // texture filtering must not mix the two pieces
+        for (int row = 0; row < Gap; ++row) pieces.At(x, Height + row) = row < Gap / 2 ? pieces.At(x, Height - 1) : pieces.At(x, Height + Gap);
     return pieces;
 }
 
 Picture Draw(const std::string& folder, const std::string& drawing) {
-    return SvgTemplate(folder, drawing, {}).Draw("all", edge, edge * 720 / 1280, 1280 - 2 * edge, Pixels(1280), height);
+    return SvgTemplate(folder, drawing, {}).Draw("all", Edge, Edge * 720 / 1280, 1280 - 2 * Edge, Pixels(1280), Height);
 }
 
 // A picture of a place, and over it what is drawn: light, weather, steam.
@@ -62,8 +68,8 @@ void Make(const std::string& folder, const std::string& name, const std::string&
     whole.Cover(Draw(folder, name));
     const int half = Pixels(1280) / 2;
     const bool isEntry = name == "t0001";  // shown on the way from the title into the theatre, in two equal halves named after the bundle
-    const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, height}}, {"bg2d_t0001_1", {half, 0, half, height}}})
-                                : Pieces({{"bg2d_a0001_0", {0, subWidth + gap, mainWidth, height}}, {"bg2d_a0001_1", {0, 0, height, subWidth}}});
+    const auto pieces = isEntry ? Pieces({{"bg2d_t0001_0", {0, 0, half, Height}}, {"bg2d_t0001_1", {half, 0, half, Height}}})
+                                : Pieces({{"bg2d_a0001_0", {0, SubWidth + Gap, MainWidth, Height}}, {"bg2d_a0001_1", {0, 0, Height, SubWidth}}});
     const std::string file = bundles + "/bg2d_" + name + ".png.engine3d/bg2d_" + name;
     WriteFile(file + ".json", pieces);
     WriteFile(file + ".jpg", (isEntry ? whole : Cut(whole)).Jpeg(88));

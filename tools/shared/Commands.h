@@ -31,7 +31,10 @@ struct Command {
 inline int RunCommand(const std::vector<Command>& commands, int count, char** arguments) try {
     const Words words(arguments + 1, arguments + count);
     const auto command = std::ranges::find_if(commands, [&](const Command& each) { return each.Fits(words); });
-    if (command != commands.end()) return command->run({words.begin() + !command->name.empty(), words.end()}), 0;
+    if (command != commands.end()) {
+        command->run({words.begin() + !command->name.empty(), words.end()});
+        return 0;
+    }
     const std::string program(std::string_view(arguments[0]).substr(std::string_view(arguments[0]).rfind('/') + 1));
     const auto isMeant = [&](const Command& each) { return !words.empty() && each.name == words[0]; };
     const bool isKnown = std::ranges::any_of(commands, isMeant);

@@ -16,22 +16,35 @@ DESCRIBE(tools::Piece, FIELDS(name, rect))
 
 namespace tools {
 
+namespace {
+
+// Red, green, blue and alpha.
+using Bytes = uint8_t __attribute__((ext_vector_type(4)));
+using Ints = int __attribute__((ext_vector_type(4)));
+using Longs = int64_t __attribute__((ext_vector_type(4)));
+using Floats = float __attribute__((ext_vector_type(4)));
+
+template <class Parts>
+Parts PartsOf(const Color32& color) {
+    return __builtin_convertvector(std::bit_cast<Bytes>(color), Parts);
+}
+
+}  // namespace
+
 Color Picture::Sample(Vector2 place, bool repeats) const {
     const auto down = [](float at) { return int(at) - (at < int(at)); };  // faster than std::floor
     if (repeats) place = {place.x - float(down(place.x)), place.y - float(down(place.y))};
     const float x = place.x * width - 0.5f, y = (1 - place.y) * height - 0.5f;
     const int left = down(x), top = down(y);
     const float right = x - left, below = y - top;
-    using Parts = float __attribute__((ext_vector_type(4)));
-    const auto at = [&](int column, int row) {
-        if (repeats) column += column < 0 ? width : column < width ? 0 : -width, row += row < 0 ? height : row < height ? 0 : -height;
-        else column = std::clamp(column, 0, width - 1), row = std::clamp(row, 0, height - 1);
-        using Bytes = uint8_t __attribute__((ext_vector_type(4)));
-        return __builtin_convertvector(std::bit_cast<Bytes>(At(column, row)), Parts);
+    const auto inside = [repeats](int place, int size) {
+        if (!repeats) return std::clamp(place, 0, size - 1);
+        return place + (place < 0 ? size : place < size ? 0 : -size);
     };
-    const Parts upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
-    const Parts lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;
-    const Parts mean = (upper * (1 - below) + lower * below) * (1 / 255.0f);
+    const auto at = [&](int column, int row) { return PartsOf<Floats>(At(inside(column, width), inside(row, height))); };
+    const Floats upper = at(left, top) * (1 - right) + at(left + 1, top) * right;
+    const Floats lower = at(left, top + 1) * (1 - right) + at(left + 1, top + 1) * right;
+    const Floats mean = (upper * (1 - below) + lower * below) * (1 / 255.0f);
     return {mean[0], mean[1], mean[2], mean[3]};
 }
 
@@ -57,31 +70,42 @@ void Picture::Cover(const Picture& top, int x, int y) {
         }
 }
 
-void Picture::Uncover(const FacePlace& face) {
-    const float reach = 0.52f * face.size;
-    constexpr size_t largest = 12000;  // pixels; what is larger becomes transparent only before the face
+// The visible pixels that are connected with this one, without those already seen. Stops after `most`.
+static std::vector<std::pair<int, int>> PieceAt(const Picture& picture, int x, int y, std::vector<bool>& isSeen, size_t most) {
     std::vector<std::pair<int, int>> piece;
-    std::vector<bool> isSeen(pixels.size());
     const auto visit = [&](int column, int row) {
-        if (column < 0 || row < 0 || column >= width || row >= height || !At(column, row).a || isSeen[size_t(row) * width + column]) return;
-        isSeen[size_t(row) * width + column] = true, piece.emplace_back(column, row);
+        if (column < 0 || row < 0 || column >= picture.width || row >= picture.height || !picture.At(column, row).a) return;
+        auto isKnown = isSeen[size_t(row) * picture.width + column];
+        if (!isKnown) piece.emplace_back(column, row);
+        isKnown = true;
     };
+    visit(x, y);
+    for (size_t i = 0; i < piece.size() && piece.size() < most; ++i) {
+        const auto [column, row] = piece[i];
+        visit(column - 1, row);
+        visit(column + 1, row);
+        visit(column, row - 1);
+        visit(column, row + 1);
+    }
+    return piece;
+}
+
+void Picture::Uncover(const FacePlace& face) {
+    constexpr float Inner = 0.36f, Outer = 0.52f;  // distances from the face's middle, relative to its size, where pixels begin and cease to be transparent
+    constexpr size_t LargestPiece = 12000;         // pixels; what is larger becomes transparent only before the face
+    const float reach = Outer * face.size;
+    std::vector<bool> isSeen(pixels.size());
     for (int row = std::max(0, int(face.middle.y - reach)); row < std::min(height, int(face.middle.y + reach) + 1); ++row)
         for (int column = std::max(0, int(face.middle.x - reach)); column < std::min(width, int(face.middle.x + reach) + 1); ++column) {
-            const float away = Maths::Length(Vector2(float(column), float(row)) - face.middle) / face.size;
+            const float distance = Maths::Length(Vector2(float(column), float(row)) - face.middle) / face.size;
             Color32& pixel = At(column, row);
-            if (!pixel.a || away > 0.52f) continue;
-            if (away < 0.36f) {
-                piece.clear();
-                visit(column, row);
-                for (size_t i = 0; i < piece.size() && piece.size() < largest; ++i) {
-                    const auto [x, y] = piece[i];
-                    visit(x - 1, y), visit(x + 1, y), visit(x, y - 1), visit(x, y + 1);
-                }
-                if (!piece.empty() && piece.size() < largest)
+            if (!pixel.a || distance > Outer) continue;
+            if (distance < Inner) {
+                const auto piece = PieceAt(*this, column, row, isSeen, LargestPiece);
+                if (piece.size() < LargestPiece)
                     for (const auto& [x, y] : piece) At(x, y).a = 0;
             }
-            pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(0.36f, 0.52f, away)));
+            pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(Inner, Outer, distance)));
         }
 }
 
@@ -93,24 +117,29 @@ Picture Picture::Cropped(int x, int y, int columns, int rows) const {
     return part;
 }
 
+// Replaces each pixel by the mean of its neighbours in the same line. nextPixel, nextLine: distances in `pixels`.
+static void BlurLines(std::vector<Color32>& pixels, int lines, int nextLine, int length, int nextPixel, int reach) {
+    const int count = 2 * reach + 1;
+    std::vector<Ints> line(size_t(length + count));  // with its first and last pixel repeated
+    for (int i = 0; i < lines; ++i) {
+        Color32* const first = &pixels[size_t(i) * size_t(nextLine)];
+        for (int k = 0; k < int(line.size()); ++k) line[size_t(k)] = PartsOf<Ints>(first[std::clamp(k - reach, 0, length - 1) * nextPixel]);
+        Ints sum{};
+        for (int k = 0; k < count; ++k) sum += line[size_t(k)];
+        for (int k = 0; k < length; ++k) {
+            const Ints mean = sum / count;
+            first[k * nextPixel] = {uint8_t(mean[0]), uint8_t(mean[1]), uint8_t(mean[2]), 255};
+            sum += line[size_t(k + count)] - line[size_t(k)];
+        }
+    }
+}
+
 Picture Picture::Blurred(int reach) const {
     Picture soft = *this;
-    const auto pass = [reach](Picture& from, int lines, int length, int across, int along) {
-        std::vector<Color32> line(size_t(length) + size_t(reach) * 2 + 1);
-        for (int i = 0; i < lines; ++i) {
-            Color32* const first = &from.pixels[size_t(i) * size_t(across)];
-            for (int k = 0; k < int(line.size()); ++k) line[size_t(k)] = first[std::clamp(k - reach, 0, length - 1) * along];
-            int sums[3] = {};
-            const auto add = [&](const Color32& color, int sign) { sums[0] += sign * color.r, sums[1] += sign * color.g, sums[2] += sign * color.b; };
-            const int width = 2 * reach + 1;
-            for (int k = 0; k < width; ++k) add(line[size_t(k)], 1);
-            for (int k = 0; k < length; ++k) {
-                first[k * along] = {uint8_t(sums[0] / width), uint8_t(sums[1] / width), uint8_t(sums[2] / width), 255};
-                add(line[size_t(k)], -1), add(line[size_t(std::min(k + width, int(line.size()) - 1))], 1);
-            }
-        }
-    };
-    for (int i = 0; i < 2; ++i) pass(soft, height, width, width, 1), pass(soft, width, height, 1, width);
+    for (int i = 0; i < 2; ++i) {  // twice, which looks softer
+        BlurLines(soft.pixels, height, width, width, 1, reach);
+        BlurLines(soft.pixels, width, 1, height, width, reach);
+    }
     return soft;
 }
 
@@ -121,13 +150,15 @@ Picture Picture::Scaled(int columns, int rows) const {
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column) {
             const float left = column * stepX, right = left + stepX, top = row * stepY, bottom = top + stepY;
-            float sums[4] = {}, total = 0;
+            Floats sums{};  // colours are weighted by alpha
+            float total = 0;
             for (int y = int(top); y < std::min<int>(height, int(std::ceil(bottom))); ++y)
                 for (int x = int(left); x < std::min<int>(width, int(std::ceil(right))); ++x) {
                     const float share = (std::min(right, x + 1.0f) - std::max(left, float(x))) * (std::min(bottom, y + 1.0f) - std::max(top, float(y)));
-                    const Color32& c = At(x, y);
-                    const float alpha = share * c.a;
-                    sums[0] += c.r * alpha, sums[1] += c.g * alpha, sums[2] += c.b * alpha, sums[3] += alpha;
+                    Floats parts = PartsOf<Floats>(At(x, y));
+                    const float alpha = share * parts[3];
+                    parts[3] = 1;
+                    sums += parts * alpha;
                     total += share;
                 }
             if (sums[3] <= 0) continue;
@@ -178,7 +209,7 @@ struct Palette {
 
 struct Cell {  // nearly equal colours
     int place, count = 0;
-    int sums[4] = {}, means[4] = {};
+    Ints sums{}, means{};
 };
 
 struct Box {  // a group of similar cells
@@ -187,56 +218,74 @@ struct Box {  // a group of similar cells
     double worth = 0;  // the range of that part * sqrt(number of pixels)
 
     Box(const std::vector<Cell*>& cells, size_t first, size_t last) : first(first), last(last) {
+        Ints least = Ints{} + 255, most{};
         int count = 0;
-        for (size_t i = first; i < last; ++i) count += cells[i]->count;
+        for (size_t i = first; i < last; ++i) {
+            least = __builtin_elementwise_min(least, cells[i]->means);
+            most = __builtin_elementwise_max(most, cells[i]->means);
+            count += cells[i]->count;
+        }
         for (int k = 0; k < 4; ++k) {
-            int least = 255, most = 0;
-            for (size_t i = first; i < last; ++i) least = std::min(least, cells[i]->means[k]), most = std::max(most, cells[i]->means[k]);
-            if (const double found = double(most - least) * std::sqrt(double(count)); found > worth) worth = found, part = k;
+            const double found = double(most[k] - least[k]) * std::sqrt(double(count));
+            if (found <= worth) continue;
+            worth = found;
+            part = k;
         }
     }
 };
+
+// Sorts the box's cells by the part that varies most. Returns the first cell behind the middle.
+size_t Divide(std::vector<Cell*>& cells, const Box& box) {
+    std::sort(cells.begin() + box.first, cells.begin() + box.last, [&](const Cell* a, const Cell* b) {
+        return std::pair(a->means[box.part], a->place) < std::pair(b->means[box.part], b->place);
+    });
+    int64_t sum = 0, count = 0;
+    for (size_t i = box.first; i < box.last; ++i) {
+        sum += int64_t(cells[i]->means[box.part]) * cells[i]->count;
+        count += cells[i]->count;
+    }
+    size_t middle = box.first + 1;
+    while (middle + 1 < box.last && cells[middle]->means[box.part] * count < sum) ++middle;
+    return middle;
+}
 
 // Keeps dividing the group with the highest worth, up to 256 groups.
 Palette::Palette(const std::vector<Color32>& pixels) {
     std::vector<Cell> cells;
     for (const Color32& pixel : pixels) {
-        const int place = CellOf(pixel);
-        int& number = numbers[place];
-        if (!number) cells.push_back({place}), number = int(cells.size());
+        int& number = numbers[CellOf(pixel)];
+        if (!number) {
+            cells.push_back({CellOf(pixel)});
+            number = int(cells.size());
+        }
         Cell& cell = cells[number - 1];
         ++cell.count;
-        if (pixel.a) cell.sums[0] += pixel.r, cell.sums[1] += pixel.g, cell.sums[2] += pixel.b, cell.sums[3] += pixel.a;
+        if (pixel.a) cell.sums += PartsOf<Ints>(pixel);
     }
     std::vector<Cell*> used;
     for (Cell& cell : cells) {
-        for (int part = 0; part < 4; ++part) cell.means[part] = cell.sums[part] / cell.count;
+        cell.means = cell.sums / cell.count;
         used.push_back(&cell);
     }
     std::vector<Box> boxes{{used, 0, used.size()}};
     while (boxes.size() < 256) {
         const auto widest = std::ranges::max_element(boxes, {}, &Box::worth);
         if (widest->worth <= 0) break;
-        const Box box = *widest;
-        std::sort(used.begin() + box.first, used.begin() + box.last, [&](const Cell* a, const Cell* b) {
-            return std::pair(a->means[box.part], a->place) < std::pair(b->means[box.part], b->place);
-        });
-        int64_t sum = 0, count = 0;
-        for (size_t i = box.first; i < box.last; ++i) sum += int64_t(used[i]->means[box.part]) * used[i]->count, count += used[i]->count;
-        size_t middle = box.first + 1;
-        while (middle + 1 < box.last && used[middle]->means[box.part] * count < sum) ++middle;
-        *widest = {used, box.first, middle};
-        boxes.emplace_back(used, middle, box.last);
+        const size_t middle = Divide(used, *widest), last = widest->last;
+        *widest = {used, widest->first, middle};
+        boxes.emplace_back(used, middle, last);
     }
     for (const Box& box : boxes) {
-        int64_t sums[4] = {}, count = 0;
+        Longs sums{};
+        int64_t count = 0;
         for (size_t i = box.first; i < box.last; ++i) {
-            for (int part = 0; part < 4; ++part) sums[part] += used[i]->sums[part];
+            sums += __builtin_convertvector(used[i]->sums, Longs);
             count += used[i]->count;
             numbers[used[i]->place] = int(colors.size());
         }
-        colors.push_back({png_byte(sums[0] / count), png_byte(sums[1] / count), png_byte(sums[2] / count)});
-        alphas.push_back(png_byte(sums[3] / count));
+        const Longs mean = sums / count;
+        colors.push_back({png_byte(mean[0]), png_byte(mean[1]), png_byte(mean[2])});
+        alphas.push_back(png_byte(mean[3]));
     }
 }
 
@@ -277,7 +326,9 @@ std::string Picture::Jpeg(int quality) const {
     while (file.next_scanline < file.image_height) {
         for (int x = 0; x < width; ++x) {
             const Color32& c = At(x, int(file.next_scanline));
-            line[x * 3] = c.r, line[x * 3 + 1] = c.g, line[x * 3 + 2] = c.b;
+            line[x * 3] = c.r;
+            line[x * 3 + 1] = c.g;
+            line[x * 3 + 2] = c.b;
         }
         JSAMPROW row = line.data();
         jpeg_write_scanlines(&file, &row, 1);

@@ -37,7 +37,9 @@ public:
         for (const char c : seed) state_ = (state_ ^ uint8_t(c)) * 16777619u;
     }
     float Roll(float from, float to) {
-        state_ ^= state_ << 13, state_ ^= state_ >> 17, state_ ^= state_ << 5;
+        state_ ^= state_ << 13;
+        state_ ^= state_ >> 17;
+        state_ ^= state_ << 5;
         return from + (to - from) * float(state_ >> 8) / float(1 << 24);
     }
 
@@ -55,8 +57,8 @@ std::string Scattered(std::string_view tag) {
     for (int i = 0; float(i) < count; ++i) {
         // Small copies are more frequent.
         const float share = dice.Roll(0, 1), size = sizes[0] + (sizes[1] - sizes[0]) * share * share;
-        const float at = row > 0 ? area[0] + row * (i + 0.5f) : area[0] + dice.Roll(0, area[2]), high = area[1] + dice.Roll(0, area[3]);
-        all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << at << ' ' << high << ") rotate(" << dice.Roll(-turn, turn)
+        const float x = row > 0 ? area[0] + row * (i + 0.5f) : area[0] + dice.Roll(0, area[2]), y = area[1] + dice.Roll(0, area[3]);
+        all << "<use href=\"#" << Attribute(tag, "of") << "\" transform=\"translate(" << x << ' ' << y << ") rotate(" << dice.Roll(-turn, turn)
             << ") scale(" << size << ")\"";
         // Adds alpha to the colour, as transparent colours are drawn much faster than transparent groups.
         const float alpha = dice.Roll(alphas[0], alphas[1]);
@@ -106,7 +108,8 @@ SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) : nam
     double width = 0, height = 0;
     if (!drawing_ || !rsvg_handle_get_intrinsic_size_in_pixels(drawing_, &width, &height))
         throw std::runtime_error(name + ".svg: " + (error ? error->message : "has no size"));
-    width_ = float(width), height_ = float(height);
+    width_ = float(width);
+    height_ = float(height);
 }
 
 SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
