@@ -159,27 +159,22 @@ public:
         mix_ = 2 * g * a;
         follow_ = g * mix_;
     }
-    Value Low(Value x) {
-        Run(x);
-        return low_;
-    }
-    Value Band(Value x) {  // unity gain at the centre frequency
-        Run(x);
-        return band_ * k_;
-    }
+    Value Low(Value x) { return After(x).low_; }
+    Value Band(Value x) { return After(x).band_ * k_; }  // unity gain at the centre frequency
     Value High(Value x) {
-        Run(x);
+        After(x);
         return x - k_ * band_ - low_;
     }
 
 private:
     // Dependency chains are kept short: the synthesis spends most of its time here.
-    void Run(Value x) {
+    const Filters& After(Value x) {
         const Value apart = x - c2_, c1 = keep_ * c1_ + mix_ * apart, c2 = (c2_ + mix_ * c1_) + follow_ * apart;
         band_ = (c1_ + c1) * 0.5f;
         low_ = (c2_ + c2) * 0.5f;
         c1_ = c1;
         c2_ = c2;
+        return *this;
     }
     Value k_ = Value{} + 1, keep_ = Value{} + 1, mix_{}, follow_{}, c1_{}, c2_{}, band_{}, low_{};
 };
@@ -200,7 +195,8 @@ public:
     }
 
 private:
-    static float Factor(float seconds) { return std::exp(-3.0f / std::max(1.0f, seconds * Rate)); }  // the factor for each sample; after `seconds`, 5 % are left
+    // The factor for each sample; after `seconds`, 5 % are left.
+    static float Factor(float seconds) { return std::exp(-3.0f / std::max(1.0f, seconds * Rate)); }
     float attack_, decay_, release_, sustain_, level_ = 0;
     int at_ = 0, end_;
 };

@@ -52,7 +52,7 @@ class Delay {
 public:
     static constexpr int Block = 64;
     explicit Delay(int size) : ring_(size + Block), size_(size) {}  // size: a power of two
-    const float* Back(int way) const { return &ring_[(at_ - way) & (size_ - 1)]; }
+    const float* Back(int samples) const { return &ring_[(at_ - samples) & (size_ - 1)]; }
     float* Now() { return &ring_[at_]; }
     void Turn() {
         if (at_ == 0) std::copy_n(ring_.begin(), Block, &ring_[size_]);  // so that a block which begins near the ring's end can be read in one piece
@@ -148,70 +148,95 @@ void Echo(const Stereo& send, double seconds, float feedback, Stereo& heard, flo
     }
 }
 
-using Sides = float[2][Delay::Block];
+namespace {
 
-// Blurs the sound of both sides, so that the echoes that follow aren't heard one by one.
-static void Diffuse(std::vector<Delay>& delays, Sides& sides) {
-    static constexpr int lengths[4] = {142, 379, 107, 277};
-    for (int k = 0; k < 8; ++k) {
-        const float* old = delays[k].Back(lengths[k % 4] + (k / 4) * 23);
-        float *now = delays[k].Now(), *x = sides[k / 4];
-        for (int i = 0; i < Delay::Block; ++i) {
-            now[i] = x[i] - 0.62f * old[i];
-            x[i] = old[i] + 0.62f * now[i];
-        }
-        delays[k].Turn();
+// Eight delay lines that feed each other, as the walls of a room reflect sound.
+class Room {
+public:
+    using Sides = float[2][Delay::Block];
+
+    Room(float seconds, float bright) : open_(0.25f + 0.6f * bright) {
+        for (int k = 0; k < Lines; ++k) fade_[k] = std::pow(10.0f, -3.0f * Lengths[k] / (seconds * Rate));
     }
-}
 
-void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
-    constexpr int Lines = 8;
-    static constexpr int lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
-    const size_t size = send.Size(), length = size + Samples(seconds * 1.1);
-    if (heard.Size() < length) heard.Resize(length);
-    std::vector<Delay> diffuse(8, Delay(512)), lines(Lines, Delay(8192));
-    Lanes fade, damp{};
-    for (int k = 0; k < Lines; ++k) fade[k] = std::pow(10.0f, -3.0f * lengths[k] / (seconds * Rate));
-    Filters<Both> thin(180, 0.7f);
-    const float open = 0.25f + 0.6f * bright;
-    float drift = 0;
-    for (size_t from = 0; from < length; from += Delay::Block) {
-        Sides in{}, heardNow;
+    // Replaces a block of sound by its reverberation. end: where the block ends, in samples.
+    void Reverberate(Sides& sides, size_t end) {
+        Diffuse(sides);
         float out[Lines][Delay::Block], sums[Delay::Block];
-        for (size_t i = 0; i < Delay::Block && from + i < size; ++i) {
-            const Both s = thin.High(send.At(from + i));
-            in[0][i] = s[0];
-            in[1][i] = s[1];
-        }
-        Diffuse(diffuse, in);
-        // The delays vary slowly, every second one in the opposite direction.
-        const float driftTo = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * float(from + Delay::Block), 1.0f));
+        Read(out, end);
+        Absorb(out);
+        const auto sum = [&](int line, int i) { return out[line][i] + out[line + 4][i]; };
+        for (int i = 0; i < Delay::Block; ++i) sums[i] = (sum(0, i) + sum(1, i) + sum(2, i) + sum(3, i)) * (2.0f / Lines);
         for (int k = 0; k < Lines; ++k) {
-            const float way = lengths[k] + (k % 2 ? drift : -drift), slope = (k % 2 ? driftTo - drift : drift - driftTo) / Delay::Block;
-            const int whole = int(way);
-            const float* old = lines[k].Back(whole + 1);
-            for (int i = 0; i < Delay::Block; ++i) out[k][i] = old[i + 1] + (old[i] - old[i + 1]) * (way - whole + slope * i);
+            float* now = lines_[k].Now();
+            for (int i = 0; i < Delay::Block; ++i) now[i] = out[k][i] + sides[k % 2][i] * 0.35f - sums[i];
+            lines_[k].Turn();
         }
-        drift = driftTo;
+        for (int side = 0; side < 2; ++side)
+            for (int i = 0; i < Delay::Block; ++i) sides[side][i] = sum(side, i) - sum(side + 2, i) + 0.15f * sides[side][i];
+    }
+
+private:
+    static constexpr int Lines = 8;
+    static constexpr int Lengths[Lines] = {1447, 1783, 2137, 2503, 2887, 3331, 3779, 4273};
+
+    // Blurs the sound of both sides, so that the echoes that follow aren't heard one by one.
+    void Diffuse(Sides& sides) {
+        static constexpr int lengths[4] = {142, 379, 107, 277};
+        for (int k = 0; k < 8; ++k) {
+            const float* old = diffuse_[k].Back(lengths[k % 4] + (k / 4) * 23);
+            float *now = diffuse_[k].Now(), *x = sides[k / 4];
+            for (int i = 0; i < Delay::Block; ++i) {
+                now[i] = x[i] - 0.62f * old[i];
+                x[i] = old[i] + 0.62f * now[i];
+            }
+            diffuse_[k].Turn();
+        }
+    }
+
+    // The delays vary slowly, every second one in the opposite direction.
+    void Read(float (&out)[Lines][Delay::Block], size_t end) {
+        const float drift = 12 * std::sin(2 * Pi * std::fmod(0.7f / Rate * float(end), 1.0f));
+        for (int k = 0; k < Lines; ++k) {
+            const float delay = Lengths[k] + (k % 2 ? drift_ : -drift_), slope = (k % 2 ? drift - drift_ : drift_ - drift) / Delay::Block;
+            const int whole = int(delay);
+            const float* old = lines_[k].Back(whole + 1);
+            for (int i = 0; i < Delay::Block; ++i) out[k][i] = old[i + 1] + (old[i] - old[i + 1]) * (delay - whole + slope * i);
+        }
+        drift_ = drift;
+    }
+
+    // At each reflection the sound becomes softer, the treble most.
+    void Absorb(float (&out)[Lines][Delay::Block]) {
         for (int i = 0; i < Delay::Block; ++i) {
-            damp += (Lanes{out[0][i], out[1][i], out[2][i], out[3][i], out[4][i], out[5][i], out[6][i], out[7][i]} - damp) * open;
-            const Lanes faded = damp * fade;
+            damp_ += (Lanes{out[0][i], out[1][i], out[2][i], out[3][i], out[4][i], out[5][i], out[6][i], out[7][i]} - damp_) * open_;
+            const Lanes faded = damp_ * fade_;
             for (int k = 0; k < Lines; ++k) out[k][i] = faded[k];
         }
-        for (int i = 0; i < Delay::Block; ++i) {
-            const float first = out[0][i] + out[4][i], second = out[1][i] + out[5][i], third = out[2][i] + out[6][i], fourth = out[3][i] + out[7][i];
-            heardNow[0][i] = first - third + 0.15f * in[0][i];
-            heardNow[1][i] = second - fourth + 0.15f * in[1][i];
-            sums[i] = (first + second + third + fourth) * (2.0f / Lines);
+    }
+
+    std::vector<Delay> diffuse_ = std::vector<Delay>(8, Delay(512)), lines_ = std::vector<Delay>(Lines, Delay(8192));
+    Lanes fade_, damp_{};
+    float open_, drift_ = 0;
+};
+
+}  // namespace
+
+void Reverberate(const Stereo& send, float seconds, float bright, Stereo& heard, float level) {
+    const size_t size = send.Size(), length = size + Samples(seconds * 1.1);
+    if (heard.Size() < length) heard.Resize(length);
+    Room room(seconds, bright);
+    Filters<Both> thin(180, 0.7f);
+    for (size_t from = 0; from < length; from += Delay::Block) {
+        Room::Sides sides{};
+        for (size_t i = 0; i < Delay::Block && from + i < size; ++i) {
+            const Both sample = thin.High(send.At(from + i));
+            sides[0][i] = sample[0];
+            sides[1][i] = sample[1];
         }
-        for (int k = 0; k < Lines; ++k) {
-            float* now = lines[k].Now();
-            for (int i = 0; i < Delay::Block; ++i) now[i] = out[k][i] + in[k % 2][i] * 0.35f - sums[i];
-            lines[k].Turn();
-        }
-        for (size_t i = 0; i < std::min<size_t>(Delay::Block, length - from); ++i) {
-            heard.Set(from + i, heard.At(from + i) + Both{heardNow[0][i], heardNow[1][i]} * level);
-        }
+        room.Reverberate(sides, from + Delay::Block);
+        for (size_t i = 0; i < std::min<size_t>(Delay::Block, length - from); ++i)
+            heard.Set(from + i, heard.At(from + i) + Both{sides[0][i], sides[1][i]} * level);
     }
 }
 
@@ -245,12 +270,16 @@ float Loudness(const Stereo& sound) {
     const auto meanFrom = [&](double floor) {  // of the parts that are not below it
         double total = 0;
         int count = 0;
-        for (const float power : powers)
-            if (power >= floor) total += power, ++count;
+        for (const float power : powers) {
+            if (power < floor) continue;
+            total += power;
+            ++count;
+        }
         return count ? total / count : 0;
     };
     const double mean = meanFrom(1e-7);
-    return mean > 0 ? float(-0.7 + 10 * std::log10(meanFrom(mean * 0.1))) : -120;  // pauses are left out: what has less than a tenth of the mean power
+    // Pauses are left out: what has less than a tenth of the mean power.
+    return mean > 0 ? float(-0.7 + 10 * std::log10(meanFrom(mean * 0.1))) : -120;
 }
 
 // A limiter: looks 3 ms ahead, reduces the gain smoothly, and recovers in about a tenth of a second.
@@ -274,8 +303,11 @@ void Limit(Stereo& sound, float gain, float peakDb) {
         } else if (leastAt < i) {
             least = need;
             leastAt = next;
-            for (size_t k = i; k < next; ++k)
-                if (needed[k % Ring] < least) least = needed[k % Ring], leastAt = k;
+            for (size_t k = i; k < next; ++k) {
+                if (needed[k % Ring] >= least) continue;
+                least = needed[k % Ring];
+                leastAt = k;
+            }
         }
         limit = std::min(least, limit + (1 - limit) * 0.0004f);
         float& oldest = window[i % Ahead];

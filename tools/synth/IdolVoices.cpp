@@ -62,7 +62,8 @@ Texts ReadTexts(const std::vector<std::string>& files) {
     Texts texts;
     for (const std::string& file : files)
         for (const std::string& line : Strings::Split(ReadText(file), "\n"))
-            if (const size_t split = line.find(" = "); split != line.npos) texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
+            if (const size_t split = line.find(" = "); split != line.npos)
+                texts[line.substr(0, split)] = Strings::Replace(line.substr(split + 3), "{$P$}", "producer");
     return texts;
 }
 

@@ -24,7 +24,8 @@ struct Instrument {
     Stereo (*tone)(const Note&, int take);   // plays one note at once: its `at` is ignored. Each take of a noisy sound differs a little
     Stereo (*part)(const Notes&) = nullptr;  // plays all notes, if the instrument connects them; then `tone` is null
 };
-extern const std::span<const Instrument> Keys, Sustained, Plucked, Drums, Singers, Noises;  // each in the .cpp file of that name, Singers in Singer.cpp
+// Each in the .cpp file of that name, Singers in Singer.cpp.
+extern const std::span<const Instrument> Keys, Sustained, Plucked, Drums, Singers, Noises;
 const Instrument* FindInstrument(std::string_view name);  // null if there is none
 bool IsDrum(std::string_view name);
 

@@ -91,7 +91,8 @@ Mixdown Play(const Score& score, const MixOptions& options) {
     const float gain = Db(options.loud - effects::Loudness(together));
     for (PartGroup& group : groups) {
         group.dry.Resize(length);
-        effects::Limit(group.dry, gain, groups.size() > 1 || !options.without.empty() ? -3 : -1.1f);  // -3 leaves room for the layers or voices that the game adds
+        // -3 leaves room for the layers or voices that the game adds.
+        effects::Limit(group.dry, gain, groups.size() > 1 || !options.without.empty() ? -3 : -1.1f);
         if (loop) effects::Crossfade(group.dry, mixdown.loopBegin, mixdown.loopEnd);
         mixdown.layers.push_back({group.in, std::move(group.dry)});
     }

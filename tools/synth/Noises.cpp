@@ -154,7 +154,8 @@ Stereo Applause(const Note& note, int take) {
         Filter hands(noise.Between(900, 2300), 1.5f);
         for (size_t i = 0; i < clap.Size(); ++i) clap.left[i] = clap.right[i] = hands.Band(noise.Next()) * std::exp(-float(i) / (0.005f * Rate)) * 2;
         const float pace = noise.Between(0.17f, 0.27f);
-        for (double at = noise.Between(0, 0.3f); at < note.length - 0.03; at += pace * noise.Between(0.9f, 1.1f)) s.Add(clap, Samples(at), Panned(pan, level));
+        for (double at = noise.Between(0, 0.3f); at < note.length - 0.03; at += pace * noise.Between(0.9f, 1.1f))
+            s.Add(clap, Samples(at), Panned(pan, level));
     }
     s.Resize(Samples(note.length));
     return s;

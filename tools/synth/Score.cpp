@@ -129,8 +129,8 @@ float BassPitch(const std::string& token, float at, const Chord& chord, const Us
         case '7': return root + 10;
         case '8': return root + 12;
         case 'n': {  // a semitone below the next bar's bass, or above it if the bass falls by one or two semitones
-            const float way = pitchOf(now.followingBass) - root;
-            return root + (way == -1 || way == -2 ? way + 1 : way - 1);
+            const float step = pitchOf(now.followingBass) - root;
+            return root + (step == -1 || step == -2 ? step + 1 : step - 1);
         }
         default: use.pattern->head.Fail("a bass can't play \"" + token + "\"");
     }
@@ -209,7 +209,8 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
         const bool isKnown = std::ranges::count(score.parts, line.words[0], &Score::Part::name);
         if (!isKnown && line.file == text.files.front()) line.Fail("there is no part \"" + line.words[0] + "\"");
         const std::vector<Use> uses = ReadUses(line, text.patterns);  // repeated up to the section's end
-        if (bars % uses.size() != 0) line.Fail("its " + std::to_string(uses.size()) + " bars can't be repeated to fill the section's " + std::to_string(bars));
+        if (bars % uses.size() != 0)
+            line.Fail("its " + std::to_string(uses.size()) + " bars can't be repeated to fill the section's " + std::to_string(bars));
         for (Score::Part& part : score.parts) {
             if (part.name != line.words[0]) continue;
             size_t word = 0;
@@ -219,7 +220,8 @@ void PlaySection(Score& score, const ScoreText& text, const SectionText& section
                 if (use.bar == 0) word = 0;
                 const Moment now{score, section.chords[bar], bar + 1 < bars ? section.chords[bar + 1][0].bass : followingBass, transpose,
                                  begin + int(bar) * score.BarSeconds()};
-                if (part.isDrums == use.pattern->drums.empty()) line.Fail(part.isDrums ? "drums need a pattern that names them" : "only drums can play this");
+                if (part.isDrums == use.pattern->drums.empty())
+                    line.Fail(part.isDrums ? "drums need a pattern that names them" : "only drums can play this");
                 if (use.pattern->isTune) PlayTune(part, text, use, now, word);
                 else if (part.isDrums) PlayDrums(part, use, now);
                 else PlayPattern(part, use, now);

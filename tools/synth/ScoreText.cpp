@@ -120,7 +120,8 @@ void ReadSection(const std::vector<TextLine>& lines, size_t& at, ScoreText& text
         }
     }
     const bool isAddition = head.words[1].find('+') != std::string::npos;
-    if (section.chords.empty() != isAddition) head.Fail(isAddition ? "a section with \"+\" can't have chords of its own" : "the section has no chords");
+    if (section.chords.empty() != isAddition)
+        head.Fail(isAddition ? "a section with \"+\" can't have chords of its own" : "the section has no chords");
 }
 
 }  // namespace
@@ -128,7 +129,10 @@ void ReadSection(const std::vector<TextLine>& lines, size_t& at, ScoreText& text
 float ParsePitch(const TextLine& line, const std::string& text) {
     std::string_view octave = text;
     float pitch = Numbers::ParseFloat(text).value_or(-1);
-    if (pitch < 0) pitch = float(ParseTone(line, octave)), pitch += 12 * float(Numbers::ParseInt(octave).value_or(-99) + 1);
+    if (pitch < 0) {
+        const int tone = ParseTone(line, octave);  // leaves the number in `octave`
+        pitch = float(tone) + 12 * float(Numbers::ParseInt(octave).value_or(-99) + 1);
+    }
     if (!(pitch >= 0 && pitch <= 127)) line.Fail("\"" + text + "\" is not a pitch");
     return pitch;
 }

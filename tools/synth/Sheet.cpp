@@ -87,7 +87,8 @@ void Loop(Stereo& sound, size_t length, float room) {
     Stereo twice = sound, heard;
     twice.Add(sound, int64_t(length));
     effects::Reverberate(twice, 1.2f, 0.5f, heard);
-    effects::Crossfade(heard, int64_t(length), int64_t(2 * length));  // the room's sound varies over time, so its ends don't fit each other by themselves
+    // The room's sound varies over time, so its ends don't fit each other by themselves.
+    effects::Crossfade(heard, int64_t(length), int64_t(2 * length));
     for (size_t i = 0; i < length; ++i) {
         sound.Set(i, sound.At(i) + heard.At(length + i) * room);
     }
@@ -169,7 +170,8 @@ Mixdown PlayScore(const CueText& text) {
 
 int64_t LengthOf(const Sheet& sheet, const Cue& cue) {
     int64_t length = 0;
-    for (const CueTrack& track : cue.tracks) length = std::max(length, int64_t(sheet.waves[track.wave].samples.size()) / sheet.waves[track.wave].channels);
+    for (const CueTrack& track : cue.tracks)
+        length = std::max(length, int64_t(sheet.waves[track.wave].samples.size()) / sheet.waves[track.wave].channels);
     return length;
 }
 

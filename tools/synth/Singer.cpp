@@ -105,8 +105,8 @@ struct Mouths {
     void Move(const Mouth& shape, Four hertz, Four size, float quick) {
         for (int k = 0; k < Formants; ++k) {
             // High notes are sung with an open mouth: its first resonance rises with the pitch, so that they sound full instead of whistling.
-            const Four wide = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
-            const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], wide) : shape.hertz[k] * size;
+            const Four opened = shape.hertz[0] > 450 ? __builtin_elementwise_min(hertz * 1.85f, Four{} + 1250) : hertz * 1.25f;
+            const Four target = k == 0 ? __builtin_elementwise_max(Four{} + shape.hertz[0], opened) : shape.hertz[k] * size;
             formants[k] += (target - formants[k]) * quick;
             levels[k] += (shape.level[k] - levels[k]) * quick;
             filters[k].Set(formants[k], formants[k] / shape.width[k]);

@@ -68,7 +68,8 @@ struct Melody {
             }
             const float sunk = std::min(4.0f, float(notes.size() - phraseFrom) * fall);
             const double held = length * (isStressed ? 1.2 : 0.95);
-            notes.push_back({at, held * 0.94, usual + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f), isStressed ? 0.9f : 0.76f, syllables[i]});
+            const float pitch = usual + lilt * (begin - sunk + (isStressed ? 2.2f : 0) + float(word.size() % 3) * 0.5f);
+            notes.push_back({at, held * 0.94, pitch, isStressed ? 0.9f : 0.76f, syllables[i]});
             at += held;
         }
         at += isSung ? 0 : 0.012;
@@ -81,9 +82,14 @@ struct Melody {
             at += 0.07;
             if (sign == '.') last.pitch -= lilt;
             if (sign == ',') last.pitch += lilt;  // the sentence goes on
-            if (sign == '?') last.pitch += 5 * lilt, last.glide = 2;
-            if (sign == '!')
-                for (size_t i = from; i < notes.size(); ++i) notes[i].pitch += 1.6f * lilt, notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
+            if (sign == '?') {
+                last.pitch += 5 * lilt;
+                last.glide = 2;
+            }
+            for (size_t i = from; sign == '!' && i < notes.size(); ++i) {
+                notes[i].pitch += 1.6f * lilt;
+                notes[i].velocity = std::min(1.0f, notes[i].velocity + 0.1f);
+            }
         }
         at += sign == ',' || sign == ';' || sign == ':' ? 0.1 : 0.2;
         ++phrases;

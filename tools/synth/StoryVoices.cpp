@@ -20,10 +20,14 @@ static JsonList Lips(const CueSheetFile::NewWave& wave) {
         loudness.push_back(float(std::sqrt(power / double(end - from))));
     }
     float sum = 1e-5f, squares = 1e-10f;
-    for (float one : loudness) sum += one, squares += one * one;
+    for (const float one : loudness) {
+        sum += one;
+        squares += one * one;
+    }
     const float usual = squares / sum;  // the mean, weighted by loudness so that pauses hardly count
     JsonList list;
-    for (size_t i = 0; i < loudness.size(); ++i) list.Add({{"t", i}, {"v", Rounded(0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f), 100.0f)}});
+    for (size_t i = 0; i < loudness.size(); ++i)
+        list.Add({{"t", i}, {"v", Rounded(0.55f * std::clamp(loudness[i] / usual * 1.35f - 0.4f, 0.0f, 1.0f), 100.0f)}});
     return list;
 }
 

@@ -17,27 +17,36 @@ struct Ensemble {
 };
 
 // In each Lanes, the first four values are for the left channel, the others for the right one.
+struct EnsembleVoices {
+    Noise noises[2];
+    Lanes phases{}, hertz = Lanes{} + 440, share{};
+
+    EnsembleVoices(const Ensemble& e, const Note& note, int take) {
+        for (int side = 0; side < 2; ++side) {
+            // A single voice sounds from the middle.
+            Noise& noise = noises[side] = Noise(uint32_t(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));
+            const int first = side * 4;
+            for (int i = 0; i < e.voices; ++i) {
+                phases[first + i] = noise.Between(0, 1);
+                const float place = e.voices == 1 ? 0 : 2.0f * i / (e.voices - 1) - 1;
+                hertz[first + i] = Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next()));
+                share[first + i] = 1 / std::sqrt(float(e.voices));
+            }
+            if (e.width <= 0) continue;
+            // A pulse is the difference of two saws.
+            phases[first + 1] = std::fmod(phases[first] + 1 - e.width, 1.0f);
+            hertz[first + 1] = hertz[first];
+            share[first] = -1;
+            share[first + 1] = 1;
+        }
+    }
+};
+
 Stereo Play(const Ensemble& e, const Note& note, int take) {
     Stereo sound = Silence(note.length + e.release * 1.6);
     const float tracked = std::clamp(Hertz(note.pitch) / 262, 0.6f, 2.5f);
-    Noise noises[2];
-    Lanes phases{}, tuned = Lanes{} + 440, share{};
-    for (int side = 0; side < 2; ++side) {
-        Noise& noise = noises[side] = Noise(uint32_t(note.pitch * 13 + (e.voices == 1 ? 0 : side * 101) + take * 7));  // a single voice sounds from the middle
-        for (int i = 0; i < e.voices; ++i) {
-            const int lane = side * 4 + i;
-            phases[lane] = noise.Between(0, 1);
-            const float place = e.voices == 1 ? 0 : 2.0f * i / (e.voices - 1) - 1;
-            tuned[lane] = Hertz(note.pitch + e.detune * (place + 0.15f * noise.Next()));
-            share[lane] = 1 / std::sqrt(float(e.voices));
-        }
-        if (e.width > 0) {  // a pulse is the difference of two saws
-            phases[side * 4 + 1] = std::fmod(phases[side * 4] + 1 - e.width, 1.0f);
-            tuned[side * 4 + 1] = tuned[side * 4];
-            share[side * 4] = -1, share[side * 4 + 1] = 1;
-        }
-    }
-    Saws<Lanes> saws(phases);
+    EnsembleVoices voices(e, note, take);
+    Saws<Lanes> saws(voices.phases);
     Envelope level(e.attack, e.decay, e.sustain, e.release, note.length);
     Envelope open(e.openIn, e.decay, 0.6f, e.release, note.length);
     Filters<Both> low, high(e.lowCut, 0.7f), breath(2500, 0.8f);
@@ -50,11 +59,11 @@ Stereo Play(const Ensemble& e, const Note& note, int take) {
                 return std::exp2((deep * std::sin(2 * Pi * e.vibratoRate * i / Rate + phase) + note.glide * i / (note.length * Rate)) / 12);
             };
             const float left = bend(0), right = e.voices == 1 ? left : bend(0.7f);
-            saws.Tune(tuned * Lanes{left, left, left, left, right, right, right, right});
+            saws.Tune(voices.hertz * Lanes{left, left, left, left, right, right, right, right});
         }
-        const Lanes played = saws.Next() * share;
+        const Lanes played = saws.Next() * voices.share;
         Both sum{played[0] + played[1] + played[2] + played[3], played[4] + played[5] + played[6] + played[7]};
-        if (e.air > 0) sum += e.air * breath.Band(Both{noises[0].Next(), noises[1].Next()});
+        if (e.air > 0) sum += e.air * breath.Band(Both{voices.noises[0].Next(), voices.noises[1].Next()});
         const Both out = high.High(low.Low(sum)) * (level.Next() * note.velocity * 0.3f);
         sound.Set(i, 0.85f * out + 0.3f * Both{out[1], out[0]});  // each side hears a little of the other
     }
