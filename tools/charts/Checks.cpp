@@ -49,7 +49,8 @@ void Chart::Check(const Course& course) const {
 // Tries all divisions of the notes between two thumbs. One must be playable.
 void Chart::CheckThumbs(const Course& course) const {
     struct Thumb {
-        double before = -INFINITY, last = -INFINITY, free = -INFINITY;  // in ticks; before, last: the two latest hits; free: the end of the latest note
+        // In ticks; before, last: the two latest hits; free: the end of the latest note.
+        double before = -INFINITY, last = -INFINITY, free = -INFINITY;
         auto operator<=>(const Thumb&) const = default;
     };
     using Thumbs = std::array<Thumb, MostFingers>;
@@ -84,7 +85,8 @@ void Chart::CheckFlicks(const Course& course) const {
         const int64_t before = std::prev(here)->tick;
         if (double(note.tick - before) > Ticks(AfterHit)) continue;
         const auto isBack = [&](const Note& other) { return other.tick == before && other.lane == note.lane + direction; };
-        if (std::ranges::any_of(course.notes.begin(), here, isBack)) note.line.Fail(Where(course, note) + " flicks back to where the note before it was");
+        if (std::ranges::any_of(course.notes.begin(), here, isBack))
+            note.line.Fail(Where(course, note) + " flicks back to where the note before it was");
     }
 }
 

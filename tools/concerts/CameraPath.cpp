@@ -152,7 +152,8 @@ std::string CameraPath::FaultOf(int dancer, float share, Counts& counts) const {
     const CameraPlace camera = At(share);
     const Places standing = Standing(share);
     const Vector3 at = standing[size_t(dancer)], shown = Middle(share);
-    if (ShowsAll() && IsCutByEdge(at, camera) && ++counts.cut[size_t(dancer)] > Samples / 2) return "the picture's edge runs through the head of " + NameOf(dancer);
+    if (ShowsAll() && IsCutByEdge(at, camera) && ++counts.cut[size_t(dancer)] > Samples / 2)
+        return "the picture's edge runs through the head of " + NameOf(dancer);
     int hider = -1;
     for (int other = 0; other < Dancers; ++other) {
         if (other < dancer && Maths::Distance(at, standing[size_t(other)]) < DancerDistance) return NameOf(dancer) + " runs into " + NameOf(other);

@@ -93,7 +93,8 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
         }
     }
     if (!cuts.empty() && to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
-    if (std::abs(next.bar - end) > 0.001) section.head.Fail("its shots last " + Short(next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
+    if (std::abs(next.bar - end) > 0.001)
+        section.head.Fail("its shots last " + Short(next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
     AddLights(lights, end);
 }
 
@@ -129,9 +130,13 @@ Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& f
 
 void Concert::AddCut(const Cut& cut) {
     if (cut.shot->follow) {  // the program's camera shows this cut
-        Add(cut.begin, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}}, false);
-        Add(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", cut.shot->follow->At(cut.isMirrored)}}, false);
-        Add(cut.End(), {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}}, false);
+        const auto addForLandscape = [&](Moment at, JsonPart event) {
+            Add(at, std::move(event));
+            events_.back().isForPortrait = false;
+        };
+        addForLandscape(cut.begin, {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 0}});
+        addForLandscape(cut.begin, {{"type", "UP_CAMERA_SET"}, {"track", 10}, {"idol", std::max(cut.dancer, 0)}, {"param", cut.shot->follow->At(cut.isMirrored)}});
+        addForLandscape(cut.End(), {{"type", "CAMERA_CHANGE"}, {"track", 10}, {"param", 1}});
     }
     if (cut.dancer < 0) return;
     // A dancer who is shown alone looks into the camera.

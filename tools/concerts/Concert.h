@@ -119,9 +119,7 @@ private:
     void AddCutEvents(std::vector<Event>& events, const std::vector<Cut>& cuts, bool isPortrait) const;
     Asset<Clip> MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const;
 
-    void Add(Moment at, JsonPart members, bool isForPortrait = true) {
-        events_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal, isForPortrait});
-    }
+    void Add(Moment at, JsonPart members) { events_.push_back({chart_.Seconds(at.bar), std::move(members), at.isOfAppeal}); }
 
     const charts::Chart& chart_;
     const Stagecraft& craft_;

@@ -10,7 +10,8 @@ namespace {
 
 constexpr double AfterSong = 10;  // seconds by which the camera's clip is longer than the song
 constexpr double SamplesPerSecond = 15;
-constexpr double BetweenCuts = 0.00005;  // seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts
+// Seconds from a cut's last key to the next cut's first one; tiny, as a frame drawn in between mixes both cuts.
+constexpr double BetweenCuts = 0.00005;
 constexpr double AppealDelay = 0.06;     // seconds by which the song's cut at the appeal's start is late, so that it isn't seen before the appeal's camera
 
 void AddPlaces(std::vector<std::string>& texts, const Places& places) {

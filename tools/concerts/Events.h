@@ -24,7 +24,7 @@ struct Event {
     double time;       // seconds
     JsonPart members;  // without the times and "appeal", which DirectionJson adds
     bool isOfAppeal = false;
-    bool isForPortrait = true;
+    bool isForPortrait = true;  // as well as for landscape
 };
 
 // An event that changes a lamp, an effect or another part of the stage.

@@ -88,7 +88,8 @@ void Concert::CheckVoices() const {
             for (const synth::Note& note : part.notes) {
                 if (note.word.empty() || part.name != "voice") continue;
                 const Singers* last = SingersAt(note.at / chart_.Seconds(1));
-                if (last && !last->sings[size_t(cut.dancer)]) silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
+                if (last && !last->sings[size_t(cut.dancer)])
+                    silent += std::max(0.0, std::min(end, note.at + note.length) - std::max(begin, note.at));
             }
         if (silent > SilentGlance) cut.line.Fail("dancer " + std::to_string(cut.dancer + 1) + " is shown with her mouth closed while others sing");
     }

@@ -43,7 +43,8 @@ std::vector<NamedEntry> ReadEntries(const std::string& file) {
         }
         std::istringstream words(value);
         std::string before;  // what the member's name has after the key: "" for the first word, " 2" for the second, then the previous word
-        for (std::string word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word) entries.push_back({key + before, word, place, below});
+        for (std::string word; words >> word && word != "#"; before = before.empty() ? " 2" : " " + word)
+            entries.push_back({key + before, word, place, below});
     }
     return entries;
 }

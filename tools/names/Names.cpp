@@ -79,7 +79,8 @@ private:
         std::vector<std::string> files;
         for (const std::string& root : roots_) {
             glob_t found{};
-            if (glob(Files::Join(root, pattern).c_str(), GLOB_BRACE, nullptr, &found) == 0) files.insert(files.end(), found.gl_pathv, found.gl_pathv + found.gl_pathc);
+            if (glob(Files::Join(root, pattern).c_str(), GLOB_BRACE, nullptr, &found) == 0)
+                files.insert(files.end(), found.gl_pathv, found.gl_pathv + found.gl_pathc);
             globfree(&found);
         }
         return files;
@@ -107,7 +108,8 @@ private:
     void Know(std::string_view kind, std::string name, std::string place = "") { known_[std::string(kind)].emplace(std::move(name), std::move(place)); }
 
     void Learn() {
-        for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {  // the first is a 3D room; for the others the game chooses a place at random
+        // The first is a 3D room; for the others the game chooses a place at random.
+        for (const std::string place : {"entrance", "anywhere", "outdoors", "onstage"}) {
             Know("background", place);
             for (const char* key : {"light_bg2d_", "amb_cuesheet_bg2d_", "amb_cue_bg2d_"}) Know("value", key + place);
         }
@@ -211,7 +213,8 @@ private:
                 for (const std::string& text : Strings::Split(Files::Read(file).value_or(""), "\n")) {
                     ++line;
                     for (const auto& [name, number] : numbers)
-                        if (HasWord(text, name) && codes.find(number) == codes.npos) faults_.insert(Format("{0}:{1}: {2} isn't in the picture", file, line, name));
+                        if (HasWord(text, name) && codes.find(number) == codes.npos)
+                            faults_.insert(Format("{0}:{1}: {2} isn't in the picture", file, line, name));
                 }
             }
         }
@@ -238,7 +241,8 @@ private:
     // Names that the server's data tells in two members, or only in some entries; and the members that a new player's data needs.
     void CheckServer() {
         EachItem("server/songs.json", "song_list", [&](const JsonValue& song, const std::string& place) {
-            if (song["stage_id"].Exists()) Check(place, Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), "bundle {0}");
+            if (song["stage_id"].Exists())
+                Check(place, Format("stage{0:D3}_ts{1:D2}", song["stage_id"].Int(), song["stage_ts_id"].Int()), "bundle {0}");
         });
         EachItem("server/topics.json", "topics_status_list", [&](const JsonValue& topic, const std::string& place) {
             if (topic["topics_type"].Text() == "NonIdol") Check(place, std::string(topic["mst_topics_icon_id"].Text()), "text story_topics_name_{0}");
@@ -273,7 +277,8 @@ private:
         const std::string picture = file.substr(0, file.rfind('.')) + ".svg";
         if (Files::Exists(picture)) return;
         const JsonValue text = ReadJson(file);
-        if (text["sprites"] || text["cell"] || text["scale"]) faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
+        if (text["sprites"] || text["cell"] || text["scale"])
+            faults_.insert(file + ": there is no picture \"" + picture.substr(picture.rfind('/') + 1) + "\" beside it");
     }
 
     const std::vector<std::string>& roots_;

@@ -185,7 +185,8 @@ private:
     Things Choose(const TextLine& line) {
         const std::vector<std::string>& words = line.words;
         const std::string& list = words[0];
-        const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });  // "LIST.INNER" is accepted even if no entry has such a list now
+        // "LIST.INNER" is accepted even if no entry has such a list now.
+        const bool isKnown = std::ranges::any_of(things_, [&](const auto& known) { return (list + ".").starts_with(known.first + "."); });
         if (!isKnown) Add(line.Place(), "there is no list " + Strings::Quoted(list));
         Things things = things_[list];
         if (words.size() == 1) return things;
@@ -217,7 +218,8 @@ private:
             for (const JsonValue& rows : value)
                 for (const JsonValue& row : rows)
                     for (const JsonValue& cells : row)
-                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size()) Add(names::PlaceOf(file, row), Format("the row needs {0} values", means.Size()));
+                        if (row.IsObject() && cells.IsList() && cells.Size() != means.Size())
+                            Add(names::PlaceOf(file, row), Format("the row needs {0} values", means.Size()));
     }
 
     const std::string& content_;

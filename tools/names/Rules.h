@@ -11,7 +11,8 @@ struct NameSource {
 };
 struct NameRule {
     const char *files, *member;
-    const char* wanted;  // what must exist for each value except 0 and "": "KIND NAME, KIND NAME...". {0} is the value, {1} and {2} its parts around "/"
+    // What must exist for each value except 0 and "": "KIND NAME, KIND NAME...". {0} is the value, {1} and {2} its parts around "/".
+    const char* wanted;
 };
 
 extern const std::span<const NameSource> NameSources;

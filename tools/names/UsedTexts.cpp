@@ -44,7 +44,8 @@ bool IsSlipOf(std::string_view text, std::string_view name) {
 int ValuesIn(std::string_view text) {
     int count = 0;
     for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
-        if (const size_t end = text.find_first_not_of("0123456789", at + 1); end != text.npos && end > at + 1) count = std::max(count, std::atoi(text.data() + at + 1) + 1);
+        if (const size_t end = text.find_first_not_of("0123456789", at + 1); end != text.npos && end > at + 1)
+            count = std::max(count, std::atoi(text.data() + at + 1) + 1);
     return count;
 }
 
@@ -114,7 +115,8 @@ void UsedTexts::Check(const std::string& file, std::set<std::string>& faults) {
         if (isMissing) faults.insert(place + "there is no text \"" + name + "\"");
         const auto text = before.ends_with("TextOf(") || before.ends_with("GetText(") ? texts_.find(name) : texts_.end();
         const int wanted = text == texts_.end() ? 0 : ValuesIn(text->second);
-        if (wanted > 0 && ValuesBehind(rest).value_or(wanted) < wanted) faults.insert(place + "the text \"" + name + "\" takes " + std::to_string(wanted) + " values");
+        if (wanted > 0 && ValuesBehind(rest).value_or(wanted) < wanted)
+            faults.insert(place + "the text \"" + name + "\" takes " + std::to_string(wanted) + " values");
     });
 }
 
@@ -125,7 +127,8 @@ std::set<std::string> UsedTexts::Unused(const Names& known) const {
     const auto meet = [&](std::string_view begin) {
         for (auto text = unmet.lower_bound(std::string(begin)); text != unmet.end() && text->starts_with(begin);) text = unmet.erase(text);
     };
-    for (const char* begin : {"loginbonus_", "panelmission_", "amb_cue_"}) meet(begin);  // keys that the server sends, code computes or another tool reads
+    // Keys that the server sends, code computes or another tool reads.
+    for (const char* begin : {"loginbonus_", "panelmission_", "amb_cue_"}) meet(begin);
     for (const std::string& name : quoted_) {
         const std::string_view begin = std::string_view(name).substr(0, name.find('{'));
         if (begin.size() == name.size() && !name.ends_with('_')) unmet.erase(name);

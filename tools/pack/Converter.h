@@ -29,7 +29,8 @@ public:
     // `ending`: of the files that the converter handles.
     Conversion(std::string path, std::string file, std::string_view ending) : path_(std::move(path)), file_(std::move(file)), ending_(ending) {}
 
-    std::string Stem() const { return path_.substr(0, path_.size() - ending_.size()); }  // the file's path without its ending and the folder of the bundle
+    // The file's path without its ending and the folder of the bundle.
+    std::string Stem() const { return path_.substr(0, path_.size() - ending_.size()); }
     const std::string& File() const { return file_; }
     const std::string& Text();
 

@@ -44,7 +44,7 @@ int FramesOf(size_t textLength, int least) { return std::max(least, int(2.4 * do
 }  // namespace
 
 // What an action does: it adds a row with `command`. In a text, the row's arguments from arg5 on follow `word`.
-struct Story::Direction {
+struct Story::ActionKind {
     std::string_view word;
     std::string_view command;  // "": `prepare` adds all rows
     bool isOfSomebody;
@@ -53,8 +53,8 @@ struct Story::Direction {
     std::function<void(Story&, Action&)> prepare{};  // checks the action, and does what must come before it; may change its arguments and frames
 };
 
-const Story::Direction* Story::FindDirection(std::string_view word) {
-    static const Direction all[] = {
+const Story::ActionKind* Story::KindOf(std::string_view word) {
+    static const ActionKind all[] = {
         {"face", "actor_facial", true, Anything, "", &Story::TakeFace},
         {"pose", "actor_pose", true, Anything, "0", &Story::TakePose},
         {"sit", "actor_sit_pose", true, Anything, "0", &Story::SitDown},
@@ -80,7 +80,8 @@ const Story::Direction* Story::FindDirection(std::string_view word) {
         {"pull", "", false, "", "", &Story::MoveCamera},
         {"pan", "", false, Anything, "", &Story::Pan},
         {"background", "actor_2d_bg", false, Anything, "", [](Story&, Action& action) {
-             if (action.words.size() == 1) action.words = {"bg2d_" + action.words[0], "off", "off", "on"};  // music and ambience stay, the light changes
+             // Music and ambience stay, the light changes.
+             if (action.words.size() == 1) action.words = {"bg2d_" + action.words[0], "off", "off", "on"};
          }},
         {"symbol", "actor_face_symbol", false, Anything, "", [](Story&, Action& action) { action.words.insert(action.words.begin(), "0"); }},
         {"fade", "actor_fade_screen", false, "black_fadeout_in_ui black_fadein_in_ui black_fadeout_ex_ui black_fadein_ex_ui "
@@ -93,13 +94,13 @@ const Story::Direction* Story::FindDirection(std::string_view word) {
         {"wait", "actor_wait", false},
         {"doors", "actor_door_open", false},
     };
-    const auto* direction = std::ranges::find(all, word, &Direction::word);
-    return direction == std::end(all) ? nullptr : direction;
+    const auto* kind = std::ranges::find(all, word, &ActionKind::word);
+    return kind == std::end(all) ? nullptr : kind;
 }
 
-bool Story::IsAction(std::string_view word) { return word.starts_with("actor_") || FindDirection(word); }
+bool Story::IsAction(std::string_view word) { return word.starts_with("actor_") || KindOf(word); }
 
-void Story::Direct(const std::string& text) {
+void Story::ReadAction(const std::string& text) {
     Action action{.word = "", .who = speaker_, .words = WordsOf(text)};
     action.span = TakeSpan(action.words);
     const auto takeWord = [&] {
@@ -118,17 +119,17 @@ void Story::Direct(const std::string& text) {
 }
 
 void Story::Do(Action& action) {
-    const Direction* direction = FindDirection(action.word);
-    if (!direction) Fail("there is no action \"" + action.word + "\"");
-    if (!direction->isOfSomebody) action.who.clear();
+    const ActionKind* kind = KindOf(action.word);
+    if (!kind) Fail("there is no action \"" + action.word + "\"");
+    if (!kind->isOfSomebody) action.who.clear();
     else if (action.who.empty()) Fail("\"" + action.word + "\" needs an idol's name before it");
-    const std::string first(direction->first);
+    const std::string first(kind->first);
     if (!first.empty() && (action.words.empty() || (first != Anything && !std::ranges::count(WordsOf(first), action.words[0]))))
         Fail("after \"" + action.word + "\" comes " + (first == Anything ? "another word" : "one of these: " + first));
-    if (direction->prepare) direction->prepare(*this, action);
-    if (direction->command.empty()) return;
-    if (!direction->last.empty() && action.words.size() < 2) action.words.emplace_back(direction->last);
-    AddToCut({std::string(direction->command), action.who, action.words, action.span.from, action.span.to});
+    if (kind->prepare) kind->prepare(*this, action);
+    if (kind->command.empty()) return;
+    if (!kind->last.empty() && action.words.size() < 2) action.words.emplace_back(kind->last);
+    AddToCut({std::string(kind->command), action.who, action.words, action.span.from, action.span.to});
 }
 
 // Returns the frames of an action. If the text gives them, as in "@30-90", removes them from the words.
@@ -313,7 +314,8 @@ void Story::TakeFace(Action& action) {
 // "hold cup on": she lifts the item into the picture, and holds it until "hold cup off" or the next scene.
 void Story::Hold(Action& action) {
     const auto& [word, who, words, span] = action;
-    if (words.size() != 2 || (words[1] != "on" && words[1] != "off")) Fail("write whether she takes or puts it down, with \"on\" or \"off\": \"hold cup on\"");
+    if (words.size() != 2 || (words[1] != "on" && words[1] != "off"))
+        Fail("write whether she takes or puts it down, with \"on\" or \"off\": \"hold cup on\"");
     const std::string& thing = words[0];
     if (std::ranges::count(ThingsToWear, thing)) return PutOn(action);
     if (!std::ranges::count(ThingsToHold, thing)) Fail("nobody can hold \"" + thing + "\"");
@@ -354,7 +356,8 @@ void Story::ChangeDress(Action& action) {
     if (!number || *number < 1) Fail("this needs the number of a costume: \"wears 2\"");
     const Actor& actor = actors_[who];
     if (!actor.holds.empty() || !actor.wears.empty()) Fail("she must take off or put down her things before she changes the costume");
-    if (size_t(*number) > std::max<size_t>(1, actor.costumes.size())) Fail("she has no costume " + words[0] + ": list each one in a line \"wears\" at the story's beginning");
+    if (size_t(*number) > std::max<size_t>(1, actor.costumes.size()))
+        Fail("she has no costume " + words[0] + ": list each one in a line \"wears\" at the story's beginning");
     staging_.SetAway(who, false);
     AddToCut({"actor_change_costume", who, words}, span.from);
     AddToCut({"actor_visible_character", who, {"on"}}, span.from);

@@ -38,7 +38,8 @@ std::vector<std::vector<Next>> FollowJumps(const Rows& rows, const Flow& flow, c
 void CheckEnds(const Rows& rows, const Flow& flow, const std::vector<std::vector<Next>>& next, const Fail& fail) {
     std::vector<char> isRead(rows.size()), ends(rows.size());
     isRead[0] = ends.back() = true;
-    for (size_t row = 0; row < rows.size(); ++row) isRead[row] |= rows[row].command.starts_with("*tuto_skip_");  // a skip in the tutorial's story leads there
+    // A skip in the tutorial's story leads there.
+    for (size_t row = 0; row < rows.size(); ++row) isRead[row] |= rows[row].command.starts_with("*tuto_skip_");
     for (bool changes = true; changes;) {
         changes = false;
         for (size_t row = 0; row + 1 < rows.size(); ++row)
@@ -75,7 +76,8 @@ void CheckPoints(const Rows& rows, const std::vector<std::vector<Next>>& next, c
                 }
             }
     }
-    if (worst[0][0].points < Bad) fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", worst[0][0].line);
+    if (worst[0][0].points < Bad)
+        fail("the worst answers must bring at least " + std::to_string(Bad) + " points, or the story has no result", worst[0][0].line);
 }
 
 }  // namespace

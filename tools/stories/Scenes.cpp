@@ -31,7 +31,8 @@ void Story::Add(const std::string& command, const Words& arguments) {
 
 void Story::CheckNewcomers() const {
     const auto late = std::ranges::find_if(actors_, [](const auto& each) { return each.second.joined > 0; });
-    if (late != actors_.end() && cuts_ >= castCut_) Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->second.joined);
+    if (late != actors_.end() && cuts_ >= castCut_)
+        Fail("an idol who joins while the screen is bright must enter by \"walk\", \"come\" or \"show\"", late->second.joined);
 }
 
 void Story::BeginCut(const char* type, const char* name) {
@@ -60,7 +61,8 @@ void Story::AddToCut(const StageRow& added, int from) {
     if (arguments.size() > 11) Fail("\"" + command + "\" takes at most 11 words");
     for (const auto& [eased, place] : EasedCommands) {
         const bool hasEase = command == eased && place < arguments.size();
-        if (hasEase && arguments[place] != "linear" && EaseNamed(arguments[place]) == EaseType::Linear) Fail("there is no ease \"" + arguments[place] + "\"");
+        if (hasEase && arguments[place] != "linear" && EaseNamed(arguments[place]) == EaseType::Linear)
+            Fail("there is no ease \"" + arguments[place] + "\"");
     }
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.seq_id = int(scenario.datas.CutRecord.size());
@@ -109,7 +111,8 @@ void Story::LoadCast() {
 void Story::BringSheet(const std::string& sheet, std::string_view begin) {
     static constexpr std::string_view there[] = {"se_system", "se_rhythm", "se_result", "se_lumeth", "bgm_system", "bgm_commu", "bgm_event", "ambi_lumeth"};
     if (std::ranges::count(there, sheet)) return;
-    if (!sheet.starts_with(begin)) Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
+    if (!sheet.starts_with(begin))
+        Fail("\"" + sheet + "\" would be silent here: the name of a story's own cue sheet must begin with " + std::string(begin));
     if (begin == "bgm_inst") waiting_.push_back({"actor_load_cuesheet_bgm", "", {sheet}});
 }
 
@@ -182,7 +185,8 @@ void Story::ClearStage(int at) {
 
 void Story::ShowPlace(const std::string& place, int at) {
     const bool isOfHome = place == "entrance";  // a 3D set, which exists from the story's beginning; on "layer10" it isn't drawn
-    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};  // for job texts: groups of places. A random place of the group is shown
+    // For job texts: groups of places. A random place of the group is shown.
+    static const std::map<std::string, std::string> groups = {{"anywhere", "0"}, {"outdoors", "1"}, {"onstage", "2"}};
     if (const auto group = groups.find(place); group != groups.end()) {
         if (!name_.starts_with("job_text_")) Fail("only the text of a job can use the place \"" + place + "\"");
         AddToCut({"actor_job_2dbg", "", {group->second, "off", "on", "on"}}, at);

@@ -45,7 +45,7 @@ Story::Story(std::string file, std::string_view text, Idols idols, Staging stagi
         if (!isIndented) EndChoice();
         if (!isIndented) TakeLine(content);
         else if (!asked_.empty()) TakeOption(content);
-        else Direct(content);
+        else ReadAction(content);
     }
     EndChoice();
     CheckNewcomers();
@@ -71,7 +71,7 @@ void Story::TakeLine(const std::string& text) {
         speaker_.clear();
         if (!isStage_) BeginCut("a");
         isStage_ = true;
-        return Direct(text);
+        return ReadAction(text);
     }
     const size_t colon = text.find(": ");
     if (colon == text.npos) Fail("\"" + word + "\" is neither a command nor a speaker");
@@ -253,14 +253,16 @@ void Story::EndChoice() {
     const std::vector<Option> options = std::exchange(options_, {});
     const size_t count = options.size();
     const bool isOfType = asked_ == "type";
-    if (count < 1 || count > 3 || (isOfType && count != 3)) Fail(isOfType ? "\"choose type\" needs three answers, one for each type" : "a choice needs one to three answers");
+    if (count < 1 || count > 3 || (isOfType && count != 3))
+        Fail(isOfType ? "\"choose type\" needs three answers, one for each type" : "a choice needs one to three answers");
     ++choices_;
     Words arguments, labels, effects;
     auto& jumps = flow_.jumps[scenario.datas.Scenario.size()];
     for (const Option& option : options) {
         jumps.push_back({option.label, Numbers::ParseInt(option.points).value_or(0), option.line});
         effects.push_back(EffectOf(option, count));
-        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(arguments.size() + 1);  // by this key, the server counts answers in jobs
+        // By this key, the server counts answers in jobs.
+        const std::string key = name_ + "_choice" + std::to_string(choices_) + "_" + std::to_string(arguments.size() + 1);
         arguments.push_back(count == 2 ? option.text : AddText(option.text, key));  // a row with two answers holds their texts instead of keys
         labels.push_back(option.label);
     }

@@ -98,10 +98,10 @@ private:
         Words words;            // what follows `word`
         Span span{};
     };
-    struct Direction;
-    static const Direction* FindDirection(std::string_view word);
+    struct ActionKind;
+    static const ActionKind* KindOf(std::string_view word);
     static bool IsAction(std::string_view word);
-    void Direct(const std::string& text);
+    void ReadAction(const std::string& text);
     void Do(Action& action);
     Span TakeSpan(Words& words) const;
     void CheckUnseen(const Span& span) const;
