@@ -99,7 +99,7 @@ constexpr int Inside[] = {9, 0, 1, 2, 3}, Outside[] = {8, 7, 6, 5, 4};  // its v
 
 std::vector<int> AddPalmRing(Solid& body, int side, int number) {
     const Skeleton& s = Skeleton::Standard();
-    const int hand = Bones::Side(Bones::HandL, side), outer = Bones::Side(Bones::FingersL + Bones::InPalm, side);
+    const int hand = Bones::Side(Bones::HandL, side), outer = Bones::Side(Bones::FingersL, side) + Bones::InPalm;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), wrist = upperArm.at + arm * Wrist, palm = s.bones[hand].turn * Vector3(0, 1, 0);
     const auto& [distance, halfWidth, halfThickness, shift] = PalmRings[number];

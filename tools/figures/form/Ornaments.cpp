@@ -28,18 +28,18 @@ Solid Bead(const Spot& spot, float out, Vector3 radii, const Color& color, int m
 }
 
 // A flat piece. `rim` is its outline, relative to its middle; `domed`: how far the middle stands out.
-Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thick, const Color& color, int material, float domed = 0) {
+Solid Plate(const Spot& spot, const std::vector<Vector2>& rim, float thickness, const Color& color, int material, float domed = 0) {
     Solid solid;
     std::vector<int> back, front, inner;
     for (Vector2 p : rim) {
         back.push_back(Put(solid, spot, p.x, p.y, 0, color * 0.85f));
-        front.push_back(Put(solid, spot, p.x, p.y, thick, color));
-        inner.push_back(Put(solid, spot, p.x * 0.55f, p.y * 0.55f, thick + domed * 0.8f, color));
+        front.push_back(Put(solid, spot, p.x, p.y, thickness, color));
+        inner.push_back(Put(solid, spot, p.x * 0.55f, p.y * 0.55f, thickness + domed * 0.8f, color));
     }
     solid.Bridge(back, front, true, material);
     solid.Bridge(front, inner, true, material);
     solid.Cap(inner, false, material);
-    solid.vertices.back().at = spot.On(0, 0, thick + domed);
+    solid.vertices.back().at = spot.On(0, 0, thickness + domed);
     solid.Face(solid.vertices.size() - 1, spot.out);
     return solid;
 }
@@ -50,7 +50,7 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         float up, out, tone;
     } around[] = {{1, 0, 0.96f}, {0.56f, 0.88f, 1.03f}, {0, 1, 1}, {-0.56f, 0.88f, 0.95f}, {-1, 0, 0.86f}, {-0.5f, -0.75f, 0.84f}, {0.5f, -0.75f, 0.84f}};
     struct Ring {
-        float away, up, high, thick, slant = 0, tone = 1;  // slant: how much nearer to the knot its front is
+        float away, up, height, thickness, slant = 0, tone = 1;  // slant: how much nearer to the knot its front is
     };
     static const std::vector<Ring> cushion{{0.05f, 0.01f, 0.11f, 0.08f}, {0.25f, 0.055f, 0.25f, 0.13f}, {0.50f, 0.11f, 0.37f, 0.17f},
                                            {0.76f, 0.15f, 0.44f, 0.16f}, {0.96f, 0.16f, 0.41f, 0.12f},  {1.09f, 0.155f, 0.29f, 0.07f},
@@ -66,8 +66,8 @@ Solid Loop(const Spot& spot, const Color& color, float size, int material, float
         const Ring& ring = rings[row];
         const auto& place = around[column];
         const float shade = Maths::Lerp(0.84f, 1.0f, SmoothStep(0.05f, 0.4f, ring.away)) * place.tone * ring.tone;
-        const float up = ring.up - droops * ring.away + place.up * ring.high, out = deep * (0.12f + place.out * ring.thick);
-        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * place.out), size * up, size * out, color * shade);
+        const float up = ring.up - droops * ring.away + place.up * ring.height, outward = deep * (0.12f + place.out * ring.thickness);
+        Vertex vertex = VertexOn(spot, side * size * (ring.away - ring.slant * place.out), size * up, size * outward, color * shade);
         vertex.place = OnPanel(Panel::Bow, 0.5f + 0.5f * place.up, ring.away / 1.15f);
         return vertex;
     });

@@ -31,7 +31,8 @@ enum : int {
     FingersR = FingersL + 16,
     Helpers = FingersR + 16,    // bones that follow others: see Skeleton::Follow
 };
-enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13 };  // from FingersL or FingersR; fingers have 3 bones, tips last
+// Added to FingersL or FingersR: the first of each finger's 3 bones, and the bone in the palm that moves the last two fingers.
+enum Fingers : int { Thumb, Index = 3, Middle = 6, InPalm = 9, Ring, Little = 13 };
 
 // Functions that make both sides of a figure call the left one 0 and the right one 1.
 constexpr int Side(int left, int side) {

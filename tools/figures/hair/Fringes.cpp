@@ -36,7 +36,7 @@ static float FringeEnd(const Fringe& fringe, float x) {
         for (float t = 0; t <= 1; t += 0.05f) {
             const float middle = s.from + (s.x - s.from) * std::pow(t, s.late);
             const float wide = s.width * (fringe.ends == Fringe::Blunt ? 1 : StrandWidth(0.5f + 0.5f * t));
-            if (std::abs(middle - x) < 0.55f * wide) end = std::min(end, HairLine + (s.high - HairLine) * t);
+            if (std::abs(middle - x) < 0.55f * wide) end = std::min(end, HairLine + (s.height - HairLine) * t);
         }
     return end;
 }
@@ -57,34 +57,37 @@ static void AddParting(HairMaker& hair) {
     hair.Put(line);
 }
 
-void AddFringe(HairMaker& hair) {
-    const HairShape& shape = hair.shape;
-    const HairStyle& style = hair.style;
-    const bool isBlunt = style.fringe->ends == Fringe::Blunt;
+// The path of a strand, whose tip is at `tip`: over the head to the hairline, then over the forehead. x: at the hairline; tip: x and height;
+// over: how far it lies above the first strand. Places on the forehead are in millimetres.
+static std::vector<Vector3> FringePath(const HairShape& shape, const Strand& strand, float x, Vector2 tip, float over, float rise) {
     const std::optional<float> parting = shape.Parting();
-    int order = 0;
-    for (const Strand& s : style.fringe->strands) {
-        const float from = s.from * shape.flip, x = s.x * shape.flip, high = s.high + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed);
-        const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order;  // how far it lies above the first one
-        ++order;
-        Lock lock;
-        const float edge = std::asin(from / 100) * Maths::ToDegrees;  // the angle at the hairline
-        const Vector3 root = parting ? DirectionAt(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : DirectionAt(edge * 0.9f, 86);
-        const float rise = style.ornament->pressesHair ? 0.0015f : 0.0050f + 0.0035f * Random(order * 7 + style.seed);
-        shape.Over(lock.path, root, DirectionAt(edge, 38), parting ? -0.0045f : style.ornament->pressesHair ? 0.0035f : 0, 0.0030f + over, 3, rise);
-        const Vector3 brow = DirectionAt(edge, 19);
-        const float stands = Maths::Distance(shape.Out(brow, 0.0030f + over), shape.head.Toward(brow));  // how far the hair stands off the forehead
-        const int steps = high > 90 ? 4 : 5;
-        for (int i = 0; i <= steps; ++i) {
-            const float t = float(i) / steps, across = from + (x - from) * std::pow(t, s.late), up = HairLine + (high - HairLine) * t;
-            lock.path.push_back(shape.head.OnFront(across * 0.001f, up * 0.001f, stands + (0.0095f + 0.6f * over - stands) * t * t));
-        }
-        lock.width = s.width * 0.00115f;
-        lock.thickness = 0.0045f;
+    const bool isPressed = shape.style.ornament->pressesHair;
+    const float edge = std::asin(x / 100) * Maths::ToDegrees;  // the angle at the hairline
+    const Vector3 root = parting ? DirectionAt(*parting, 50 + 34 * std::min(std::abs(edge - *parting) / 50, 1.0f)) : DirectionAt(edge * 0.9f, 86);
+    std::vector<Vector3> path;
+    shape.Over(path, root, DirectionAt(edge, 38), parting ? -0.0045f : isPressed ? 0.0035f : 0, 0.0030f + over, 3, isPressed ? 0.0015f : rise);
+    const Vector3 brow = DirectionAt(edge, 19);
+    const float lift = Maths::Distance(shape.Out(brow, 0.0030f + over), shape.head.Toward(brow));  // of the hair above the forehead
+    const int steps = tip.y > 90 ? 4 : 5;
+    for (int i = 0; i <= steps; ++i) {
+        const float t = float(i) / steps, across = x + (tip.x - x) * std::pow(t, strand.late), up = HairLine + (tip.y - HairLine) * t;
+        path.push_back(shape.head.OnFront(across * 0.001f, up * 0.001f, lift + (0.0095f + 0.6f * over - lift) * t * t));
+    }
+    return path;
+}
+
+void AddFringe(HairMaker& hair) {
+    const HairStyle& style = hair.style;
+    const float flip = hair.shape.flip;
+    const bool isBlunt = style.fringe->ends == Fringe::Blunt;
+    for (int order = 0; order < int(style.fringe->strands.size()); ++order) {
+        const Strand& strand = style.fringe->strands[order];
+        const Vector2 tip{strand.x * flip, strand.height + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed)};
+        const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order, rise = 0.0050f + 0.0035f * Random((order + 1) * 7 + style.seed);
+        Lock lock{.width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 1 + 0.02f * Random(order + 1), .ends = 0.45f};
+        lock.path = FringePath(hair.shape, strand, strand.from * flip, tip, over, rise);
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
-        lock.ends = 0.45f;
-        if (parting) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
-        lock.tone = 1 + 0.02f * Random(order);
+        if (hair.shape.Parting()) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
         hair.Put(lock);
     }
     AddParting(hair);

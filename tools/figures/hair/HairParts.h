@@ -8,11 +8,11 @@ namespace tools::figures {
 
 // ---- Fringes.cpp: the hair around the face ----
 
-// A lock of the fringe as seen from the front, in millimetres: x to her right, high above the chin.
+// A lock of the fringe as seen from the front, in millimetres: x to her right, height above the chin.
 struct Strand {
-    float from;            // x at the hairline
-    float x, high, width;  // x, high: of the tip
-    float late = 1.8f;     // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
+    float from;              // x at the hairline
+    float x, height, width;  // x, height: of the tip
+    float late = 1.8f;       // above 1, it falls straight and then turns aside; below 1, it is combed aside from the start
 };
 struct Fringe {
     std::string_view name;

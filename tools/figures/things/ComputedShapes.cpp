@@ -97,14 +97,13 @@ Solid Fabric(const ShapeLine& line) {
         const std::vector<std::string> colors = Strings::Split(paints[row % paints.size()], ",");
         for (int column = 0; column < columns; ++column) {
             const Color color = line.colorOf(colors[column % colors.size()]);
-            for (const float side : line.sides == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {
-                const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
-                const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
-                const int first = int(cloth.vertices.size());
+            const float left = float(column) / columns, low = float(row) / rows, step = 0.5f / columns;
+            const Vector3 outward = Maths::Normalize(Maths::Cross(at(left + step, low) - at(left, low), at(left, low + step) - at(left, low)) * 1e4f);
+            for (const float lift : line.sides == 1 ? std::vector{0.0f} : std::vector{0.0015f, -0.0015f}) {  // of both sides
+                const int first = int(cloth.vertices.size()), second = lift < 0 ? first + 3 : first + 1, last = lift < 0 ? first + 1 : first + 3;
                 for (const auto& [x, y] : {std::pair{0, 0}, {1, 0}, {1, 1}, {0, 1}})
-                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * side, color));
-                if (side < 0) cloth.Quad(first, first + 3, first + 2, first + 1);
-                else cloth.Quad(first, first + 1, first + 2, first + 3);
+                    cloth.Add(Painted(at(float(column + x) / columns, float(row + y) / rows) + outward * lift, color));
+                cloth.Quad(first, second, first + 2, last);
             }
         }
     }

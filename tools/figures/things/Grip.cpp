@@ -120,7 +120,7 @@ private:
         Bend(side_, curl, radius);
         const std::vector<Matrix> worlds = Worlds();
         const Matrix back = Maths::Inverse(worlds[HandOf(side_)]);
-        const int middle = Bones::Side(Bones::FingersL + Bones::Middle, side_);
+        const int middle = Bones::Side(Bones::FingersL, side_) + Bones::Middle;
         const auto joint = [&](int i) { return Maths::Point(back, Maths::Point(worlds[middle + i], {})); };
         const Vector3 a = joint(0), b = joint(1) - a, c = joint(2) - a;
         const float twice = 2 * (b.x * c.y - b.y * c.x), bb = b.x * b.x + b.y * b.y, cc = c.x * c.x + c.y * c.y;
