@@ -104,25 +104,25 @@ private:
     void ReadWindow(const TextLine& line) {
         const std::string& side = line.Word(1, "in which wall");
         if (side == "floor" || side == "ceiling") line.Fail("only walls can have windows");
-        const auto n = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
-        if (n.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
+        const std::vector<float> measures = ParseNumbers(line, line.Word(2, "middle, sill, width and height"));
+        if (measures.size() != 4) line.Fail("a window needs MIDDLE,SILL,WIDTH,HEIGHT");
+        const float sill = measures[1], width = measures[2], height = measures[3];
         float strength = 1;
         ReadOptions(line, 3, {{"light", &strength}});
         const bool isSide = side == "left" || side == "right";
+        const Vector3 place = isSide ? Vector3(0, sill, measures[0]) : Vector3(measures[0], sill, 0);  // if the wall went through the room's middle
         const Plane* first = nullptr;  // a wall can have several parts, one above the other
         bool isCut = false;
         for (Wall& wall : walls_) {
             if (wall.side != side) continue;
             Plane& plane = wall.plane;
             if (!first) first = &plane;
-            // Converts from the room's coordinates to the wall's.
-            const float start = isSide ? plane.corner.z : plane.corner.x, sign = isSide ? plane.across.z : plane.across.x;
-            const float middle = (n[0] - start) * sign, low = n[1] - plane.corner.y;
-            isCut |= plane.Cut({middle - n[2] / 2, low, middle + n[2] / 2, low + n[3]});
+            const float middle = Maths::Dot(place - plane.corner, plane.across), low = sill - plane.corner.y;
+            isCut |= plane.Cut({middle - width / 2, low, middle + width / 2, low + height});
         }
         if (!isCut) line.Fail("no wall above has room for this window");
-        const Vector3 middle = isSide ? Vector3(first->corner.x, n[1] + n[3] / 2, n[0]) : Vector3(n[0], n[1] + n[3] / 2, first->corner.z);
-        if (strength > 0) room.openings.push_back({Sky, middle, first->across * (n[2] / 2), first->up * (n[3] / 2), strength});
+        const Vector3 middle(isSide ? first->corner.x : place.x, sill + height / 2, isSide ? place.z : first->corner.z);
+        if (strength > 0) room.openings.push_back({Sky, middle, first->across * (width / 2), first->up * (height / 2), strength});
     }
 
     void ReadLighting(const TextLine& line) {
