@@ -100,10 +100,7 @@ void SpreadLight(BakedMesh& mesh) {
 Color ColorOf(const BakedMesh::Vertex& vertex, const Lit& strengths) {
     const Paint& paint = *vertex.paint;
     Color color = paint.color;
-    if (vertex.chart < 0 && !paint.IsView()) {
-        const Color seen = MixLights(vertex.lit, strengths);
-        color = {color.r * seen.r, color.g * seen.g, color.b * seen.b};
-    }
+    if (vertex.chart < 0 && !paint.IsView()) color = color * MixLights(vertex.lit, strengths);
     if (paint.Shines()) {
         const Vector3 state = paint.follows < Sources ? strengths[size_t(paint.follows)] : Vector3(1, 1, 1);
         const float on = std::min(1.0f, std::pow(std::max({state.x, state.y, state.z}), 0.3f));

@@ -185,8 +185,8 @@ private:
         if (!read_.insert(path).second) return;  // it has been included already
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
-            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"panel", 6}, {"camera", 4},
-                               {"still", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
+            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"panel", 6},
+                               {"camera", 4}, {"still", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
             if (shapes_.ReadPart(line)) return;
             if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
             else if (what == "paint") ReadPaint(line);

@@ -140,7 +140,8 @@ void AddIvy(const Plant& p, int i) {
 }
 
 const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{
-    {"broad", AddBroad}, {"fern", AddFern}, {"palm", AddPalm}, {"bush", AddBush}, {"tree", AddTree}, {"flowers", AddFlowers}, {"ivy", AddIvy}, {"grass", AddGrass}};
+    {"broad", AddBroad}, {"fern", AddFern}, {"palm", AddPalm}, {"bush", AddBush},
+    {"tree", AddTree}, {"flowers", AddFlowers}, {"ivy", AddIvy}, {"grass", AddGrass}};
 
 }  // namespace
 

@@ -36,14 +36,10 @@ struct ShapeLine {
         const std::vector<float>& n = lists[1][0];
         return {n[0] / 16, n[1] / 16, (n[0] + n[2]) / 16, (n[1] + n[3]) / 16};
     }
-    std::vector<Vector3> Points(size_t list) const {
-        std::vector<Vector3> points;
-        for (const std::vector<float>& n : lists[list]) points.push_back({n[0], n[1], n[2]});
-        return points;
-    }
-    std::vector<Vector2> FlatPoints(size_t list) const {
-        std::vector<Vector2> points;
-        for (const std::vector<float>& n : lists[list]) points.push_back({n[0], n[1]});
+    template <class Vector = Vector3>
+    std::vector<Vector> Points(size_t list) const {
+        std::vector<Vector> points;
+        for (const std::vector<float>& n : lists[list]) points.push_back(Vector(Vector3(n[0], n[1], n.size() > 2 ? n[2] : 0)));
         return points;
     }
 };
@@ -60,7 +56,7 @@ void ReadBox(const ShapeLine& shape) {
     AddBox(shape.form, shape.Paint(), size, shape.Number(3, std::min({size.x, size.y, size.z}) * 0.08f));
 }
 void ReadTurned(const ShapeLine& shape) {
-    const std::vector<Vector2> rings = shape.FlatPoints(0);
+    const std::vector<Vector2> rings = shape.Points<Vector2>(0);
     const float radius = std::ranges::max(rings, {}, &Vector2::x).x;
     AddTurned(shape.form, shape.Paint(), rings, SidesOf(radius, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
 }
@@ -96,8 +92,7 @@ struct ListRule {
     size_t least, most;  // how many numbers each point has
     size_t points = 1;   // how many points it has at least; 1: it has only one
 };
-constexpr ListRule One{1, 1}, Two{2, 2}, Three{3, 3}, Four{4, 4};
-constexpr ListRule Line{3, 3, 2}, Outline{2, 2, 2}, Polygon{3, 3, 3};
+constexpr ListRule One{1, 1}, Two{2, 2}, Three{3, 3}, Four{4, 4}, Line{3, 3, 2}, Outline{2, 2, 2}, Polygon{3, 3, 3};
 
 struct Shape {
     std::vector<ListRule> lists;
@@ -119,11 +114,11 @@ const std::map<std::string_view, Shape> Shapes{
     {"plate", {{Two}, [](const ShapeLine& s) { AddPlate(s.form, s.Paint(), s.Number(0), s.Number(1)); }}},
     {"picture", {{Two, Four}, [](const ShapeLine& s) { AddPicture(s.form, s.Paint(), s.FlatSize(), s.PartOfPicture()); }}},
     {"roundpicture", {{One, Four}, [](const ShapeLine& s) { AddRoundPicture(s.form, s.Paint(), s.Number(0), s.PartOfPicture()); }}},
-    {"prism", {{One, {2, 2, 3}}, [](const ShapeLine& s) { AddPrism(s.form, s.Paint(), s.FlatPoints(1), s.Number(0)); }}},
+    {"prism", {{One, {2, 2, 3}}, [](const ShapeLine& s) { AddPrism(s.form, s.Paint(), s.Points<Vector2>(1), s.Number(0)); }}},
     {"books", {{Three}, [](const ShapeLine& s) { AddBooks(s.form, s.Paints(), s.Size(), s.chance); }}},
     {"plant", {{Three}, ReadPlant, 3}},
     {"block", {{Three}, [](const ShapeLine& s) { AddBlock(s.form, s.Paint(), s.Size()); }}},
-    {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.FlatPoints(1), s.Whole(0)); }}},
+    {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.Points<Vector2>(1), s.Whole(0)); }}},
     {"disc", {{{1, 5}}, [](const ShapeLine& s) { AddDisc(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle()); }}},
     {"wall", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Inside); }}},
     {"ring", {{{2, 5}}, [](const ShapeLine& s) { AddWall(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle(), Side::Outside); }}},

@@ -16,11 +16,6 @@ std::vector<Color> ReadColors(const TextLine& line, size_t from) {
     return colors;
 }
 
-Shares Scaled(Shares shares, float factor) {
-    for (float& share : shares) share *= factor;
-    return shares;
-}
-
 }  // namespace
 
 void AddSky(LitMesh& far, const TextLine& line) {
@@ -43,7 +38,7 @@ void AddSky(LitMesh& far, const TextLine& line) {
             const float turn = float(step) / Steps * 360;
             const Vector3 direction = Maths::Euler(-rise, turn + 180, 0) * Vector3(0, 0, 1);  // step 0 is behind the stage
             const float behind = std::exp(-std::pow(Maths::DeltaAngle(0, turn) / 55, 2.0f)), low = std::exp(-std::pow(rise / 26, 2.0f));
-            ring.push_back(far.Add(direction * radius, {1, 1, 1}, {color.r, color.g, color.b}, Scaled(shares, behind * low)));
+            ring.push_back(far.Add(direction * radius, {1, 1, 1}, {color.r, color.g, color.b}, shares * (behind * low)));
         }
         for (size_t k = 0; k + 1 < below.size(); ++k) far.AddQuad(below[k], ring[k], ring[k + 1], below[k + 1]);
     }
@@ -80,7 +75,7 @@ void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance) {
     ReadOptions(line, 4, options);
     const auto put = [&](int step, float y, const Color& color, float share) {
         const float degrees = Maths::Lerp(turn[0], turn.back(), float(step) / float(steps));
-        return far.Add(shapes::Around(degrees, radius, y), {1, 1, 1}, {color.r, color.g, color.b}, Scaled(shares, share));
+        return far.Add(shapes::Around(degrees, radius, y), {1, 1, 1}, {color.r, color.g, color.b}, shares * share);
     };
     const float phase = chance() * 9, length = float(steps) * 0.21f;
     const auto wave = [](float x) { return 0.5f + 0.28f * std::sin(x) + 0.16f * std::sin(x * 2.7f + 1) + 0.06f * std::sin(x * 7.1f); };

@@ -13,7 +13,7 @@ namespace tools::stages {
 
 namespace {
 
-constexpr int Columns = 8, Rows = 4;       // of frames
+constexpr int Columns = 8, Rows = 4;      // of frames
 constexpr int Width = 240, Height = 100;  // of a frame, in pixels
 
 float Wave(float x) { return std::sin(x * 2 * Maths::Pi); }
@@ -141,7 +141,8 @@ void AddConductor(Cell& cell, float t, int number) {
     float distance = Fraction(t * 2 + Chance(number + 90)) * length;
     for (int k = 0; k < 3; ++k) {
         const float piece = Maths::Distance(corners[k], corners[k + 1]);
-        if (distance >= 0 && distance < piece) cell.Disc(corners[k] + (corners[k + 1] - corners[k]) * (distance / piece), 0.008f, 0.05f, color * 1.3f);
+        const Vector2 spark = corners[k] + (corners[k + 1] - corners[k]) * (distance / piece);
+        if (distance >= 0 && distance < piece) cell.Disc(spark, 0.008f, 0.05f, color * 1.3f);
         distance -= piece;
     }
 }

@@ -11,6 +11,7 @@ namespace tools::stages {
 // Light sources that change during a song. Each vertex stores the share of each source that reaches it.
 enum Source { Screen, Back, Sides, Floor, Sources };
 using Shares = std::array<float, Sources>;
+inline Shares operator*(const Shares& s, float factor) { return {s[0] * factor, s[1] * factor, s[2] * factor, s[3] * factor}; }
 
 class LitMesh {
 public:

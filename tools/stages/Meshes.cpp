@@ -72,7 +72,8 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
     }
     for (const Face& face : glowing) {
         const Paint& paint = PaintOf(stage, face);
-        AddFace(mesh, face, [&](const Corner& c) { return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shine), paint.follows); });
+        const auto add = [&](const Corner& c) { return mesh.Add(c.at - origin, paint.color, Vector3(1, 1, 1) * (paint.glow * c.shine), paint.follows); };
+        AddFace(mesh, face, add);
     }
     return mesh;
 }
@@ -88,9 +89,7 @@ LitMesh MakeReflection(const Stage& stage) {
         if (paint.IsLit() || std::min({c[0].at.y, c[1].at.y, c[2].at.y}) < 0.005f || face.LongestEdge() < Small) continue;
         const auto add = [&](Vector3 at, float shine) {
             const float share = std::exp(-at.y * 0.18f) * shine;
-            Shares follows = paint.follows;
-            for (float& one : follows) one *= share;
-            return mesh.Add(at * Vector3(1, -1, 1), paint.color, Vector3(1, 1, 1) * (paint.glow * share), follows);
+            return mesh.Add(at * Vector3(1, -1, 1), paint.color, Vector3(1, 1, 1) * (paint.glow * share), paint.follows * share);
         };
         const auto edge = EdgeInPane(face);
         uint32_t corners[3];
@@ -150,7 +149,8 @@ LitMesh MakeScreen(const Stage& stage) {
 LitMesh MakeSeats(const Seats& seats) {
     LitMesh mesh;
     for (const float row : {0.0f, 1.0f})
-        for (const float side : {-0.5f, 0.5f}) mesh.Add(seats.at + Vector3(side * seats.width, row * seats.rise, row * seats.depth), {0, 0, 0}, {}, {});
+        for (const float side : {-0.5f, 0.5f})
+            mesh.Add(seats.at + Vector3(side * seats.width, row * seats.rise, row * seats.depth), {0, 0, 0}, {}, {});
     mesh.AddQuad(0, 2, 3, 1);
     return mesh;
 }

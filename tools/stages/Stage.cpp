@@ -45,8 +45,8 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
     int copies = 1;
     std::vector<float> widths{beam.startWidth, beam.endWidth};
     std::string mirror;
-    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &widths}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step}, {"aimstep", &aimStep},
-                          {"mirror", &mirror}});
+    ReadOptions(line, 4, {{"long", &beam.length}, {"wide", &widths}, {"rays", &beam.hasRays}, {"copies", &copies}, {"step", &step},
+                          {"aimstep", &aimStep}, {"mirror", &mirror}});
     if (!mirror.empty() && mirror != "x") line.Fail("\"mirror\" can only be x");
     beam.startWidth = widths[0];
     beam.endWidth = widths.back();
@@ -66,7 +66,7 @@ std::vector<Beam> ReadBeams(const TextLine& line) {
 
 // Stairs that carry the rows. A rail in front of each row hides the lower end of the people: they have no legs.
 void AddStand(shapes::Form& form, int paint, const Seats& seats, int rows) {
-    constexpr float Margin = 0.8f, Below = 4;             // how far it reaches beyond the seats on both sides, and below the first row
+    constexpr float Margin = 0.8f, Below = 4;  // how far it reaches beyond the seats on both sides, and below the first row
     constexpr float RailHeight = 0.32f, RailWidth = 0.08f;
     const float half = seats.width / 2 + Margin, depth = seats.depth / float(rows), bottom = seats.at.y - Below;
     const auto at = [&](float side, Vector2 p) { return Vector3(seats.at.x + half * side, p.y, p.x); };
@@ -78,7 +78,8 @@ void AddStand(shapes::Form& form, int paint, const Seats& seats, int rows) {
         form.Polygon(paint, {at(1, {front, bottom}), at(1, {front, top}), at(1, {back, top}), at(1, {back, bottom})});
     }
     outline.push_back({seats.at.z + seats.depth, bottom});
-    for (size_t i = 1; i < outline.size(); ++i) form.Polygon(paint, {at(-1, outline[i - 1]), at(-1, outline[i]), at(1, outline[i]), at(1, outline[i - 1])});
+    for (size_t i = 1; i < outline.size(); ++i)
+        form.Polygon(paint, {at(-1, outline[i - 1]), at(-1, outline[i]), at(1, outline[i]), at(1, outline[i - 1])});
 }
 
 // Those of StageMgr.
@@ -141,8 +142,8 @@ private:
     void ReadSeats(const TextLine& line) {
         Seats seats{ParseVector(line, line.Word(1, "where the first row is"))};
         std::string stand;
-        ReadOptions(line, 2, {{"wide", &seats.width}, {"deep", &seats.depth}, {"rise", &seats.rise}, {"across", &seats.across}, {"along", &seats.along},
-                              {"stand", &stand}});
+        ReadOptions(line, 2, {{"wide", &seats.width}, {"deep", &seats.depth}, {"rise", &seats.rise}, {"across", &seats.across},
+                              {"along", &seats.along}, {"stand", &stand}});
         if (seats.across.empty() || seats.along.empty()) line.Fail("write how many seats there are \"across\" and \"along\"");
         for (std::string* const counts : {&seats.across, &seats.along}) {
             for (const std::string& count : Strings::Split(*counts, ",")) ParseCount(line, count);

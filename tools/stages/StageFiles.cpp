@@ -15,7 +15,9 @@ JsonPart& Place(JsonPart& object, Vector3 at, const Quaternion& turn = {}) {
     return turn == Quaternion() ? object : object.Add("rotation", Rounded(Maths::EulerAngles(turn)));
 }
 JsonPart MeshShape(const std::string& mesh, const std::string& material) { return {{"mesh", mesh}, {"materials", JsonList{material}}}; }
-JsonPart Drawn(const std::string& name, const std::string& mesh, const std::string& material) { return {{"name", name}, {"MeshShape", MeshShape(mesh, material)}}; }
+JsonPart Drawn(const std::string& name, const std::string& mesh, const std::string& material) {
+    return {{"name", name}, {"MeshShape", MeshShape(mesh, material)}};
+}
 JsonPart Used(const Template& one) {
     JsonPart object{{"name", one.name}, {"use", one.use}};
     return Place(object, one.at, Maths::Euler(one.turn)).Add("scale", Rounded(one.size));
