@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <stdexcept>
 
 namespace tools::shapes {
 
@@ -86,7 +87,7 @@ void AddPalm(const Plant& p, int i) {
         at += ahead * (length / 8);
         ahead = Maths::Normalize(ahead - Up * 0.17f);
     }
-    AddPipe(p.form, p.other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f, 3);
+    AddPipe(p.form, p.other, {rib[0], rib[2], rib[4], rib[6], rib[8]}, 0.005f);
     for (size_t k = 2; k < rib.size(); ++k)
         for (const float sign : {-1.0f, 1.0f}) {
             const Vector3 outward = side * sign + Maths::Normalize(rib[k] - rib[k - 1]) * 0.9f;
@@ -121,7 +122,7 @@ void AddBloom(const Plant& p, Vector3 at, Vector3 face, float size) {
 void AddFlowers(const Plant& p, int i) {
     const Vector3 direction = p.Direction(i, Maths::Lerp(45, 86, float(i) / float(p.count)));
     const Vector3 tip = direction * (p.height * p.chance(0.72f, 1));
-    AddPipe(p.form, p.leaves, {{}, tip * 0.5f + Up * 0.01f, tip}, 0.0035f, 3);
+    AddPipe(p.form, p.leaves, {{}, tip * 0.5f + Up * 0.01f, tip}, 0.0035f);
     if (i % 2) AddLeaf(p.form, p.leaves, {tip * 0.55f, {direction.x, 0.3f, direction.z}, Up, p.height * 0.22f, p.height * 0.07f, 0.6f, 0.2f, 3, 0.4f});
     AddBloom(p, tip, Maths::Normalize(direction + Up * 0.6f + Vector3(0, 0, -0.5f)), p.radius * p.chance(0.2f, 0.3f));
 }
@@ -136,7 +137,7 @@ void AddIvy(const Plant& p, int i) {
         AddLeaf(p.form, p.leaves, {at, direction, {0, 0.35f, -1}, p.chance(0.05f, 0.075f), 0.05f, 0.4f, 0.15f, 2, 0.35f});
         at = next;
     }
-    AddPipe(p.form, p.other, {{x, p.height, 0}, at}, 0.003f, 3);
+    AddPipe(p.form, p.other, {{x, p.height, 0}, at}, 0.003f);
 }
 
 const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{
@@ -145,11 +146,10 @@ const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{
 
 }  // namespace
 
-bool AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance) {
+void AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance) {
     const auto plant = Plants.find(kind);
-    if (plant == Plants.end()) return false;
+    if (plant == Plants.end()) throw std::runtime_error("there is no plant \"" + kind + "\"");
     for (int i = 0; i < count; ++i) plant->second({form, leaves, other, size.x / 2, size.y, count, chance}, i);
-    return true;
 }
 
 }  // namespace tools::shapes

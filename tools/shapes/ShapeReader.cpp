@@ -44,36 +44,9 @@ struct ShapeLine {
     }
 };
 
-// How many sides a round shape needs.
-int SidesOf(float size, std::initializer_list<std::pair<float, int>> steps, int least) {
-    for (const auto& [above, sides] : steps)
-        if (size > above) return sides;
-    return least;
-}
-
 void ReadBox(const ShapeLine& shape) {
     const Vector3 size = shape.Size();
     AddBox(shape.form, shape.Paint(), size, shape.Number(3, std::min({size.x, size.y, size.z}) * 0.08f));
-}
-void ReadTurned(const ShapeLine& shape) {
-    const std::vector<Vector2> rings = shape.Points<Vector2>(0);
-    const float radius = std::ranges::max(rings, {}, &Vector2::x).x;
-    AddTurned(shape.form, shape.Paint(), rings, SidesOf(radius, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8));
-}
-void ReadBlob(const ShapeLine& shape) {
-    const Vector3 size = shape.Size();
-    AddBlob(shape.form, shape.Paint(), size, SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6));
-}
-void ReadPipe(const ShapeLine& shape) {
-    const float radius = shape.Number(0);
-    const int sides = SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3);
-    const std::vector<Vector3> points = shape.Points(1);
-    AddPipe(shape.form, shape.Paint(), shape.line.words[0] == "bent" ? Smoothed(points) : points, radius, sides);
-}
-void ReadPlant(const ShapeLine& shape) {
-    const std::string& kind = shape.line.words[1];
-    if (!AddPlant(shape.form, kind, shape.Paint(2), shape.Paint(3), shape.FlatSize(), shape.Whole(2), shape.chance))
-        shape.line.Fail("there is no plant \"" + kind + "\"");
 }
 void ReadTube(const ShapeLine& shape) {
     const float radius = shape.Number(0);
@@ -103,20 +76,22 @@ struct Shape {
 };
 const std::map<std::string_view, Shape> Shapes{
     {"box", {{{3, 4}}, ReadBox}},
-    {"turned", {{Outline}, ReadTurned}},
-    {"pipe", {{One, Line}, ReadPipe}},
-    {"bent", {{One, Line}, ReadPipe}},
+    {"turned", {{Outline}, [](const ShapeLine& s) { AddTurned(s.form, s.Paint(), s.Points<Vector2>(0)); }}},
+    {"pipe", {{One, Line}, [](const ShapeLine& s) { AddPipe(s.form, s.Paint(), s.Points(1), s.Number(0)); }}},
+    {"bent", {{One, Line}, [](const ShapeLine& s) { AddPipe(s.form, s.Paint(), Smoothed(s.Points(1)), s.Number(0)); }}},
     {"sheet", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0.12f); }}},
     {"strip", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0); }}},
     {"pillow", {{{3, 4}}, [](const ShapeLine& s) { AddPillow(s.form, s.Paint(), s.Size(), s.Number(3, 0.6f)); }}},
     {"cloth", {{Four}, [](const ShapeLine& s) { AddCloth(s.form, s.Paint(), s.FlatSize(), s.Number(2), s.Number(3)); }}},
-    {"blob", {{Three}, ReadBlob}},
+    {"blob", {{Three}, [](const ShapeLine& s) { AddBlob(s.form, s.Paint(), s.Size()); }}},
     {"plate", {{Two}, [](const ShapeLine& s) { AddPlate(s.form, s.Paint(), s.Number(0), s.Number(1)); }}},
     {"picture", {{Two, Four}, [](const ShapeLine& s) { AddPicture(s.form, s.Paint(), s.FlatSize(), s.PartOfPicture()); }}},
     {"roundpicture", {{One, Four}, [](const ShapeLine& s) { AddRoundPicture(s.form, s.Paint(), s.Number(0), s.PartOfPicture()); }}},
     {"prism", {{One, {2, 2, 3}}, [](const ShapeLine& s) { AddPrism(s.form, s.Paint(), s.Points<Vector2>(1), s.Number(0)); }}},
     {"books", {{Three}, [](const ShapeLine& s) { AddBooks(s.form, s.Paints(), s.Size(), s.chance); }}},
-    {"plant", {{Three}, ReadPlant, 3}},
+    {"plant", {{Three}, [](const ShapeLine& s) {
+         AddPlant(s.form, s.line.words[1], s.Paint(2), s.Paint(3), s.FlatSize(), s.Whole(2), s.chance);
+     }, 3}},
     {"block", {{Three}, [](const ShapeLine& s) { AddBlock(s.form, s.Paint(), s.Size()); }}},
     {"edged", {{One, Outline}, [](const ShapeLine& s) { AddEdged(s.form, s.Paint(), s.Points<Vector2>(1), s.Whole(0)); }}},
     {"disc", {{{1, 5}}, [](const ShapeLine& s) { AddDisc(s.form, s.Paint(), s.Number(0), s.Number(1), s.PartOfCircle()); }}},
@@ -217,7 +192,7 @@ Form ShapeReader::MakePart(const TextLine& line, const std::string& name, const 
         for (const std::string& paint : {own, other})
             if (!paints_.contains(paint)) line.Fail("there is no paint \"" + paint + "\"");
     Form form;
-    for (const TextLine& own : part.mapped()) Add(form, own, names);
+    for (const TextLine& own : part.mapped()) own.Run([&] { Add(form, own, names); });
     parts_.insert(std::move(part));
     return form;
 }

@@ -24,8 +24,8 @@ private:
 
 void AddBox(Form& form, int paint, Vector3 size, float radius);  // radius: of its edges; 0: they are sharp
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
-void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sides);
-void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides);
+void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings);
+void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides = 0);  // 0: as many as the radius needs
 std::vector<Vector3> Smoothed(const std::vector<Vector3>& points);  // a curve through these points
 // Between two smooth lines, each given from left to right. vault: how far it bulges, as a share of its height
 void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault);
@@ -35,12 +35,12 @@ void AddPicture(Form& form, int paint, Vector2 size, const Area& part);  // part
 void AddRoundPicture(Form& form, int paint, float radius, const Area& part);  // its middle is at the origin
 void AddPlate(Form& form, int paint, float width, float depth);  // lies flat; a texture holds its light, with exact shadows
 void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float depth);  // an upright outline, `depth` thick
-void AddBlob(Form& form, int paint, Vector3 size, int sides);  // an ellipsoid
+void AddBlob(Form& form, int paint, Vector3 size);  // an ellipsoid
 // A row of books, each with one of the paints. They fill the width of `space`.
 void AddBooks(Form& form, const std::vector<int>& paints, Vector3 space, Chance& chance);
 
-// kind: see Plants.cpp. leaves, other: paints. size: width and height. Returns false if there is no such plant.
-bool AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance);
+// kind: see Plants.cpp; raises an error if there is no such plant. leaves, other: paints. size: width and height
+void AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance);
 
 // ---- SharpShapes.cpp: few triangles, for stages and halls ----
 

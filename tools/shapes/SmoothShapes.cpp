@@ -10,6 +10,13 @@ namespace {
 
 constexpr float MappedFrom = 0.38f;  // metres; if both sides of a rounded box's flat top are at least this long, a texture holds the top's light
 
+// How many sides a round shape needs.
+int SidesOf(float size, std::initializer_list<std::pair<float, int>> steps, int least) {
+    for (const auto& [above, sides] : steps)
+        if (size > above) return sides;
+    return least;
+}
+
 using Ring = std::vector<Corner>;
 void Bridge(Form& form, int paint, const Ring& low, const Ring& high) {
     for (size_t i = 0; i + 1 < low.size(); ++i) form.Quad(paint, low[i], high[i], high[i + 1], low[i + 1]);
@@ -108,7 +115,8 @@ void AddBox(Form& form, int paint, Vector3 size, float radius) {
     form.Append(top, Maths::Translation(up * size.y));
 }
 
-void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sides) {
+void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings) {
+    const int sides = SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8);
     const size_t count = rings.size();
     std::vector<Vector2> normals(count);  // of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
@@ -142,6 +150,7 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings, int sid
 }
 
 void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides) {
+    if (sides == 0) sides = SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3);
     Vector3 side;
     Ring last;
     float length = 0;
@@ -246,8 +255,8 @@ void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float 
     }
 }
 
-void AddBlob(Form& form, int paint, Vector3 size, int sides) {
-    const int rows = sides / 2;
+void AddBlob(Form& form, int paint, Vector3 size) {
+    const int sides = SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6), rows = sides / 2;
     const auto corner = [&](int side, int row) {
         const float share = float(side) / float(sides), rise = (float(row) / float(rows) - 0.5f) * Maths::Pi;
         const Vector3 unit = Around(share * 360) * std::cos(rise) + Vector3(0, std::sin(rise), 0);
