@@ -75,7 +75,7 @@ struct Point {  // where an idol stands or sits
 };
 struct Way {
     TextLine line;
-    std::string name, from, to;  // from, to: the names of points
+    Point from, to;
     std::vector<Vector3> nodes;
 };
 

@@ -71,7 +71,7 @@ void CheckWay(const Way& way, const Room& room, const Cells& covered) {
     for (float distance = 0; distance < length; distance += CellSize) {
         const Vector3 at = path.At(distance / length);
         for (const Point& point : room.points) {
-            const bool isEnd = point.name == way.line.words[1] || point.name == way.line.words[2];
+            const bool isEnd = point.name == way.from.name || point.name == way.to.name;
             const bool isClose = IsTaken(point) && FloorDistance(at, point.at) < WayDistance;
             if (isClose && !isEnd) way.line.Fail("the way passes too close to \"" + point.name + "\"");
         }
@@ -96,23 +96,19 @@ Point ReadPoint(const TextLine& line, const std::string& name) {
 }
 
 Way ReadWay(const TextLine& line, const std::vector<Point>& points) {
-    Way way{line};
     const auto find = [&](size_t word) -> const Point& {
         const auto found = std::ranges::find(points, line.Word(word, "a place"), &Point::name);
         if (found == points.end()) line.Fail("there is no place \"" + line.words[word] + "\"");
         return *found;
     };
-    const Point &from = find(1), &to = find(2);
-    way.name = from.name + "_" + to.name;
-    way.from = from.EntryName();
-    way.to = to.EntryName();
-    way.nodes.push_back(EntryOf(from));
+    Way way{line, find(1), find(2), {}};
+    way.nodes.push_back(EntryOf(way.from));
     for (size_t i = 3; i < line.words.size(); ++i) {
         const auto n = ParseNumbers(line, line.words[i]);
         if (n.size() != 2) line.Fail("each point of a way needs x,z");
         way.nodes.push_back({n[0], 0, n[1]});
     }
-    way.nodes.push_back(EntryOf(to));
+    way.nodes.push_back(EntryOf(way.to));
     return way;
 }
 
@@ -136,8 +132,9 @@ void WriteWays(const Room& room, const std::string& bundles) {
     for (const Way& way : room.ways) {
         JsonList nodes;
         for (const Vector3& node : way.nodes) nodes.Add(Rounded(node));
-        const JsonPart path{{"pathName", way.name}, {"startActPointName", way.from}, {"endActPointName", way.to}, {"nodes", nodes}};
-        objects.Add({{"name", way.name}, {"LumethPathData", path}});
+        const std::string name = way.from.name + "_" + way.to.name;
+        objects.Add({{"name", name}, {"LumethPathData", {{"pathName", name}, {"startActPointName", way.from.EntryName()},
+                                                         {"endActPointName", way.to.EntryName()}, {"nodes", nodes}}}});
     }
     const std::string name = room.name + "_data";
     WriteFile(bundles + "/" + name + ".engine3d/" + name + ".scene.json", JsonPart{{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}});

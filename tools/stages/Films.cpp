@@ -48,10 +48,6 @@ public:
         const Vector2 half(radius, radius);
         Light(at - half, at + half, soft, color, [=](Vector2 p) { return std::max(Maths::Distance(p, at) - radius, 0.0f); });
     }
-    void Ring(Vector2 at, float radius, float soft, const Color& color) {
-        const Vector2 half(radius, radius);
-        Light(at - half, at + half, soft, color, [=](Vector2 p) { return std::abs(Maths::Distance(p, at) - radius); });
-    }
     void Line(Vector2 a, Vector2 b, float soft, const Color& color, float endShare = 1) {
         const Vector2 low(std::min(a.x, b.x), std::min(a.y, b.y)), high(std::max(a.x, b.x), std::max(a.y, b.y)), length = b - a;
         Light(low, high, soft, color, [=](Vector2 p) {
@@ -301,7 +297,8 @@ void Masque(Cell& cell, float t) {
 void Rings(Cell& cell, float t) {
     for (int i = 0; i < 6; ++i) {
         const float spread = Fraction(t + float(i) / 6);
-        cell.Ring({Cell::Right / 2, 0.5f}, spread * 1.5f, 0.07f, Color(1, 1, 1) * (1 - spread));
+        const auto distance = [=](Vector2 p) { return std::abs(Maths::Distance(p, {Cell::Right / 2, 0.5f}) - spread * 1.5f); };
+        cell.Light({0, 0}, {Cell::Right, 1}, 0.07f, Color(1, 1, 1) * (1 - spread), distance);
     }
 }
 
