@@ -14,7 +14,7 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"plant bush paint paint 1,1,20 turn 90", ""},
              {"plant bushh paint paint 1,1,20", "5: there is no plant \"bushh\""},
              {"part p\n  use p\nuse p", "6: there is no part \"p\""},
-             {"sheet rigns", "5: there is no picture \"rigns\" for screens"},
+             {"sheet rigns", "5: there is no film \"rigns\""},
              {"grain 0", "5: the longest edge is 0.2 at least"},
              {"screen 9,4", "5: write it as RADIUS,HEIGHT,FROM,TO"},
              {"seats 0,0,9 across 5 along x", "5: \"x\" is not a whole number from 1 to 10000"},

@@ -12,13 +12,7 @@
 namespace tools::rooms {
 namespace {
 
-const std::map<std::string, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
-
-Source SourceOf(const TextLine& line, const std::string& name) {
-    const auto source = SourceNames.find(name);
-    if (source == SourceNames.end()) line.Fail("there is no light \"" + name + "\"");
-    return source->second;
-}
+const std::map<std::string_view, Source> SourceNames{{"sky", Sky}, {"sun", Sun}, {"ceiling", Ceiling}, {"lamps", Lamps}};
 
 // From word `from` on: its place, the point that it looks at, its field of view.
 Camera ReadCamera(const TextLine& line, size_t from) {
@@ -73,7 +67,7 @@ private:
         std::string light;
         ReadOptions(line, 3, {{"pattern", &paint.pattern}, {"tiles", &paint.tiles}, {"gloss", &paint.gloss}, {"glow", &paint.glow},
                               {"leaf", &paint.isLeaf}, {"follows", &light}});
-        if (!light.empty()) paint.follows = SourceOf(line, light);
+        if (!light.empty()) paint.follows = FindNamed(SourceNames, "light", light);
         if (paint.tiles < 0.01f) line.Fail("\"tiles\" is 0.01 at least");
         const std::string& pattern = paint.pattern;
         if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + pattern);
@@ -83,17 +77,15 @@ private:
 
     void ReadSide(const TextLine& line) {
         const std::string& side = line.Word(1, "which one");
-        const int paint = shapes_.PaintOf(line, line.Word(2, "its paint"));
+        const int paint = shapes_.PaintOf(line.Word(2, "its paint"));
         const std::vector<float> heights = line.words.size() > 3 ? ParseNumbers(line, line.words[3]) : std::vector<float>{0, size_.y};
         if (heights.size() != 2) line.Fail("write its lowest and highest point as LOW,HIGH");
         const float x = size_.x / 2, y = size_.y, z = size_.z / 2, low = heights[0], height = heights[1] - low;
-        const std::map<std::string, Plane> sides{  // seen from inside the room, `across` points to the right along a wall
+        const std::map<std::string_view, Plane> sides{  // seen from inside the room, `across` points to the right along a wall
             {"back", {{-x, low, z}, {1, 0, 0}, {0, 1, 0}, size_.x, height}}, {"front", {{x, low, -z}, {-1, 0, 0}, {0, 1, 0}, size_.x, height}},
             {"left", {{-x, low, -z}, {0, 0, 1}, {0, 1, 0}, size_.z, height}}, {"right", {{x, low, z}, {0, 0, -1}, {0, 1, 0}, size_.z, height}},
             {"floor", {{-x, 0, -z}, {1, 0, 0}, {0, 0, 1}, size_.x, size_.z}}, {"ceiling", {{-x, y, z}, {1, 0, 0}, {0, 0, -1}, size_.x, size_.z}}};
-        const auto found = sides.find(side);
-        if (found == sides.end()) line.Fail("\"" + side + "\" is not a side of a room");
-        Plane plane = found->second;
+        Plane plane = FindNamed(sides, "side", side);
         if (plane.width <= 0 || plane.height <= 0) line.Fail("a side's height and width are above 0");
         shapes::CheckIsNear(plane.At(plane.width, plane.height));
         plane.paint = paint;
@@ -158,7 +150,7 @@ private:
     }
 
     void ReadLamp(const TextLine& line) {
-        const Source source = SourceOf(line, line.Word(1, "its light"));
+        const Source source = FindNamed(SourceNames, "light", line.Word(1, "its light"));
         const float radius = line.words.size() > 4 ? float(line.Number(4, "its radius")) : 0.12f;
         room.bulbs.push_back({source, ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
     }
@@ -168,7 +160,7 @@ private:
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
         const Quaternion turn = Maths::Euler(line.words.size() > 5 ? ParseVector(line, line.words[5]) : Vector3(90, 0, 0));
         const Vector3 middle = ParseVector(line, line.words[2]), across = turn * Vector3(-n[0] / 2, 0, 0), up = turn * Vector3(0, n[1] / 2, 0);
-        room.openings.push_back({SourceOf(line, line.words[1]), middle, across, up, float(line.Number(4, "its strength"))});
+        room.openings.push_back({FindNamed(SourceNames, "light", line.words[1]), middle, across, up, float(line.Number(4, "its strength"))});
     }
 
     void ReadBackdrop(const TextLine& line) {

@@ -12,7 +12,7 @@
 namespace tools::rooms {
 namespace {
 
-const std::map<std::string, std::string> PointTypes{{"stand", "Stand"}, {"sit", "Sit"}, {"door", "RoomEntry"}, {"front", "Attract"},
+const std::map<std::string_view, std::string> PointTypes{{"stand", "Stand"}, {"sit", "Sit"}, {"door", "RoomEntry"}, {"front", "Attract"},
                                                     {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
 // Where a way to a seat ends, by the side from which an idol sits down; as seen from the seat.
 const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}};
@@ -84,9 +84,7 @@ void CheckWay(const Way& way, const Room& room, const Cells& covered) {
 
 Point ReadPoint(const TextLine& line, const std::string& name) {
     Point point{line, name};
-    const auto type = PointTypes.find(line.Word(2, "its kind"));
-    if (type == PointTypes.end()) line.Fail("\"" + line.words[2] + "\" is not a kind of place");
-    point.type = type->second;
+    point.type = FindNamed(PointTypes, "kind of place", line.Word(2, "its kind"));
     point.at = ParseVector(line, line.Word(3, "where it is"));
     point.turn = float(line.Number(4, "whither she looks"));
     if (point.type == "Sit") point.entry = "R";

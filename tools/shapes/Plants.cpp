@@ -4,7 +4,8 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <stdexcept>
+
+#include "tools/shared/Lines.h"
 
 namespace tools::shapes {
 
@@ -147,9 +148,8 @@ const std::map<std::string_view, void (*)(const Plant&, int i)> Plants{
 }  // namespace
 
 void AddPlant(Form& form, const std::string& kind, int leaves, int other, Vector2 size, int count, Chance& chance) {
-    const auto plant = Plants.find(kind);
-    if (plant == Plants.end()) throw std::runtime_error("there is no plant \"" + kind + "\"");
-    for (int i = 0; i < count; ++i) plant->second({form, leaves, other, size.x / 2, size.y, count, chance}, i);
+    const auto add = FindNamed(Plants, "plant", kind);
+    for (int i = 0; i < count; ++i) add({form, leaves, other, size.x / 2, size.y, count, chance}, i);
 }
 
 }  // namespace tools::shapes

@@ -17,10 +17,10 @@ struct ShapeLine {
     Chance& chance;
     std::vector<std::vector<std::vector<float>>> lists = {};  // each has one or more points, and a point its numbers
 
-    int Paint(size_t word = 1) const { return reader.PaintOf(line, line.Word(word, "the paint"), names); }
+    int Paint(size_t word = 1) const { return reader.PaintOf(line.Word(word, "the paint"), names); }
     std::vector<int> Paints() const {
         std::vector<int> paints;
-        for (const std::string& name : Strings::Split(line.words[1], ",")) paints.push_back(reader.PaintOf(line, name, names));
+        for (const std::string& name : Strings::Split(line.words[1], ",")) paints.push_back(reader.PaintOf(name, names));
         return paints;
     }
     // Those of the first list, whose last numbers may be left out.
@@ -151,11 +151,9 @@ bool ShapeReader::ReadPart(const TextLine& line) {
     return true;
 }
 
-int ShapeReader::PaintOf(const TextLine& line, const std::string& name, const PaintNames& names) const {
+int ShapeReader::PaintOf(const std::string& name, const PaintNames& names) const {
     const auto other = names.find(name);
-    const auto found = paints_.find(other == names.end() ? name : other->second);
-    if (found == paints_.end()) line.Fail("there is no paint \"" + name + "\"");
-    return found->second;
+    return FindNamed(paints_, "paint", other == names.end() ? name : other->second);
 }
 
 std::vector<Matrix> ShapeReader::PlacesOf(const TextLine& line, size_t from, Options options) {

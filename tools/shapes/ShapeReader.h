@@ -23,7 +23,7 @@ public:
     // Reads the words that place a shape, such as "at x,y,z" or "copies n". Returns a matrix for each copy, also for the mirrored ones.
     // more: further options that the line may have
     std::vector<Matrix> PlacesOf(const TextLine& line, size_t from, Options more = {});
-    int PaintOf(const TextLine& line, const std::string& name, const PaintNames& names = {}) const;
+    int PaintOf(const std::string& name, const PaintNames& names = {}) const;
 
     Chance chance;
 
@@ -31,7 +31,7 @@ private:
     void CheckIsNew(const TextLine& line);  // a text can replace the paints and parts of texts that it includes, but not its own
 
     std::set<std::array<std::string, 3>> names_;  // of all paints and parts, with their files
-    std::map<std::string, int> paints_;
+    std::map<std::string, int, std::less<>> paints_;
     std::map<std::string, std::vector<TextLine>> parts_;
     std::vector<TextLine>* part_ = nullptr;  // the one that is being read
 };

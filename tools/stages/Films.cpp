@@ -5,7 +5,6 @@
 #include <cmath>
 #include <functional>
 #include <map>
-#include <stdexcept>
 
 #include "tools/shared/WriteFile.h"
 
@@ -77,7 +76,7 @@ private:
     std::vector<Color> light_ = std::vector<Color>(size_t(Width) * Height);
 };
 
-// ---- pictures: t runs from 0 to 1, then the film repeats ----
+// ---- films: t runs from 0 to 1, then the film repeats ----
 
 // Paper planes with tails of light cross a sky of small stars.
 void Comets(Cell& cell, float t) {
@@ -302,26 +301,26 @@ void Rings(Cell& cell, float t) {
     }
 }
 
-const std::map<std::string, void (*)(Cell&, float)> Pictures{{"comets", Comets}, {"lanterns", Lanterns}, {"circuit", Circuit}, {"sweets", Sweets},
-                                                             {"swallows", Swallows}, {"letters", Letters}, {"masque", Masque}, {"rings", Rings}};
+const std::map<std::string_view, void (*)(Cell&, float)> Films{
+    {"comets", Comets}, {"lanterns", Lanterns}, {"circuit", Circuit}, {"sweets", Sweets},
+    {"swallows", Swallows}, {"letters", Letters}, {"masque", Masque}, {"rings", Rings}};
 
 }  // namespace
 
-Picture DrawFilm(const std::string& name) {
-    const auto found = Pictures.find(name);
-    if (found == Pictures.end()) throw std::runtime_error("there is no picture \"" + name + "\" for screens");
+Picture DrawFilm(std::string_view name) {
+    const auto draw = FindNamed(Films, "film", name);
     Picture sheet(Columns * Width, Rows * Height);
     for (int i = 0; i < Columns * Rows; ++i) {
         Cell cell;
-        found->second(cell, float(i) / (Columns * Rows));
+        draw(cell, float(i) / (Columns * Rows));
         cell.CopyTo(sheet, i % Columns, i / Columns);
     }
     return sheet;
 }
 
 void WriteFilms(const std::string& folder) {
-    for (const auto& [name, draw] : Pictures) {
-        const std::string film = "film_" + name;
+    for (const auto& [name, draw] : Films) {
+        const std::string film = "film_" + std::string(name);
         WriteFile(folder + "/" + film + ".engine3d/3dbg/stage/stage_common/Textures/vj/" + film + ".png", DrawFilm(name).Png());
     }
 }

@@ -149,7 +149,7 @@ private:
             for (const std::string& count : Strings::Split(*counts, ",")) ParseCount(line, count);
             *counts = Strings::Replace(*counts, ",", " ");
         }
-        if (!stand.empty()) AddStand(stage.scenery, shapes_.PaintOf(line, stand), seats, ParseCount(line, seats.along));
+        if (!stand.empty()) AddStand(stage.scenery, shapes_.PaintOf(stand), seats, ParseCount(line, seats.along));
         else if (seats.rise > 1) line.Fail("rows that rise need a \"stand\" with a paint, or the audience floats in the air");
         stage.seats.push_back(seats);
     }

@@ -77,6 +77,6 @@ void AddSky(LitMesh& far, const TextLine& line);
 void AddLights(LitMesh& far, const TextLine& line, shapes::Chance& chance);
 void AddRidge(LitMesh& far, const TextLine& line, shapes::Chance& chance);
 
-Picture DrawFilm(const std::string& name);  // for screens. It is a single picture that holds 32 frames, in four rows of eight.
+Picture DrawFilm(std::string_view name);  // for screens. It is a single picture that holds 32 frames, in four rows of eight.
 
 }  // namespace tools::stages

@@ -73,7 +73,7 @@ Pose RaiseTwice(float beat, float) {  // in the second half of each bar
     return {Mix(Rest, High, height), 0, 0.02f * height};
 }
 
-const std::map<std::string, Pose (*)(float beat, float side)> Moves{
+const std::map<std::string_view, Pose (*)(float beat, float side)> Moves{
     {"rest", Relax},
     {"down", [](float beat, float) { return Pose{Mix(High, Ahead, Strike(beat + 0.5f)), 0, -0.006f * Strike(beat)}; }},
     {"up", [](float beat, float) { return Pose{Mix(Ahead, High, Strike(beat + 0.5f)), 0, 0.008f * Strike(beat)}; }},
@@ -108,8 +108,7 @@ LitMesh Sticks(int count) {  // the sticks in one hand, side by side
 }
 
 Asset<Clip> MakeClip(const TextLine& line) {
-    const auto move = Moves.find(line.Word(2, "the move"));
-    if (move == Moves.end()) line.Fail("there is no move \"" + line.words[2] + "\"");
+    const auto move = FindNamed(Moves, "move", line.Word(2, "the move"));
     const float beats = float(line.Whole(1, "how long it lasts, in beats,", 1, 100));
     const TextLine ends = line.From(3);
     for (const std::string& word : ends.words)
@@ -123,7 +122,7 @@ Asset<Clip> MakeClip(const TextLine& line) {
         const int keys = int(beats) * KeysInBeat;
         for (int i = 0; i <= keys; ++i) {
             const float beat = float(i) / KeysInBeat, time = beat * BeatSeconds;
-            const Pose pose = move->second(beat, side);
+            const Pose pose = move(beat, side);
             const float share = (enters ? Smooth(beat / 0.7f) : 1) * (leaves ? Smooth((beats - beat) / 0.9f) : 1);
             const Hand hand = Mix(Rest, pose.hand, share);
             place.keys.insert(place.keys.end(), {time, hand.outward * side + pose.shift, hand.up + pose.hop, hand.ahead});
@@ -143,12 +142,12 @@ void WriteSticks(const std::string& list, const std::string& folder) {
     const std::string bundle = folder + "/chemicallight_motion.engine3d/";
     JsonList clips;
     std::set<std::string> names;
-    for (const TextLine& line : ReadLines(list)) {
+    EachLine(list, [&](const TextLine& line) {
         const std::string& name = line.words[0];
         if (!names.insert(name).second) line.Fail("there is another motion \"" + name + "\"");
         WriteFile(bundle + name + ".clip", ClipFile::Pack(*MakeClip(line)));
         clips.Add({{"name", name}, {"clip", name}});
-    }
+    });
     LitMesh person;
     AddUpright(person, 0, 0.12f, 0.36f);
     person.Write(bundle + "grid.mesh", "grid");
