@@ -120,6 +120,8 @@ Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const
     const ArmFrame arm(side);
     const auto clothesAt = [&](float degrees, float down) { return outfit.Find(Limb::Arm, side, degrees, std::max(down, 0.012f) / Wrist); };
     const std::vector<SleeveShape::Row> rows = shape.Rows();
+    std::vector<std::optional<Vertex>> outside;  // for each row, the clothes on the arm's outer side
+    for (const SleeveShape::Row& row : rows) outside.push_back(clothesAt(90, row.down));
     const auto vertexAt = [&](int number, int i) {
         const SleeveShape::Row& row = rows[number];
         const float degrees = 360.0f * i / corners, free = SmoothStep(shape.from, shape.from + 0.05f, row.down);  // free: 0 at the seam .. 1
@@ -135,7 +137,7 @@ Solid MakeSleeve(const Outfit& outfit, int side, const SleeveShape& shape, const
         const float gathers = i % 2 && !row.isCuff ? shape.GathersAt(row.down) : 0;
         v.at = middle + across * (radius + row.distance - 0.10f * shape.puff * gathers);
         // At the seam, sleeves move with the skin, as the top does. Farther down, all sides go up with the arm, also in the armpit.
-        if (const std::optional<Vertex> outside = clothesAt(90, row.down)) v.weights = {{v.weights, 1 - free}, {outside->weights, free}};
+        if (outside[number]) v.weights = {{v.weights, 1 - free}, {outside[number]->weights, free}};
         v.normal = {};
         v.onBody = AtShoulder + row.down;
         v.Paint((row.isCuff ? cuff : dye).color * (1 - 0.08f * gathers), 0.9f * SmoothStep(shape.from - 0.02f, shape.from + 0.02f, row.down));
