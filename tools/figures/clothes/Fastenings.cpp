@@ -15,7 +15,7 @@ void AddBelt(Outfit& outfit, const Details& piece) {
     const float middle = piece.Number("high", 0.99f), half = piece.Number("width", 0.026f) / 2;
     const Dye dye = outfit.DyeOf(piece["color"], "accent");
     constexpr int corners = 30;
-    std::vector<Vertex> below(corners);                   // the outermost clothes at each corner
+    std::vector<Vertex> below(corners);                         // the outermost clothes at each corner
     std::vector<float> lowRadius(corners), topRadius(corners);  // of the belt's edges
     for (int i = 0; i < corners; ++i) {
         float radii[3];

@@ -104,6 +104,7 @@ private:
         float squaredSize;          // the square of the distance from there to the farthest corner
         int number;                 // in its Solid
         std::array<bool, 3> isFor;  // whether a search on each Limb looks at it
+
         bool IsNear(Vector3 from, Vector3 direction) const;  // whether this ray may hit it
     };
     using PolygonIndex = std::vector<IndexedPolygon>;

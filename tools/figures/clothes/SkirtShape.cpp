@@ -6,7 +6,7 @@
 
 namespace tools::figures {
 
-static constexpr int Panels = 8;                                 // chains of bones
+static constexpr int Panels = 8;                               // chains of bones
 static constexpr float FirstBone = 0.12f, BoneLength = 0.44f;  // as shares of the skirt's length
 
 float Pleats::Uneven(float angle) const { return isSharp ? 0 : 0.17f * std::sin(2 * angle + 0.7f) + 0.11f * std::sin(5 * angle + 2); }

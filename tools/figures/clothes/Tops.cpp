@@ -29,10 +29,10 @@ float ChestRadius(float angle) {
 
 struct TopShape {
     std::string_view neck;
-    float inset;     // a vest leaves so much of the clothes below it free at neck and armholes
+    float inset;                            // a vest leaves so much of the clothes below it free at neck and armholes
     float open, low, thick, hangs, blouse;  // the options of the piece
-    float trim;      // the trim's width
-    float sleeves;   // their length in metres; 0: there are none
+    float trim;                             // the trim's width
+    float sleeves;                          // their length in metres; 0: there are none
     float cuff;
 
     // The distance from neckline and gap, and from the hem.

@@ -97,8 +97,8 @@ std::string BodyVariationOf(const Idol& idol, const JsonValue& costume) {
 struct Dress {
     const std::string& body;  // its asset name, for errors
     NamedColors palette{{"white", {0.98f, 0.975f, 0.99f}}, {"ivory", {0.99f, 0.965f, 0.925f}},
-                    {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
-                    {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
+                        {"black", {0.17f, 0.15f, 0.20f}}, {"dark", {0.30f, 0.24f, 0.32f}},
+                        {"sole", {0.93f, 0.90f, 0.90f}}, {"gold", {0.98f, 0.82f, 0.42f}}, {"silver", {0.84f, 0.87f, 0.94f}}};
     std::vector<JsonValue> pieces;
 
     [[noreturn]] void Fail(const JsonValue& at, std::string_view what) const {
