@@ -76,7 +76,7 @@ float Difference(const Quaternion& a, const Quaternion& b) { return 1 - std::abs
 
 // The track of a bone's turns or places. Frames that interpolation between others gives don't become keys.
 template <class Value>
-Clip::Track TrackOf(int bone, std::vector<Value> Pose::* values, const PosedFrames& frames) {
+Clip::Track TrackOf(int bone, std::vector<Value> Pose::*values, const PosedFrames& frames) {
     constexpr bool turns = std::is_same_v<Value, Quaternion>;
     constexpr float tolerance = turns ? 1 - 0.9999976f : 0.0006f;  // a quarter of a degree, or 0.6 mm
     constexpr float still = turns ? 1 - 0.9999999f : 1e-5f;

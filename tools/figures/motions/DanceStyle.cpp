@@ -13,13 +13,14 @@ using namespace Dials;
 namespace {
 
 struct Flair {
-    float size;         // factor for gestures, and for how far she sinks with the beat
-    float hips;         // factor for how far they tilt
-    float tilt, turn;   // of the head, in degrees
-    float arms;         // how much higher she raises them, in centimetres
-    int late;           // frames by which she is behind the music
+    float size;        // factor for gestures, and for how far she sinks with the beat
+    float hips;        // factor for how far they tilt
+    float tilt, turn;  // of the head, in degrees
+    float arms;        // how much higher she raises them, in centimetres
+    int late;          // frames by which she is behind the music
 };
-constexpr Flair Flairs[Dancers] = {{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0}, {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}};
+constexpr Flair Flairs[Dancers] = {{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0},
+                                    {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}};
 
 // Between two poses with long arms, an arm is long, too: its hand swings in an arc instead of taking the short way past the shoulder.
 // seconds: see Rhythm::armTime

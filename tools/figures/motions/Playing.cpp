@@ -36,9 +36,9 @@ public:
         const float span = std::max(keys_[next].time - keys_[last].time, 1e-4f), from = keys_[last].value, to = keys_[next].value;
         const float share = (time - keys_[last].time) / span;
         switch (keys_[next].ease) {
-        case MotionKey::Ease::Smooth: return Curved(from, slopes_[last] * span, to, slopes_[next] * span, share);
-        case MotionKey::Ease::Hold: return Curved(from, 0, to, 0, Maths::Clamp01((share * span - std::max(span - HoldTakes, 0.0f)) / std::min(span, HoldTakes)));
-        case MotionKey::Ease::Snap: return Curved(from, 0, to, 0, Maths::Clamp01(share * span / std::min(span, SnapTakes)));
+            case MotionKey::Ease::Smooth: return Curved(from, slopes_[last] * span, to, slopes_[next] * span, share);
+            case MotionKey::Ease::Hold: return Curved(from, 0, to, 0, Maths::Clamp01((share * span - std::max(span - HoldTakes, 0.0f)) / std::min(span, HoldTakes)));
+            case MotionKey::Ease::Snap: return Curved(from, 0, to, 0, Maths::Clamp01(share * span / std::min(span, SnapTakes)));
         }
     }
     bool IsStill() const {
@@ -210,8 +210,8 @@ void Adapt(PoseValues& dials, const Manner& manner) {
 // How many centimetres a hand must move outward to pass beside the body instead of through it.
 float BesideBody(const PoseValues& dials, int side) {
     const Vector3 hand = VectorAt(dials, side + HandOut);
-    const float ahead = hand.z / 13, rest = 1 - ahead * ahead;       // the body is an ellipse
-    const float half = 16 + 5 * SmoothStep(-22, -36, hand.y);        // skirts are wider than waists
+    const float ahead = hand.z / 13, rest = 1 - ahead * ahead;  // the body is an ellipse
+    const float half = 16 + 5 * SmoothStep(-22, -36, hand.y);   // skirts are wider than waists
     return rest > 0 && hand.y < 0 ? std::max(0.0f, half * std::sqrt(rest) - hand.x) : 0;
 }
 

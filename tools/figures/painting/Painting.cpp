@@ -239,9 +239,9 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
 }
 
 void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
-    constexpr float halo = 0.45f;                           // how much the setting's colours glow behind her
-    constexpr float edgeWidth = 18, edgeStrength = 0.55f;   // of the light on the edges that are turned to it: in pixels; how much it shines
-    constexpr float hueShare = 0.22f, dimmed = 0.05f;       // how much of the surroundings' hue her lower half has, and how much darker it is
+    constexpr float halo = 0.45f;                          // how much the setting's colours glow behind her
+    constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
+    constexpr float hueShare = 0.22f, dimmed = 0.05f;      // how much of the surroundings' hue her lower half has, and how much darker it is
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
     Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });

@@ -60,7 +60,7 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
 
 View PosedShot::LeaningView() const {
     View leaning = view;
-    for (Vector3 View::* part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
+    for (Vector3 View::*part : {&View::eye, &View::target, &View::light}) leaning.*part = lean * view.*part;
     const auto sideways = [](const View& of) { return Maths::Normalize(Maths::Cross({0, 1, 0}, of.target - of.eye)); };
     const Vector3 ahead = Maths::Normalize(leaning.target - leaning.eye), level = sideways(leaning), leant = lean * sideways(view);
     leaning.tilt += std::atan2(Maths::Dot(Maths::Cross(level, leant), ahead), Maths::Dot(level, leant)) * Maths::ToDegrees;

@@ -216,7 +216,7 @@ void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {
         const float share = drawn_[facet.mesh].surfaces[facet.surface].look.through;
         if (share <= 0) continue;
         const Tones seen = Shade(facet, x, y);
-        for (Four Tones::* part : {&Tones::r, &Tones::g, &Tones::b}) (hair.*part)[i] += ((seen.*part)[i] - (hair.*part)[i]) * share;
+        for (Four Tones::*part : {&Tones::r, &Tones::g, &Tones::b}) (hair.*part)[i] += ((seen.*part)[i] - (hair.*part)[i]) * share;
     }
 }
 

@@ -104,8 +104,8 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
         } else if (kind == "header") {  // the picture at the top of her blog
             constexpr int strip = 320;
             put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - strip / 2, 0, art.height - strip), strip, 960, 240);
-        } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);         // for the navigator's news in the home
-        else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);            // for the list of main stories
+        } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);  // for the navigator's news in the home
+        else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);     // for the list of main stories
         else if (kind == "slide") WriteSlide(texts.pictures.drawings, own, art, InBundle(bundles, "tutorial_info" + group, own));
         else put(pictures + "/" + name, 14, 516, 656, 264, 92);
     };

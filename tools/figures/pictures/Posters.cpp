@@ -34,7 +34,8 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
             texts.Check("set", line.Text("set", UsualSet));
             posters.push_back({line, int(size[0]), int(size[1]), {}});
         } else if (words[0] == "idol" && words.size() == 5 && !posters.empty()) {
-            for (const auto& [key, name] : {std::pair("who", words[1]), {"pose", words[3]}, {"face", words[4]}, {"prop", line.Text("prop")}}) texts.Check(key, name);
+            const std::pair<const char*, std::string> named[] = {{"who", words[1]}, {"pose", words[3]}, {"face", words[4]}, {"prop", line.Text("prop")}};
+            for (const auto& [key, name] : named) texts.Check(key, name);
             posters.back().idols.push_back(line);
         } else {
             line.Fail("a word is missing, or there is one too many");
