@@ -16,7 +16,7 @@ void EachRay(const View& view, const auto& visit) {
     const float height = std::tan(view.camera.field * Maths::Pi / 360);
     const int fineness = view.fineness;
     // Where a ray hits a row or column of the picture, from -1 to 1.
-    const auto part = [fineness](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
+    const auto part = [&](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
     for (int y = 0; y < view.height; ++y)
         for (int x = 0; x < view.width; ++x)
             for (int ray = 0; ray < fineness * fineness; ++ray) {

@@ -156,7 +156,8 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
 Picture DrawLight(const LightMap& map, const Lit& strengths) {
     Picture picture(LightMap::Width, map.height, {0, 0, 0, 255});
     const auto put = [&](int x, int y, const Color& seen) {
-        picture.At(x, map.height - 1 - y) = Maths::ToColor32({seen.r / LightMap::Brightest, seen.g / LightMap::Brightest, seen.b / LightMap::Brightest});
+        constexpr float Most = LightMap::Brightest;
+        picture.At(x, map.height - 1 - y) = Maths::ToColor32({seen.r / Most, seen.g / Most, seen.b / Most});
     };
     for (int y = 0; y < 4; ++y)
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});

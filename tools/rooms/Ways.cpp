@@ -135,7 +135,8 @@ void WriteWays(const Room& room, const std::string& bundles) {
                                                          {"endActPointName", way.to.EntryName()}, {"nodes", nodes}}}});
     }
     const std::string name = room.name + "_data";
-    WriteFile(bundles + "/" + name + ".engine3d/" + name + ".scene.json", JsonPart{{"roots", JsonList{JsonPart{{"name", name}, {"children", objects}}}}});
+    const JsonPart root{{"name", name}, {"children", objects}};
+    WriteFile(bundles + "/" + name + ".engine3d/" + name + ".scene.json", JsonPart{{"roots", JsonList{root}}});
 }
 
 }  // namespace tools::rooms

@@ -150,7 +150,8 @@ void Circuit(Cell& cell, float t) {
     const float open = 0.6f + 0.4f * std::pow(1 - Fraction(t * 4), 2.0f);
     for (int ring = 0; ring < 3; ++ring)
         for (int i = 0; i < 8; ++i) {
-            const float angle = (float(i) + 0.5f * float(ring)) / 8 * 2 * Maths::Pi + t * 2 * Maths::Pi / 8, length = (0.42f - 0.1f * float(ring)) * open;
+            const float angle = (float(i) + 0.5f * float(ring)) / 8 * 2 * Maths::Pi + t * 2 * Maths::Pi / 8;
+            const float length = (0.42f - 0.1f * float(ring)) * open;
             const Vector2 outward(std::cos(angle), std::sin(angle)), side = Vector2(-outward.y, outward.x) * (length * 0.26f);
             const Vector2 foot = middle + outward * 0.04f, tip = middle + outward * length, belly = middle + outward * (length * 0.55f);
             const Color petal = ring == 0 ? Violet : ring == 1 ? Pink : Green;
@@ -181,7 +182,8 @@ void Sweets(Cell& cell, float t) {
     constexpr int Count = 11;
     for (int i = 0; i < Count; ++i) {
         const float fall = Fraction(t + float(i * 4 % Count) / Count), size = 0.06f + 0.05f * Chance(i * 7 + 1), angle = fall * 6 + float(i);
-        const Vector2 sweet((float(i) + 0.5f) / Count * Cell::Right, 1.2f - 1.4f * fall), ahead(std::cos(angle), std::sin(angle)), side(-ahead.y, ahead.x);
+        const Vector2 sweet((float(i) + 0.5f) / Count * Cell::Right, 1.2f - 1.4f * fall);
+        const Vector2 ahead(std::cos(angle), std::sin(angle)), side(-ahead.y, ahead.x);
         const Color color = colors[i % 4] * 0.5f;
         for (const float end : {-1.0f, 1.0f}) {  // the twisted ends of its paper
             const Vector2 edge = ahead * 1.9f * end;

@@ -163,7 +163,8 @@ void WriteSticks(const std::string& list, const std::string& folder) {
         }
         children.Add({{"name", "Hand" + hand}, {"children", sticks}});
     }
-    WriteFile(bundle + "ChemicalLight_Motion.blueprint.json", JsonPart{{"ClipPlayer", {{"startsByItself", false}, {"clips", clips}}}, {"children", children}});
+    WriteFile(bundle + "ChemicalLight_Motion.blueprint.json",
+              JsonPart{{"ClipPlayer", {{"startsByItself", false}, {"clips", clips}}}, {"children", children}});
     WriteFile(bundle + "ChemicalLight_Motion2.blueprint.json", JsonPart{{"use", "ChemicalLight_Motion"}});
 }
 
