@@ -70,14 +70,14 @@ void AddFingers(Skeleton& s, int side) {
     const Quaternion turn = s.bones[hand].turn;
     const Vector3 wrist = s.bones[hand].at, x = turn * Vector3(1, 0, 0), palm = turn * Vector3(0, 1, 0);
     const auto at = [&](float along, float toThumb, float down) { return wrist + x * along + Ahead * toThumb + palm * down; };
-    const auto aside = [&](float toThumb) { return Maths::Normalize(x + Ahead * toThumb); };
+    const auto pointing = [&](float toThumb) { return Maths::Normalize(x + Ahead * toThumb); };
     const Vector3 thumb = Maths::Normalize(x * 0.80f + Ahead * 0.50f + palm * 0.32f), thumbBend = Maths::Normalize(palm * 0.7f - Ahead * 0.7f + x * 0.1f);
     AddFinger(s, side, hand, {"OYA", at(0.0130f, 0.0120f, 0.0050f), thumb, thumbBend, 0.0300f, 0.0215f, 4});
-    AddFinger(s, side, hand, {"HITO", at(0.0590f, 0.0148f, 0), aside(0.04f), palm, 0.0285f, 0.0185f, 5});
-    AddFinger(s, side, hand, {"NAKA", at(0.0615f, 0.0050f, -0.0009f), aside(0.01f), palm, 0.0320f, 0.0205f, 6});
+    AddFinger(s, side, hand, {"HITO", at(0.0590f, 0.0148f, 0), pointing(0.04f), palm, 0.0285f, 0.0185f, 5});
+    AddFinger(s, side, hand, {"NAKA", at(0.0615f, 0.0050f, -0.0009f), pointing(0.01f), palm, 0.0320f, 0.0205f, 6});
     const int outer = s.Add("KUKO" + Bones::SuffixOf(side), hand, at(0.0184f, -0.0085f, 0), x, palm);
-    AddFinger(s, side, outer, {"KUSU", at(0.0595f, -0.0050f, 0), aside(-0.02f), palm, 0.0295f, 0.0190f, 7});
-    AddFinger(s, side, outer, {"KO", at(0.0525f, -0.0143f, 0.0009f), aside(-0.06f), palm, 0.0225f, 0.0150f, 9});
+    AddFinger(s, side, outer, {"KUSU", at(0.0595f, -0.0050f, 0), pointing(-0.02f), palm, 0.0295f, 0.0190f, 7});
+    AddFinger(s, side, outer, {"KO", at(0.0525f, -0.0143f, 0.0009f), pointing(-0.06f), palm, 0.0225f, 0.0150f, 9});
 }
 
 // The outer side of an elbow or a knee becomes a soft corner when it bends. There, each ring of skin turns by its own share of the joint's
