@@ -13,7 +13,7 @@ constexpr int LastStickColor = 50;  // number of the last colour that glow stick
 struct Swing {
     int motion, beats;
 };
-const std::map<std::string, Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
+const ByName<Swing> Swings{{"hold", {0, 4}}, {"sway", {46, 8}}, {"swing", {9, 4}}, {"waltz", {38, 6}}, {"pump", {3, 4}}, {"high", {22, 4}},
                                           {"jump", {24, 4}}, {"wave", {34, 2}}, {"float", {26, 4}}, {"clap", {63, 4}}, {"cheer", {32, 16}}};
 
 // Reads the integers after the line's first word, such as "2 1 9".
@@ -40,9 +40,8 @@ bool Concert::ReadAudience(const Line& line, Moment at, double end) {
     } else if (what == "shout") {
         Add(at, {{"type", "SHOUT_IN"}, {"param", int(line.Number(1, "which shout"))}});
     } else if (what == "swing") {
-        const auto swing = Swings.find(line.Word(1, "how the audience swings"));
-        if (swing == Swings.end()) line.Fail("the audience can't \"" + line.words[1] + "\"");
-        if (!at.isOfAppeal) swings_.push_back({at.bar, swing->second.motion, swing->second.beats});
+        const Swing& swing = FindNamed(Swings, "swing", line.Word(1, "how the audience swings"));
+        if (!at.isOfAppeal) swings_.push_back({at.bar, swing.motion, swing.beats});
     } else if (what == "wave") {
         // For each kind of call: how many bars pass until the audience calls again.
         const double bars[] = {chart_.Score().beats % 2 ? 1 : 0.5, 1, 2};

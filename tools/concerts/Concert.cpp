@@ -29,7 +29,7 @@ Concert::Concert(const std::string& path, const charts::Chart& chart, const Stag
 Concert::Text Concert::Read(const std::string& path) {
     Text text{.first = {path, 1}, .sections = {}};
     Section* open = nullptr;
-    for (const Line& line : ReadLines(path)) {
+    EachLine(path, [&](const Line& line) {
         if (text.first.words.empty()) text.first = line;
         if (line.words[0] == "section") {
             const auto [section, isNew] = text.sections.try_emplace(line.Word(1, "the section's name"), line);
@@ -42,7 +42,7 @@ Concert::Text Concert::Read(const std::string& path) {
         } else if (!ReadAudience(line, {}, 0) && !ReadPicture(line, 0)) {
             line.Fail("\"" + line.words[0] + "\" is unknown here");
         }
-    }
+    });
     if (colors_.empty()) text.first.Fail("a concert needs a line \"colors\"");
     return text;
 }
@@ -66,7 +66,7 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
     const Formation* to = from;
     std::vector<LightAt> lights;
     Moment next = begin;
-    for (const Line& written : section.lines) {
+    const auto play = [&](const Line& written) {
         const bool hasBar = written.words[0].starts_with('@');
         const Line line = written.From(hasBar);
         Moment at = next;  // a line without a bar takes effect with the next shot
@@ -74,7 +74,7 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
         if (hasBar && (at.bar < begin.bar || at.bar >= end)) line.Fail("the section has " + Numbers::ToText(end - begin.bar) + " bars");
         const std::string& what = line.Word(0, "what happens");
         if (what == "stand" || what == "go") {
-            to = &craft_.FindFormation(line, line.Word(1, "the formation"));
+            to = &craft_.FindFormation(line.Word(1, "the formation"));
             if (what == "stand") from = to;
         } else if (what == "cam") {
             if (!from) line.Fail("a line \"stand\" must come before this");
@@ -83,7 +83,7 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
             next = cuts.back().End();
             from = to;
         } else if (what == "light") {
-            lights.push_back({at, &craft_.FindLight(line, line.Word(1, "the light")), pictures_});
+            lights.push_back({at, &craft_.FindLight(line.Word(1, "the light")), pictures_});
         } else if (what == "ripple") {
             Add(at, {{"type", "LAG_CHANGE"}, {"param", int(IsYes(line, 1, "on", "off"))}});
         } else if (what == "pieces") {
@@ -91,7 +91,8 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
         } else if (!ReadFace(line, at) && !ReadSingers(line, at) && !ReadPicture(line, at.bar) && !ReadEffect(line, at) && !ReadAudience(line, at, end)) {
             line.Fail("\"" + what + "\" is unknown here");
         }
-    }
+    };
+    for (const Line& line : section.lines) line.Run([&] { play(line); });
     if (!cuts.empty() && to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
     if (std::abs(next.bar - end) > 0.001)
         section.head.Fail("its shots last " + Short(next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));
@@ -116,7 +117,7 @@ Concert::Cut Concert::ReadCut(const Line& line, Moment begin, const Formation& f
     std::string name = line.Word(2, "the shot");
     cut.isMirrored = name.starts_with('-');
     if (cut.isMirrored) name.erase(0, 1);
-    cut.shot = &craft_.FindShot(line, name);
+    cut.shot = &craft_.FindShot(name);
     if (cut.shot->isOfOne) {
         cut.dancer = DancerAt(line, 3, "whom it shows");
         if (line.words.size() > 4) cut.face = line.words[4];

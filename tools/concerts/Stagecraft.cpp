@@ -4,22 +4,15 @@ namespace tools::concerts {
 
 namespace {
 
-const std::map<std::string, std::string> Targets{
+const ByName<std::string> Targets{
     {"scene", "GLOBAL_COLOR"}, {"back", "LT_SPOT_01"}, {"sides", "LT_SPOT_02"}, {"floor", "LT_SPOT_03"}, {"search", "LT_SEARCH"},
     {"gobo", "LT_GOBO"}, {"rings", "LTMAP_FLOOR"}, {"pool", "LTMAP_CENTER"}, {"screen", "LED_SCREEN"}};
 
-const std::map<std::string, Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}},  {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
+const ByName<Follow> Follows{{"center", {0, 0}}, {"left", {1, 2}}, {"right", {2, 1}},  {"over", {3, 3}}, {"wide", {4, 4}}, {"far", {5, 5}},
                                             {"last_row", {6, 6}}, {"cheek", {7, 8}}, {"back", {9, 9}}};
 
 template <class T>
-const T& Find(const std::map<std::string, T>& all, const TextLine& line, const std::string& name, const char* what) {
-    const auto found = all.find(name);
-    if (found == all.end()) line.Fail(std::string("there is no ") + what + " \"" + name + "\"");
-    return found->second;
-}
-
-template <class T>
-T& AddNamed(std::map<std::string, T>& all, const TextLine& line) {
+T& AddNamed(ByName<T>& all, const TextLine& line) {
     const std::string& name = line.Word(1, "its name");
     if (all.contains(name)) line.Fail("there is already a " + line.words[0] + " \"" + name + "\"");
     return all[name];
@@ -41,14 +34,14 @@ Stand ReadStand(const TextLine& line, const std::string& text) {
 }  // namespace
 
 Stagecraft::Stagecraft(const std::string& path) {
-    for (const TextLine& line : ReadLines(path)) {
+    EachLine(path, [&](const TextLine& line) {
         const std::string& word = line.words[0];
         if (line.isIndented) ReadLamp(line);
         else if (word == "shot") ReadShot(line);
         else if (word == "formation") ReadFormation(line);
         else if (word == "light") ReadLight(line);
         else line.Fail("\"" + word + "\" is unknown here");
-    }
+    });
 }
 
 void Stagecraft::ReadShot(const TextLine& line) {
@@ -59,7 +52,7 @@ void Stagecraft::ReadShot(const TextLine& line) {
     ReadOptions(line, 2, {{"from", [&](Value value) { shot.from = ReadStand(line, value); }}, {"to", [&](Value value) { to = ReadStand(line, value); }},
                           {"lens", [&](Value value) { std::tie(shot.lensFrom, shot.lensTo) = Range(line, value); }},
                           {"aim", [&](Value value) { std::tie(shot.aimFrom, shot.aimTo) = Range(line, value); }},
-                          {"follow", [&](Value value) { shot.follow = Find(Follows, line, value, "place to follow from"); }},
+                          {"follow", [&](Value value) { shot.follow = FindNamed(Follows, "place to follow from", value); }},
                           {"right", &shot.right}, {"roll", &shot.roll}, {"upright", &shot.upright}, {"glide", &shot.glide}, {"of", &whom}});
     if (!whom.empty() && whom != "one") line.Fail("a shot is of \"one\", or of all");
     shot.isOfOne = !whom.empty();
@@ -87,15 +80,11 @@ void Stagecraft::ReadLight(const TextLine& line) {
 void Stagecraft::ReadLamp(const TextLine& line) {
     if (!lastLight_) line.Fail("a line \"light\" must come before its lamps");
     Lamp lamp;
-    lamp.target = Find(Targets, line, line.words[0], "lamp");
+    lamp.target = FindNamed(Targets, "lamp", line.words[0]);
     lamp.color = line.Whole(1, "the colour's number", 0, 9);
     lamp.strength = float(line.Number(2, "how bright it is", 0));
     ReadOptions(line, 3, {{"every", &lamp.every}, {"hits", &lamp.hits}, {"moves", &lamp.trigger}});
     lastLight_->lamps.push_back(lamp);
 }
-
-const Shot& Stagecraft::FindShot(const TextLine& line, const std::string& name) const { return Find(shots_, line, name, "shot"); }
-const Formation& Stagecraft::FindFormation(const TextLine& line, const std::string& name) const { return Find(formations_, line, name, "formation"); }
-const Light& Stagecraft::FindLight(const TextLine& line, const std::string& name) const { return Find(lights_, line, name, "light"); }
 
 }  // namespace tools::concerts

@@ -12,6 +12,9 @@
 
 namespace tools::concerts {
 
+template <class T>
+using ByName = std::map<std::string, T, std::less<>>;
+
 constexpr int Dancers = 5;
 // Reads a dancer's number; 0 is the first one.
 inline int DancerAt(const TextLine& line, size_t word, const char* what) { return line.Whole(word, what, 1, Dancers) - 1; }
@@ -75,10 +78,10 @@ class Stagecraft {
 public:
     explicit Stagecraft(const std::string& path);  // an error names the file and the line
 
-    // These raise an error that names `line` if the name is unknown.
-    const Shot& FindShot(const TextLine& line, const std::string& name) const;
-    const Formation& FindFormation(const TextLine& line, const std::string& name) const;
-    const Light& FindLight(const TextLine& line, const std::string& name) const;
+    // These raise an error if the name is unknown.
+    const Shot& FindShot(const std::string& name) const { return FindNamed(shots_, "shot", name); }
+    const Formation& FindFormation(const std::string& name) const { return FindNamed(formations_, "formation", name); }
+    const Light& FindLight(const std::string& name) const { return FindNamed(lights_, "light", name); }
 
 private:
     void ReadShot(const TextLine& line);
@@ -86,9 +89,9 @@ private:
     void ReadLight(const TextLine& line);
     void ReadLamp(const TextLine& line);
 
-    std::map<std::string, Shot> shots_;
-    std::map<std::string, Formation> formations_;
-    std::map<std::string, Light> lights_;
+    ByName<Shot> shots_;
+    ByName<Formation> formations_;
+    ByName<Light> lights_;
     Light* lastLight_ = nullptr;  // the one to which the next lamps belong
 };
 
