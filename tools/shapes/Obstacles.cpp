@@ -78,14 +78,13 @@ int Obstacles::Split(const Range& range) {
             const int bin = int((Component(item->middle, axis) - from) / width * Bins);
             bins[size_t(std::clamp(bin, 0, Bins - 1))].Add({item->box, 1});
         }
+        std::array<Part, Bins> above = bins;  // each with all bins after it
+        for (size_t i = Bins - 1; i > 0; --i) above[i - 1].Add(above[i]);
         Part below;
         for (size_t cut = 1; cut < Bins; ++cut) {
-            if (!bins[cut - 1].count) continue;  // the same parts as before
             below.Add(bins[cut - 1]);
-            Part above;
-            for (size_t i = cut; i < Bins; ++i) above.Add(bins[i]);
-            const float cost = below.Cost() + above.Cost();
-            if (above.count && cost < best.cost) best = {cost, from + width * float(cut) / Bins, axis};
+            const float cost = below.Cost() + above[cut].Cost();
+            if (below.count && above[cut].count && cost < best.cost) best = {cost, from + width * float(cut) / Bins, axis};
         }
     }
     const auto isBelow = [&](const Item& item) { return Component(item.middle, best.axis) < best.at; };
