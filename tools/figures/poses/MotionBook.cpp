@@ -142,9 +142,7 @@ void ReadKeys(const MotionBook& book, const TextLine& line, const OpenMotion& op
         else if (equals == word.npos) {  // "POSE*0.5" is half of the way there
             const float share = star == word.npos ? 1 : Number(line, word.substr(star + 1));
             for (const auto& [dial, wanted] : FindNamed(book.poses, "pose", name).own) dials[dial] = motion.start[dial] + (wanted - motion.start[dial]) * share;
-        } else if (name == "breathe") motion.breathe = Number(line, value);
-        else if (name == "sway") motion.sway = Number(line, value);
-        else if (name != "ease") ReadDials(line, name, value, dials);
+        } else if (name != "ease") ReadDials(line, name, value, dials);
         else if (value == "hold") ease = MotionKey::Ease::Hold;
         else if (value == "snap") ease = MotionKey::Ease::Snap;
         else line.Fail("there is no ease \"" + value + "\"");
