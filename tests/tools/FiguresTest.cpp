@@ -356,7 +356,8 @@ TEST(FiguresTest, ASlipInAnIdolsTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"("eyes": {"color": "#EE8FA"})"), ":2: \"#EE8FA\" is not a colour; write it as #RRGGBB");
     EXPECT_EQ(faultOf(R"("eyes": {"pattern": 1})"), ":2: there is no pattern \"1\"");
     EXPECT_EQ(faultOf(R"("gown": "princes")"), ":2: there is no crown for the gown \"princes\"");
-    EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number");
+    EXPECT_EQ(faultOf(R"("face": {"round": "0,6"})"), ":2: \"round\" is a number from -4 to 4");
+    EXPECT_EQ(faultOf(R"("eyes": {"height": 95})"), ":2: \"height\" is a number from -4 to 4");  // instead of 0.95
     EXPECT_EQ(faultOf(R"("face": {"mole": 3})"), ":2: \"mole\" has two numbers");
     EXPECT_EQ(faultOf(R"("hair": "blunt")"), ":2: \"blunt\" should be an object, such as {\"color\": \"#FF0000\"}");
     EXPECT_EQ(faultOf(R"("as": "003sel")"), ":2: there is no idol 003sel above");

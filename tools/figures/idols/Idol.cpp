@@ -25,7 +25,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
         std::string_view name;
         IrisLook::Pattern pattern;
     } patterns[] = {{"plain", IrisLook::Plain}, {"star", IrisLook::Star}, {"narrow", IrisLook::Narrow}, {"rings", IrisLook::Ringed}};
-    for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure);
+    for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure, -4, 4);
     idol.face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
@@ -37,7 +37,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
 }
 
 void ReadFace(const Details& text, FaceCut& face) {
-    for (const auto& [name, measure] : FaceMeasures) face.*measure = text.Number(name, face.*measure);
+    for (const auto& [name, measure] : FaceMeasures) face.*measure = text.Number(name, face.*measure, -4, 4);
     face.rest = text.RowOf("rest", RestingMouths).move;
     face.fang = text.Flag("fang");
     face.freckles = text.Flag("freckles");
