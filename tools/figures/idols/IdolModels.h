@@ -1,5 +1,7 @@
 // Makes the models of idols, and the files that these share.
 #pragma once
+#include <map>
+
 #include "tools/figures/form/Model.h"
 #include "tools/figures/idols/Idol.h"
 
