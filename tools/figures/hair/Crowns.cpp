@@ -148,7 +148,7 @@ struct Crown {
     std::string_view gown;
     Color metal;
     Jewel middle;
-    float height;         // the middle one's size
+    float height;       // the middle one's size
     Jewel sides;        // they stand on both sides of it, get smaller from the first pair to the last, and lean outward
     int pairs;
     float first, last;  // their sizes

@@ -75,8 +75,8 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     return rings;
 }
 
-struct Ring {                  // a cross-section
-    float t;                   // its place, as a share of the path
+struct Ring {  // a cross-section
+    float t;   // its place, as a share of the path
     Vector3 at, side, outward;
     float halfWidth, thickness, above;  // above: how far it lies above the band of light
 };
