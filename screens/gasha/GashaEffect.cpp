@@ -117,7 +117,7 @@ Routine GashaEffect::Step4() {
             OffCardBackAnimation(i);
         }
         cardInstance_ = nullptr;
-        co_await WaitForCard();
+        if (isSSR || !isSkipMode_) co_await WaitForCard();
         if (isSSR) co_await PlayOpenCardSSR(i);
         else if (!isSkipMode_) co_await PlayOpenCardAny(i);
         GashaLotteryView->IsCacheFree = false;

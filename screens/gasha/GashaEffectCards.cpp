@@ -23,6 +23,7 @@ const char* NameOf(const GashaEffectCardInfo& card) {
 // Loads the card while the player still sees the opening or the last card.
 void GashaEffect::BeginLoading(int cardIndex) {
     playCardIndex_ = cardIndex;
+    loading_.Stop();  // the last card may still be loading if it was skipped
     loading_ = GashaLotteryView->StartRoutine(LoadCard(cardIndex));
 }
 
