@@ -99,7 +99,7 @@ Vector2 MiddleOf(SceneObject& object) {
 // Scrolls all scroll views that contain the object, so that its middle can be seen.
 void Reveal(SceneObject& object) {
     for (SceneObject* above = object.Parent(); above; above = above->Parent()) {
-        ScrollView* view = above->Get<ScrollView>();
+        ScrollView* view = above->Part<ScrollView>();
         if (!view || !view->content || !object.IsBelow(view->content)) continue;
         const Rect content = view->content->place.Rect()->Local(), window = view->content->Parent()->place.Rect()->Local();
         const Vector3 middle = view->content->place.PointToLocal(object.place.PointToWorld(Vector3(object.place.Rect()->Local().Centre())));
