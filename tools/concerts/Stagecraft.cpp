@@ -84,6 +84,8 @@ void Stagecraft::ReadLamp(const TextLine& line) {
     lamp.color = line.Whole(1, "the colour's number", 0, 9);
     lamp.strength = float(line.Number(2, "how bright it is", 0));
     ReadOptions(line, 3, {{"every", &lamp.every}, {"hits", &lamp.hits}, {"moves", &lamp.trigger}});
+    for (const float time : {lamp.every, lamp.hits})
+        if (time != 0 && time < 0.5f) line.Fail("\"every\" and \"hits\" are 0.5 at least");  // else there would be countless events
     lastLight_->lamps.push_back(lamp);
 }
 

@@ -47,7 +47,8 @@ SpeechText ReadSpeech(const std::string& file) {
             Notes& notes = speech.calls[line.Word(1, "the line's name")];
             double at = 0.1;
             for (size_t i = 2; i < line.words.size(); i += 3) {
-                const double length = line.Number(i + 2, "the length");
+                const double length = line.Number(i + 2, "the length", 0);
+                if (length > 10) line.Fail("a syllable can't last more than 10 seconds");
                 notes.push_back({at, length * 0.92, 64 + float(line.Number(i + 1, "the pitch")), 0.85f, line.words[i]});
                 at += length;
             }

@@ -192,7 +192,8 @@ std::vector<Use> ReadUses(const TextLine& line, const std::map<std::string, Patt
         if (pattern == patterns.end() && counted[0] != ".") line.Fail("there is no pattern \"" + counted[0] + "\"");
         const int shift = int(number(shifted, 0));
         if (std::abs(shift) > 14) line.Fail("a second voice is two octaves away at most");
-        for (int k = 0; k < int(number(counted, 1)); ++k)
+        const int count = counted.size() > 1 ? ParseCount(line, counted[1]) : 1;
+        for (int k = 0; k < count; ++k)
             if (counted[0] == ".") uses.push_back({});
             else
                 for (int bar = 0; bar < std::ssize(pattern->second.bars); ++bar)

@@ -28,6 +28,8 @@ struct CueText {
     std::vector<std::string> sections;
 };
 
+constexpr int LongestSound = 600;  // seconds; longer ones are mistakes, and could fill the memory
+
 void ReadCue(const TextLine& line, CueText& text) {
     const auto setScore = [&](const std::string& file) {
         text.score = std::filesystem::absolute(std::filesystem::path(line.file).parent_path() / file).lexically_normal();
@@ -38,6 +40,7 @@ void ReadCue(const TextLine& line, CueText& text) {
                           {"room", &text.room}, {"fade", &text.fade}, {"loop", &text.loop}, {"mono", &text.isMono},
                           {"from", &text.mix.from}, {"to", &text.mix.to}, {"without", &text.mix.without},
                           {"category", &text.cue.categories}, {"switches", &text.switches}, {"sections", &text.sections}});
+    if (text.loop > LongestSound) line.Fail("the loop is too long");
     if (text.loop != 0 && Samples(text.loop) < 1) line.Fail("the loop is too short");
 }
 
@@ -70,6 +73,7 @@ void AddNote(Stereo& sound, const TextLine& line) {
     const Instrument* instrument = FindInstrument(line.words[0]);
     if (!instrument) line.Fail("there is no instrument \"" + line.words[0] + "\"");
     Note note{line.Number(1, "the time", 0), line.Number(3, "the length", 0), 0, float(line.Number(4, "the velocity")), {}};
+    if (note.at + note.length > LongestSound) line.Fail("the note ends after more than " + std::to_string(LongestSound) + " seconds");
     float pan = 0;
     if (line.words[0] == "drums") note.word = line.Word(2, "the drum");
     else note.pitch = ParsePitch(line, line.Word(2, "the pitch"));

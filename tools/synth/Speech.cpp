@@ -124,6 +124,7 @@ std::vector<Speaker> ReadVoices(const std::string& voices) {
         speaker.throat.seed = uint32_t(speakers.size());
         ReadOptions(line, 2, {{"pitch", &speaker.pitch}, {"pace", &speaker.syllableLength}, {"lilt", &speaker.lilt}, {"mouth", &speaker.throat.size},
                               {"shine", &speaker.throat.edge}, {"breath", &speaker.throat.breath}});
+        if (speaker.syllableLength < 0.1f || speaker.syllableLength > 10) line.Fail("the pace is from 0.1 to 10");
     }
     return speakers;
 }
