@@ -382,7 +382,9 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
     for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
-                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"length\" and \"folds\" of a skirt are above 0"},
+                                       {R"("line", "path": [[0, 1.1], [0, 1.1]])", "\"path\" has the same place twice in a row"},
+                                       {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},
+                                       {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
                                        {R"("bow", "size": 5)", "\"size\" is a number from 0.005 to 0.3"}})
         EXPECT_EQ(faultOf("{\"pieces\": [{\"piece\": " + std::string(piece) + "}]}"), file + ":2: " + fault + " (cb_ex001_002tov)");
     EXPECT_EQ(faultOf(R"({"pieces": [{"either": []}]})"), file + ":2: \"either\" is empty (cb_ex001_002tov)");

@@ -38,7 +38,7 @@ static void AddShirtCollar(Outfit& outfit, const Details& piece) {
     constexpr float neckMiddle = -0.021f, neckRadius = 0.044f;
     const Dye dye = outfit.DyeOf(piece["color"]);
     const Trim trim = outfit.TrimOf(piece, TrimWidth);
-    const float length = piece.Number("length", 0.022f, 0, 0.3f), open = piece.Number("open", 9) * Maths::ToRadians;
+    const float length = piece.Number("length", 0.022f, 0, 0.3f), open = piece.Number("open", 9, 0, 90) * Maths::ToRadians;
     const bool isRound = piece.Flag("round");
     std::array<std::array<Vertex, columns>, 4> rows;  // at the neck, in the middle, where the trim begins, and at the edge
     for (int i = 0; i < columns; ++i) {
@@ -174,7 +174,7 @@ static void AddShoulderCape(Outfit& outfit, const Details& piece) {
 // A band around the neck, from the height `low` up. falls: how steeply its lower edge falls toward the front
 //   length     metres   0.030  its height; 0.012 for a choker
 static void AddNeckband(Outfit& outfit, const Details& piece, float low, float usualLength, float falls) {
-    const float high = low + piece.Number("length", usualLength);
+    const float high = low + piece.Number("length", usualLength, 0.001f, 0.3f);
     const auto inside = [=](const Vertex& v) { return IsTrunk(v) ? std::min(v.at.y - low + falls * std::max(v.at.z, 0.0f), high - v.at.y) : FarOutside; };
     const auto above = [=](const Vertex& v) { return 0.00125f * (1 + std::sin(Maths::Clamp01((v.at.y - low) / (high - low)) * Maths::Pi)); };
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});

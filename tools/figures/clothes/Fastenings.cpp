@@ -208,7 +208,7 @@ void AddFlower(Outfit& outfit, const Details& piece) {
 void AddButtons(Outfit& outfit, const Details& piece) {
     const auto& [dye, height, angle, size] = SmallThing(outfit, piece);
     const float apart = piece.Number("apart", 0), step = piece.Number("step", 0.035f);
-    for (int i = 0, count = int(piece.Number("count", 3)); i < count; ++i)
+    for (int i = 0, count = int(piece.Number("count", 3, 0, 100)); i < count; ++i)
         for (const float side : {-1.0f, 1.0f})
             if (apart != 0 || side < 0)
                 outfit.Add(Button(SpotOnTrunk(outfit, angle + side * apart, height - i * step), dye.color, size * 0.14f, dye.material));

@@ -1,19 +1,16 @@
 // Makes skirts and capes. Pieces.cpp lists these pieces; SkirtShape.h has the form of a skirt.
 #include "tools/figures/clothes/Pieces.h"
 
-#include <stdexcept>
-
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
 static SkirtShape ShapeOf(const Details& piece, const Outfit& outfit) {
     const auto number = [&](const char* name, float usual) { return piece.Number(name, usual); };
-    SkirtShape shape{.high = number("high", 1.0f), .length = number("length", 0.25f), .flare = number("flare", 0.5f), .bell = number("bell", 0.35f),
-                     .depth = number("depth", 0.12f), .points = number("points", 0), .open = number("open", 0) * Maths::ToRadians,
-                     .below = number("below", 0), .slant = number("slant", 0), .aside = number("aside", 0),
-                     .folds = {int(number("folds", 14)), piece.Flag("pleats")}, .reach = 0, .clothed = outfit.RadiusWithoutSkirts()};
-    if (shape.length <= 0 || shape.folds.count < 1) throw std::runtime_error("\"length\" and \"folds\" of a skirt are above 0");
+    SkirtShape shape{.high = number("high", 1.0f), .length = piece.Number("length", 0.25f, 0.01f, 2), .flare = number("flare", 0.5f),
+                     .bell = number("bell", 0.35f), .depth = number("depth", 0.12f), .points = number("points", 0),
+                     .open = number("open", 0) * Maths::ToRadians, .below = number("below", 0), .slant = number("slant", 0), .aside = number("aside", 0),
+                     .folds = {int(piece.Number("folds", 14, 1, 100)), piece.Flag("pleats")}, .reach = 0, .clothed = outfit.RadiusWithoutSkirts()};
     const float first = outfit.skirts.shapes.empty() ? shape.length + std::max(shape.slant, 0.0f) : outfit.skirts.shapes.front().reach;
     shape.reach = shape.bell > 1 ? shape.length : std::max(shape.length, first);
     return shape;
@@ -148,7 +145,7 @@ void AddSkirt(Outfit& outfit, const Details& piece) {
     if (outfit.skirts.shapes.empty()) outfit.skirts.HangChains(shape, outfit.skeleton);
     const Dye dye = outfit.DyeOf(piece["color"]);
     const SkirtMaker maker{.skirts = outfit.skirts, .shape = shape, .angles = shape.folds.Corners(shape.points > 0), .dye = dye,
-                           .trim = outfit.TrimOf(piece, 0.018f), .end = outfit.DyeOf(piece["fade"], dye).color, .begins = piece.Number("begins", 0),
+                           .trim = outfit.TrimOf(piece, 0.018f), .end = outfit.DyeOf(piece["fade"], dye).color, .begins = piece.Number("begins", 0, 0, 1),
                            .band = piece.Number("band", 0)};
     Solid cloth = maker.Make();
     const size_t columns = maker.angles.size();
