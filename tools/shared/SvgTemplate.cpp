@@ -51,6 +51,7 @@ std::string Scattered(std::string_view tag) {
     Dice dice(tag);
     const std::vector<float> area = NumbersOf(tag, "in", {0, 0, 1280, 800}), sizes = NumbersOf(tag, "size", {1, 1}), alphas = NumbersOf(tag, "alpha", {1, 1});
     const float turn = NumbersOf(tag, "turn", {0})[0], row = NumbersOf(tag, "row", {0})[0], count = NumbersOf(tag, "count", {10})[0];
+    if (count > 10000) throw std::runtime_error("\"count\" is 10000 at most");
     std::istringstream text(Attribute(tag, "colors"));
     const std::vector<std::string> colors(std::istream_iterator<std::string>(text), {});
     std::ostringstream all;
