@@ -1,0 +1,106 @@
+// Finds places on the body and the clothes that it wears. Outfit.h declares these functions.
+#include "tools/figures/clothes/Outfit.h"
+
+#include <stdexcept>
+
+namespace tools::figures {
+
+namespace {
+
+struct Hit {  // where a ray meets a triangle
+    float distance;
+    Vertex place;  // its normal points along the ray
+};
+std::optional<Hit> Meet(Vector3 from, Vector3 direction, const Vertex& a, const Vertex& b, const Vertex& c) {
+    const Vector3 toB = b.at - a.at, toC = c.at - a.at, across = Maths::Cross(direction, toC);
+    const float area = Maths::Dot(toB, across);
+    if (std::abs(area) < 1e-12f) return {};
+    const Vector3 toStart = from - a.at, turned = Maths::Cross(toStart, toB);
+    const float shareOfB = Maths::Dot(toStart, across) / area, shareOfC = Maths::Dot(direction, turned) / area;
+    constexpr float rim = 1e-3f;  // a ray that hits an edge must not slip between two triangles
+    if (shareOfB < -rim || shareOfC < -rim || shareOfB + shareOfC > 1 + rim) return {};
+    Vertex place = Vertex::None();
+    place.Add(a, 1 - shareOfB - shareOfC);
+    place.Add(b, shareOfB);
+    place.Add(c, shareOfC);
+    const Vector3 normal = Maths::Normalize(Maths::Cross(toB, toC) * 1e4f);  // tiny triangles are too short even for UnitVector
+    place.normal = Maths::Dot(normal, direction) < 0 ? -normal : normal;
+    place.bare = {};
+    place.place = {};
+    return Hit{Maths::Dot(toC, turned) / area, place};
+}
+
+}  // namespace
+
+const Solid& FineBody() {
+    static const Solid body = MakeBody(0);
+    return body;
+}
+
+Vertex Found(const std::optional<Vertex>& place) {
+    if (!place) throw std::runtime_error("there is no body here");
+    return *place;
+}
+
+void Outfit::AddNew(PolygonIndex& index, const Solid& solid) {
+    for (size_t i = index.size(); i < solid.polygons.size(); ++i) {
+        const auto& corners = solid.polygons[i].corners;
+        const auto isOfArm = [&](int corner) { return DownArm(solid.vertices[corner]) > -0.3f && DownLeg(solid.vertices[corner]) < 0; };
+        const Vector3 first = solid.vertices[corners[0]].at;
+        float squaredSize = 0;
+        for (const int corner : corners) {
+            const Vector3 edge = solid.vertices[corner].at - first;
+            squaredSize = std::max(squaredSize, Maths::Dot(edge, edge));
+        }
+        const std::array<bool, 3> isFor{!std::ranges::all_of(corners, isOfArm), std::ranges::any_of(corners, isOfArm), true};
+        index.push_back({first, squaredSize * 1.01f, int(i), isFor});
+    }
+}
+
+bool Outfit::IndexedPolygon::IsNear(Vector3 from, Vector3 direction) const {
+    const Vector3 way = first - from, across = way - direction * Maths::Dot(way, direction);
+    return Maths::Dot(across, across) <= squaredSize;
+}
+
+std::optional<Vertex> Outfit::FindEnd(Limb limb, Vector3 from, Vector3 direction) const {
+    static const PolygonIndex bodyIndex = [] {
+        PolygonIndex index;
+        AddNew(index, FineBody());
+        std::ranges::sort(index, {}, [](const IndexedPolygon& polygon) { return polygon.first.y; });
+        return index;
+    }();
+    AddNew(sockIndex_, socks_);
+    AddNew(clothesIndex_, clothes_);
+    const float reach = limb == Limb::Trunk ? 0.8f : 0.095f;
+    constexpr float size = 0.03f;  // that of the body's polygons, which are sorted by height
+    const auto above = [](float height) { return std::ranges::lower_bound(bodyIndex, height, {}, [](const auto& polygon) { return polygon.first.y; }); };
+    const auto [low, high] = std::minmax({from.y, from.y + direction.y * reach});
+    const std::span<const IndexedPolygon> body{above(low - size), above(high + size)};
+    const std::pair<const Solid*, std::span<const IndexedPolygon>> worn[] = {{&FineBody(), body}, {&socks_, sockIndex_}, {&clothes_, clothesIndex_}};
+    std::optional<Vertex> end;
+    float farthest = 0;
+    for (const auto& [solid, polygons] : worn)
+        for (const IndexedPolygon& polygon : polygons) {
+            if (!polygon.IsNear(from, direction) || !polygon.isFor[size_t(limb)]) continue;
+            const auto corner = [&](int i) -> const Vertex& { return solid->vertices[solid->polygons[polygon.number].corners[i]]; };
+            for (const int second : {1, 2}) {
+                const std::optional<Hit> hit = Meet(from, direction, corner(0), corner(second), corner(second + 1));
+                if (!hit || hit->distance < farthest || hit->distance > reach) continue;
+                farthest = hit->distance;
+                end = hit->place;
+            }
+        }
+    return end;
+}
+
+std::optional<Vertex> Outfit::Find(Limb limb, int side, float angle, float where) const {
+    const float radians = angle * Maths::ToRadians, sign = Bones::SignOf(side);
+    const float middle = -0.022f * SmoothStep(1.17f, 1.26f, where);  // the neck lies farther back than the trunk
+    if (limb == Limb::Trunk) return FindEnd(limb, {0, where, middle}, {std::sin(radians) * sign, 0, std::cos(radians)});
+    if (limb == Limb::Leg) return FindEnd(limb, {sign * 0.065f, where, 0}, {sign * std::sin(radians), 0, std::cos(radians)});
+    const Bone &arm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)], &hand = Skeleton::Standard().bones[Bones::Side(Bones::HandL, side)];
+    const Vector3 palm = hand.turn * Vector3(0, 1, 0), ahead{0, 0, 1};
+    return FindEnd(limb, arm.at + arm.turn * Vector3(where * Wrist, 0, 0), Maths::Normalize(ahead * std::cos(radians) - palm * std::sin(radians)));
+}
+
+}  // namespace tools::figures
