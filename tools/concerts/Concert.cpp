@@ -19,7 +19,7 @@ std::string Short(double number) { return Numbers::ToText(Rounded(number, 1000.0
 
 Concert::Concert(const std::string& path, const charts::Chart& chart, const Stagecraft& craft)
     : chart_(chart), craft_(craft), appeal_(AppealOf(chart)), faces_(chart, appeal_) {
-    Play(Read(path));
+    AddSections(Read(path));
     AddEffects();
     AddSwings();
     AddLips();
@@ -47,26 +47,26 @@ Concert::Text Concert::Read(const std::string& path) {
     return text;
 }
 
-void Concert::Play(Text text) {
+void Concert::AddSections(Text text) {
     const auto appeal = text.sections.extract("appeal");
     const std::vector<const Section*> matched = chart_.Score().Match(text.sections);
     for (size_t i = 0; i < matched.size(); ++i) {
         const synth::Score::Section& played = chart_.Score().sections[i];
         if (!matched[i]) text.first.Fail("nothing is written for the section \"" + played.name + "\"");
-        PlaySection(*matched[i], {double(played.firstBar)}, played.firstBar + played.bars);
+        AddSection(*matched[i], {double(played.firstBar)}, played.firstBar + played.bars);
     }
     if (!appeal_.Exists()) return;
     if (!appeal) text.first.Fail("the song has a special appeal: write a section \"appeal\"");
-    PlaySection(appeal.mapped(), {appeal_.begin, true}, appeal_.end);
+    AddSection(appeal.mapped(), {appeal_.begin, true}, appeal_.end);
 }
 
-void Concert::PlaySection(const Section& section, Moment begin, double end) {
+void Concert::AddSection(const Section& section, Moment begin, double end) {
     std::vector<Cut>& cuts = begin.isOfAppeal ? appealCuts_ : cuts_;
     const Formation* from = cuts.empty() ? nullptr : cuts.back().to;
     const Formation* to = from;
     std::vector<LightAt> lights;
     Moment next = begin;
-    const auto play = [&](const Line& written) {
+    const auto read = [&](const Line& written) {
         const bool hasBar = written.words[0].starts_with('@');
         const Line line = written.From(hasBar);
         Moment at = next;  // a line without a bar takes effect with the next shot
@@ -92,7 +92,7 @@ void Concert::PlaySection(const Section& section, Moment begin, double end) {
             line.Fail("\"" + what + "\" is unknown here");
         }
     };
-    for (const Line& line : section.lines) line.Run([&] { play(line); });
+    for (const Line& line : section.lines) line.Run([&] { read(line); });
     if (!cuts.empty() && to != cuts.back().to) section.head.Fail("a line \"cam\" must come after the last \"stand\" or \"go\"");
     if (std::abs(next.bar - end) > 0.001)
         section.head.Fail("its shots last " + Short(next.bar - begin.bar) + " bars, its music " + Short(end - begin.bar));

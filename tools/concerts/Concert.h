@@ -84,11 +84,12 @@ private:
 
     // Concert.cpp
     Text Read(const std::string& path);
-    void Play(Text text);
-    void PlaySection(const Section& section, Moment begin, double end);
+    void AddSections(Text text);
+    void AddSection(const Section& section, Moment begin, double end);
     void AddLights(const std::vector<LightAt>& lights, double sectionEnd);
     Cut ReadCut(const Line& line, Moment begin, const Formation& from, const Formation& to) const;
     void AddCut(const Cut& cut);
+    // ReadFace and the other functions Read... that return a bool return false if the line is about something else.
     bool ReadFace(const Line& line, Moment at);
     // Audience.cpp
     bool ReadAudience(const Line& line, Moment at, double end);

@@ -93,9 +93,8 @@ std::string Concert::DirectionJson(bool isPortrait) const {
 
 Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& cuts, double seconds, bool isPortrait) const {
     CameraTracks tracks;
-    const bool isSong = &cuts == &cuts_;
     const auto timeOf = [&](Moment at) {
-        const bool beginsAppeal = isSong && appeal_.Exists() && std::abs(at.bar - appeal_.begin) < 0.01;
+        const bool beginsAppeal = !at.isOfAppeal && appeal_.Exists() && std::abs(at.bar - appeal_.begin) < 0.01;
         return chart_.Seconds(at.bar - cuts[0].begin.bar) + (beginsAppeal ? AppealDelay : 0);
     };
     for (size_t i = 0; i < cuts.size(); ++i) {
@@ -104,7 +103,7 @@ Asset<Clip> Concert::MakeClip(const std::string& name, const std::vector<Cut>& c
         // begins: the switch between the cameras can be a frame or two early or late.
         const bool isElsewhere = cut.shot->follow && i > 0 && i + 1 < cuts.size();
         const CameraPath path = cut.Path(), before = cuts[i - isElsewhere].Path(), after = cuts[i + isElsewhere].Path();
-        const double begin = timeOf(cut.begin), length = timeOf(cut.End()) - begin + (isSong && i + 1 == cuts.size() ? Applause : 0);
+        const double begin = timeOf(cut.begin), length = timeOf(cut.End()) - begin + (!cut.begin.isOfAppeal && i + 1 == cuts.size() ? Applause : 0);
         const int samples = std::max(1, int(length * SamplesPerSecond));
         for (int k = 0; k <= samples; ++k) {
             const double time = begin + (k == samples ? length - BetweenCuts : length * k / samples);
