@@ -14,24 +14,24 @@ constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1
                                1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
 constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
 
-Weights TrunkWeights(float y, float x, float z) {
-    const int side = x > 0;
+Weights TrunkWeights(Vector3 at) {
+    const int side = at.x > 0;
     Weights w;
     const Skeleton& s = Skeleton::Standard();
     static const int neck = s.Find("KUBI_RT"), armpits[] = {s.Find("WAKI_L"), s.Find("WAKI_R")},
                      creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")}, seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")};
     float rest = 1;
     const auto take = [&](int bone, float share) { w.Add(bone, rest * share), rest *= 1 - share; };
-    take(neck, SmoothStep(Heights::Shoulders, 1.30f, y) * 0.9f);
-    const float outward = SmoothStep(0.05f, 0.115f, std::abs(x));
-    if (y > 1.13f) {
-        take(armpits[side], 0.45f * outward * SmoothStep(1.13f, 1.17f, y) * (1 - SmoothStep(1.22f, 1.25f, y)));
-        take(Bones::Side(Bones::CollarL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, y));
+    take(neck, SmoothStep(Heights::Shoulders, 1.30f, at.y) * 0.9f);
+    const float outward = SmoothStep(0.05f, 0.115f, std::abs(at.x));
+    if (at.y > 1.13f) {
+        take(armpits[side], 0.45f * outward * SmoothStep(1.13f, 1.17f, at.y) * (1 - SmoothStep(1.22f, 1.25f, at.y)));
+        take(Bones::Side(Bones::CollarL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, at.y));
     }
-    if (y < 0.92f) take(z > 0 ? creases[side] : seats[side], 0.5f * (1 - SmoothStep(0.83f, 0.92f, y)) * SmoothStep(0.01f, 0.08f, std::abs(x)));
-    take(Bones::Chest, SmoothStep(1.03f, 1.11f, y));
-    take(Bones::Waist, SmoothStep(0.92f, 1.02f, y));
-    take(Bones::Base, SmoothStep(0.87f, 0.95f, y));
+    if (at.y < 0.92f) take(at.z > 0 ? creases[side] : seats[side], 0.5f * (1 - SmoothStep(0.83f, 0.92f, at.y)) * SmoothStep(0.01f, 0.08f, std::abs(at.x)));
+    take(Bones::Chest, SmoothStep(1.03f, 1.11f, at.y));
+    take(Bones::Waist, SmoothStep(0.92f, 1.02f, at.y));
+    take(Bones::Base, SmoothStep(0.87f, 0.95f, at.y));
     w.Add(Bones::Hips, rest);
     return w;
 }
@@ -110,7 +110,7 @@ Trunk AddTrunk(Solid& body) {
             Vector3 axis{0, height, -0.020f * SmoothStep(1.0f, 1.2f, height)};
             if (height == TrunkRows[0]) axis.y -= 0.062f * (1 - std::pow(std::abs(s), 1.5f));  // the lowest ring falls toward the crotch
             const Vector3 at = RayExit(BodyForm::Trunk, axis, Maths::Normalize(Vector3(1.2f * s, 0, c)));  // trunks are wider than deep
-            row.push_back(body.Add(Vertex(at, TrunkWeights(at.y, at.x, at.z), OnTrunk)));
+            row.push_back(body.Add(Vertex(at, TrunkWeights(at), OnTrunk)));
         }
     }
     const auto isArm = [](int row, int k) {

@@ -22,8 +22,8 @@ float AngleAt(int column) { return (column <= Half ? Angles[column] : -Angles[Co
 // How far each corner of the grid moves. Those of the holes fit the openings of eyes and mouth; the farther others are from them, the less
 // they move.
 struct Moves {
-    std::vector<Vector2> angles = std::vector<Vector2>(size_t(Rows) * Columns);  // x: angle, y: height
-    std::vector<bool> isFixed = std::vector<bool>(angles.size());
+    std::vector<Vector2> offsets = std::vector<Vector2>(size_t(Rows) * Columns);  // x: angle, y: height
+    std::vector<bool> isFixed = std::vector<bool>(offsets.size());
 };
 
 // Moves the border of a hole. opening: the place at each share of the way around the opening
@@ -39,7 +39,7 @@ void Fit(Moves& moves, const HeadShape& head, const Block& hole, const std::func
         const auto& [row, column] = border[i];
         const Vector2 to = opening(float(i) / border.size());
         const int own = Place(row, column);
-        moves.angles[own] = {head.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
+        moves.offsets[own] = {head.AngleOf(to.x, to.y) - AngleAt(own % Columns), to.y - RowHeights[row]};
         moves.isFixed[own] = true;
     }
 }
@@ -59,7 +59,7 @@ std::vector<Vector2> Bent(const FaceMaker& face) {
     for (int row = 0; row < Rows; ++row)
         for (int column = 0; column < Columns; ++column)
             if (row < 2 || row > 25 || std::abs(AngleAt(column)) > 80 * Maths::ToRadians) moves.isFixed[Place(row, column)] = true;
-    std::vector<Vector2>& all = moves.angles;
+    std::vector<Vector2>& all = moves.offsets;
     for (int step = 0; step < 60; ++step)
         for (int row = 1; row + 1 < Rows; ++row)
             for (int column = 0; column < Columns; ++column)

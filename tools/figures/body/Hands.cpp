@@ -5,8 +5,8 @@ namespace tools::figures {
 
 namespace {
 
-constexpr float ThumbWidth = 0.0055f, FingerWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};  // halves
-constexpr int FingerBones[] = {Bones::Index, Bones::Middle, Bones::Ring, Bones::Little};      // from FingersL or FingersR
+constexpr float ThumbHalfWidth = 0.0055f, FingerHalfWidths[] = {0.0047f, 0.0049f, 0.0046f, 0.0041f};
+constexpr int FingerBones[] = {Bones::Index, Bones::Middle, Bones::Ring, Bones::Little};  // from FingersL or FingersR
 
 struct Finger {
     int bone;          // the first of its three
@@ -147,16 +147,16 @@ void AddHand(Solid& body, int side, std::vector<int> ring) {
         ring = next;
     }
     const int first = Bones::Side(Bones::FingersL, side);
-    AddFinger(body, {first, ThumbWidth, 0.0185f, true}, thumb);
+    AddFinger(body, {first, ThumbHalfWidth, 0.0185f, true}, thumb);
     for (int i = 0; i < 4; ++i)
-        AddFinger(body, {first + FingerBones[i], FingerWidths[i], 0.0190f}, {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
+        AddFinger(body, {first + FingerBones[i], FingerHalfWidths[i], 0.0190f}, {ring[Outside[i]], ring[Outside[i + 1]], ring[Inside[i + 1]], ring[Inside[i]]});
 }
 
 Solid MakeNails() {
     Solid nails;
     for (const int first : {int(Bones::FingersL), int(Bones::FingersR)}) {
-        nails.Append(Nail(first + 2, ThumbWidth));
-        for (int i = 0; i < 4; ++i) nails.Append(Nail(first + FingerBones[i] + 2, FingerWidths[i]));
+        nails.Append(Nail(first + 2, ThumbHalfWidth));
+        for (int i = 0; i < 4; ++i) nails.Append(Nail(first + FingerBones[i] + 2, FingerHalfWidths[i]));
     }
     return nails;
 }
