@@ -12,7 +12,7 @@ constexpr double AfterCamera = 0.017;  // seconds; most events take effect this 
 constexpr double FadeBeats = 1;        // in which lamps change
 constexpr int FilmCells = 32;          // pictures of which a film consists
 constexpr double UsualFilmBeats = 8;   // in which a film runs once
-constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves: in the hall's alone, skin would be grey
+constexpr Color FollowSpot{1.07f, 1.03f, 1.0f, 1};  // the warm light on the dancers themselves. With only the hall's light, skin would look grey.
 
 std::string Triple(float red, float green, float blue) { return Short(red) + "," + Short(green) + "," + Short(blue); }
 

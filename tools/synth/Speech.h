@@ -21,7 +21,7 @@ struct Speaker {
 };
 std::vector<Speaker> ReadVoices(const std::string& voices);
 
-// The syllables of a text as notes. If it begins with a quotation mark, what is between this and the next one is sung.
+// The syllables of a text as notes. Quoted text at the beginning is sung.
 Notes Babble(std::string_view text, float lilt = 1);
 CueSheetFile::NewWave Say(Notes notes, const Speaker& speaker);
 CueSheetFile::NewWave SayTogether(const Notes& notes, const std::vector<Speaker>& speakers);  // all on the same tones

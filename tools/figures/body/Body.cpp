@@ -39,7 +39,7 @@ Weights TrunkWeights(Vector3 at) {
 struct Ring {  // around a limb
     float place;  // metres from the shoulder, or above the floor
     Weights weights;
-    // At a joint, skin on the inner side moves with one of the limb's halves: there they meet in a fold. The outer side has bones of its own.
+    // On the inner side of a joint, each ring of skin follows the upper or the lower half of the limb. The outer side has bones of its own.
     int inner = -1, outer = -1;
     Weights At(float inward) const {  // 1 on the inner side .. -1 on the outer one
         if (inner < 0) return weights;

@@ -43,7 +43,8 @@ static Vector2 AwayFromEye(const Lids& lids, float s) {
 }
 
 static int Put(FaceMaker& face, int side, Vector2 at, float lift, const Color& color) { return face.Put(OfEye(face.cut, side, at), lift, color); }
-// Puts a vertex straight behind a place on the skin, so that the rim of an eye is hidden from the front. From the side, its white seems to go on.
+// Puts a vertex straight behind a place on the skin. The strip between them, the rim of an eye, is hidden from the front. From the side, it looks
+// like more of the white of the eye.
 static int PutBehind(FaceMaker& face, int side, Vector2 at) {
     const int own = Put(face, side, at, 0, {0.96f, 0.93f, 0.96f});
     face.solid.vertices[own].at.z -= 0.0075f;

@@ -7,7 +7,7 @@ static float Power(float value, float exponent) { return std::copysign(std::pow(
 
 HeadShape::HeadShape(const FaceCut& cut) {
     const float r = (cut.round - 0.5f) * (cut.round < 0.5f ? 0.75f : 1), j = cut.jaw;
-    // The lines of each table: chin and mouth; nose and eyes (from 0.05 m on); forehead (from 0.115 m on) and top.
+    // Each entry is {metres above the chin, value}: below 0.05 chin and mouth, below 0.115 nose and eyes, then forehead and top.
     width_ = {{0, 0.0045f + j * 0.0028f}, {0.0035f, 0.0180f + r * 0.0076f + j * 0.0058f}, {0.012f, 0.0350f + r * 0.0160f + j * 0.0078f},
               {0.024f, 0.0540f + r * 0.0205f + j * 0.0070f}, {0.042f, 0.0712f + r * 0.0178f + j * 0.0036f},
               {0.064f, 0.0815f + r * 0.0110f}, {0.090f, 0.0845f + r * 0.0034f},

@@ -9,7 +9,8 @@ static constexpr float FarInside = 0.2f;  // the largest distance from an edge t
 float AroundNeck(const Vertex& v, float front, float bend) {
     constexpr float neckRadius = 0.041f;
     const float behind = std::max(std::hypot(v.at.x, v.at.z + 0.024f) - neckRadius, 1.225f - v.at.y);
-    // In front, the edge rises from the middle to the sides of the neck. Its slope turns a height above it into a distance from it.
+    // In front, the edge rises from the middle to the sides of the neck. The slope is used to convert a vertical distance into the shortest
+    // distance to the edge.
     const float rise = std::pow(std::abs(v.at.x) / neckRadius, bend - 1) * (Heights::Neck - front) / neckRadius, slope = bend * rise;
     const float ahead = (front + rise * std::abs(v.at.x) - v.at.y) / std::sqrt(1 + slope * slope);
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), FarInside);

@@ -153,7 +153,7 @@ float Outfit::HeightOf(const std::vector<Layer>& layers, const Vertex& v) {
     return height;
 }
 
-// Removes covered parts of earlier pieces. The higher the new piece lies above the skin, the more is kept: one can see under its edge.
+// Removes covered parts of earlier pieces. Under loose cloth, more of an earlier piece is kept, because it can be seen from below.
 void Outfit::RemoveBelow(const Field& inside, const Field& above) {
     sockIndex_.clear();
     clothesIndex_.clear();

@@ -36,6 +36,7 @@ std::vector<float> Pleats::Corners(bool arePetals) const {
         for (const float part : isSharp ? sharp : arePetals ? petal : soft) {
             const float phase = fold + part;
             float angle = phase * 2 * Maths::Pi / count;
+            // Uneven() needs the angle that is looked for, so it is found by repeated correction.
             for (int i = 0; i < 12; ++i) angle = (phase - Uneven(angle)) * 2 * Maths::Pi / count;
             angles.push_back(std::fmod(angle + 2 * Maths::Pi, 2 * Maths::Pi));
         }
@@ -67,8 +68,8 @@ float SkirtShape::RadiusAt(float angle, float y, float wave) const {
 
 void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }
 
-// Each chain hangs on a bone that turns most of the way with the thigh below it, which would come through the cloth otherwise. No chain is between
-// the legs.
+// Each chain hangs on a bone that follows the thigh, by up to 75 % in front and 40 % behind. Otherwise the thigh would come through the cloth.
+// No chain is between the legs.
 void SkirtLayers::HangChains(const SkirtShape& first, Skeleton& skeleton) {
     hung_ = first;
     for (int panel = 0; panel < Panels; ++panel) {

@@ -133,7 +133,7 @@ static Solid Lining(const Solid& cloth, float top, const Dye& dye) {
 //   points       metres   0      above 0, each fold ends in a petal, and the hem is so much shorter between them
 //   open         degrees  0      it is cut away in front: so far to each side of the middle, it has half its length
 //   begins       share    0      where it begins below another skirt, as a share of its length
-//   below        number   0      how many skirts lie over it: it is drawn in so far that they have room
+//   below        number   0      how many skirts lie over it; each of them makes it narrower
 //   fade         colour   color  toward the hem
 //   lining       colour   none   of its inner side
 //   frill        colour   none   of a frill at the hem

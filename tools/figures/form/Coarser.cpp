@@ -38,7 +38,7 @@ float ShareOf(const Weights& weights, int bone) {
     return share;
 }
 
-// Simplifies by edge collapses, smallest error first. A place on a seam has several vertices.
+// Simplifies by edge collapses, smallest error first. Vertices with the same position are one place. On a seam, a place has several.
 class Coarser {
 public:
     explicit Coarser(const Part& part)
