@@ -382,7 +382,7 @@ TEST(FiguresTest, ASlipInACostumesTextNamesItsLine) {
     EXPECT_EQ(faultOf(R"({"pieces": [{"piece": "bellt"}]})"), file + ":2: there is no piece \"bellt\" (cb_ex001_002tov)");
     for (const auto& [piece, fault] : {std::pair(R"("legs", "color": 5)", "a colour is a text"), {R"("legs", "trim": true)", "a colour is a text"},
                                        {R"("line", "path": [[0, 1.1], [5]])", "\"path\" has lists of 2 numbers"},
-                                       {R"("line", "path": [[0, 1.1], [0, 1.1]])", "\"path\" has the same place twice in a row"},
+                                       {R"("line", "path": [[0, 1.1], [0, 1.1]])", "two places of \"path\" are the same, or too far apart"},
                                        {R"("patch")", "\"rows\" needs two or more"}, {R"("skirt", "folds": 0)", "\"folds\" is a number from 1 to 100"},
                                        {R"("skirt", "begins": 2, "frill": "gold")", "\"begins\" is a number from 0 to 1"},
                                        {R"("bow", "size": 5)", "\"size\" is a number from 0.005 to 0.3"}})
@@ -419,6 +419,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorsu letter"), ":1: the score has no section \"chorsu\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
+    EXPECT_EQ(faultOf("dances/rain.txt", "flow 1000000000"), ":1: \"flow\" is 100 at most");
     const std::string poster = "poster a 64x36 set=";
     EXPECT_EQ(faultOf("posters.txt", poster + "galla"), ":1: cards/settings.txt has no \"galla\"");
     EXPECT_EQ(faultOf("posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");

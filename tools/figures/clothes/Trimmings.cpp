@@ -29,7 +29,7 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
     for (size_t i = 0; i + 1 < path.size(); ++i) {
         const Vector2 section = (path[i + 1] - path[i]) * metres;
         const float length = Maths::Length(section);
-        if (length == 0) throw std::runtime_error("\"path\" has the same place twice in a row");
+        if (length == 0 || length > 5) throw std::runtime_error("two places of \"path\" are the same, or too far apart");
         const Vector2 toEdge = Vector2(-section.y / metres.x, section.x / metres.y) * (width / 2 / length);
         const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(length / 0.025f), bends});
         for (int step = i > 0; step <= steps; ++step) {

@@ -74,6 +74,7 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
             if (name == "steps") dance.steps.push_back(&MoveNamed(moves, line.words[i]));
             else dance.sections[name].push_back(ReadGesture(line, line.words[i], moves));
         }
+        if (std::max(dance.pace, dance.flow) > 100) line.Fail("\"" + name + "\" is 100 at most");
     });
     if (!dance.appeal) throw std::runtime_error(file + ": no move is written for the special appeal");
     if (dance.steps.empty()) throw std::runtime_error(file + ": no steps are written");
