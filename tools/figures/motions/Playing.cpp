@@ -73,7 +73,7 @@ Spring SpringOf(int dial) {
     if (ofSide <= Aim) return {16, 0.7f};
     if (ofSide <= Shoulder) return {20, 0.9f};
     if (ofSide <= Spread) return {26, 0.9f};
-    return {0, 1};  // feet follow their keys at once; MakeSteps then adds steps
+    return {0, 1};  // feet follow their keys at once; MakeStep then adds steps
 }
 
 // The values of one dial from the first frame to the last.
