@@ -56,6 +56,7 @@ TEST(Acts, MistakesAreReportedWhereTheyAreWritten) {
     EXPECT_TRUE(Files::Replace(folder + "/room001.room", "point sofa stand 0,0,0 0\nway door sofa"));
     EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix"), "room001.acts:1: after the room has opened, nobody would walk to \"sofa\": add an act there without \"fix\"");
     EXPECT_EQ(fault("room001.acts", "rest sofa 1 fix\ntogether 1 rest:sofa"), "");
+    EXPECT_EQ(fault("room001.acts", "rest sofa -1"), "room001.acts:1: how often is 0 at least");
 }
 
 }  // namespace

@@ -45,7 +45,7 @@ Likes ReadLikes(const std::string& file, const Acts& acts, const std::vector<Ido
         MustBeIdol(line, line.words[0], idols);
         for (size_t i = 1; i < line.words.size(); i += 2) {
             if (!acts.acts.contains(line.words[i])) line.Fail("there is no act \"" + line.words[i] + "\"");
-            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often")));
+            likes[line.words[0]].emplace_back(line.words[i], float(line.Number(i + 1, "how often", 0)));
         }
     }
     return likes;

@@ -15,7 +15,7 @@ struct Placed {
 
 // line: ACT POINT RATE [fix]
 JsonPart SingleRow(const TextLine& line) {
-    JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often")))}};
+    JsonPart row{{"actId", line.words[0]}, {"actPoint", line.Word(1, "the place")}, {"rate", Rounded(float(line.Number(2, "how often", 0)))}};
     const bool isFixed = line.words.size() > 3 && line.words[3] == "fix";
     line.MustEnd(isFixed ? 4 : 3);
     return isFixed ? row.Add("fix", true) : row;
@@ -32,7 +32,7 @@ JsonPart TogetherRow(const TextLine& line, std::vector<Placed>& acts) {
         if (parts[0] != "null") acts.push_back({parts[0], parts[1]});
         all.Add({{"actId", parts[0]}, {"actPoint", parts[1]}, {"costume", "def"}});
     }
-    return {{"rate", Rounded(float(line.Number(1, "how often")))}, {"data", all}};
+    return {{"rate", Rounded(float(line.Number(1, "how often", 0)))}, {"data", all}};
 }
 
 // The places of a room that idols can walk to, with their kinds: at "sit" an idol sits, at all others she stands.
