@@ -19,6 +19,7 @@ TEST(Stages, FaultsNameTheirPlace) {
              {"screen 9,4", "5: write it as RADIUS,HEIGHT,FROM,TO"},
              {"seats 0,0,9 across 5 along x", "5: \"x\" is not a whole number from 1 to 10000"},
              {"seats 0,0,9 stand paint", "5: write how many seats there are \"across\" and \"along\""},
+             {"seats 0,0,9 deep 700 across 5 along 4", "5: this is too large, or too far away to be seen"},
              {"grain inf", "5: \"inf\" is not a number"},
              {"deck", "5: the shape is missing"},
              {"part p\n  bxo paint 1,1,1", "6: \"bxo\" is unknown here"},

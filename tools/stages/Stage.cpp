@@ -144,6 +144,7 @@ private:
         std::string stand;
         ReadOptions(line, 2, {{"wide", &seats.width}, {"deep", &seats.depth}, {"rise", &seats.rise}, {"across", &seats.across},
                               {"along", &seats.along}, {"stand", &stand}});
+        shapes::CheckIsNear(seats.at + Vector3(seats.width, seats.rise, seats.depth));
         if (seats.across.empty() || seats.along.empty()) line.Fail("write how many seats there are \"across\" and \"along\"");
         for (std::string* const counts : {&seats.across, &seats.along}) {
             for (const std::string& count : Strings::Split(*counts, ",")) ParseCount(line, count);
