@@ -13,7 +13,7 @@ namespace tools::rooms {
 namespace {
 
 const std::map<std::string_view, std::string> PointTypes{{"stand", "Stand"}, {"sit", "Sit"}, {"door", "RoomEntry"}, {"front", "Attract"},
-                                                    {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
+                                                         {"story", "Commu"}, {"curtain", "CostumeChange"}, {"through", "GoThrough"}};
 // Where a way to a seat ends, by the side from which an idol sits down; as seen from the seat.
 const std::map<std::string, Vector3> Entries{{"L", {0.49f, 0, 0.34f}}, {"R", {-0.49f, 0, 0.34f}}};
 
