@@ -27,6 +27,7 @@ namespace {
 constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
 // In portrait, the program's camera stands that much lower, but looks in the same direction: so notes appear below the idol's face.
+// "pos" and "Y_offset" in content/Bundles/live_3d.engine3d/live_3d.scene.json are higher by as much, so that it still sees her from the same height.
 constexpr float PortraitDrop = 0.18f;
 
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
