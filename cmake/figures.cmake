@@ -2,7 +2,7 @@
 # work.
 set(tools ${CMAKE_SOURCE_DIR}/tools)
 layer(figuremaker HEADERS standard FOLDERS tools/figures USES tools_shared engine drawing_libraries)
-program(figures HEADERS standard SOURCES tools/figures/main.cpp LAYERS figuremaker chartmaker synthesiser engine)
+program(figures HEADERS standard SOURCES tools/figures/main.cpp LAYERS figuremaker roommaker shapes chartmaker synthesiser engine)
 
 # The steps depend on the sources that affect their output, not on the program, which is linked again after each change in the engine.
 set(figure_texts ${content}/figures)
@@ -13,8 +13,11 @@ tool_sources(motion_sources figures/form/Skeleton figures/body/Body figures/body
 tool_sources(dance_sources synth/Score* charts/Chart)  # dances follow the music
 # Pictures show faces, clothes and poses, so they depend on all of these.
 set(dressed figures/form figures/body figures/hair figures/clothes figures/idols figures/poses figures/painting ../content/Shaders/Custom/Figure/Numbers)
-tool_sources(card_sources ${dressed} figures/things figures/pictures/CardTexts figures/pictures/Cards)
-tool_sources(poster_sources ${dressed} figures/things figures/pictures/Posters)
+tool_sources(card_sources ${dressed} shapes rooms figures/things figures/pictures/CardTexts figures/pictures/Cards)
+tool_sources(poster_sources ${dressed} shapes rooms figures/things figures/pictures/Posters)
+file(GLOB settings CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]*.room)
+list(APPEND card_sources ${settings})
+list(APPEND poster_sources ${settings})
 tool_sources(still_sources ${dressed} figures/pictures/Stills)
 tool_sources(wardrobe_sources ${dressed} figures/pictures/Wardrobe)
 tool_sources(plate_sources figures/pictures/Plates)

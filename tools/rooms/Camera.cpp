@@ -12,7 +12,8 @@ constexpr float Step = 0.001f;    // how far behind a surface's back a ray goes 
 
 // Calls visit(x, y, ray, direction) for each ray of each pixel.
 void EachRay(const View& view, const auto& visit) {
-    const Quaternion turn = Maths::LookRotation(view.camera.look - view.camera.at);
+    const Vector3 ahead = Maths::Normalize(view.camera.look - view.camera.at);
+    const Quaternion turn = Maths::AngleAxis(view.camera.tilt, ahead) * Maths::LookRotation(ahead);
     const float height = std::tan(view.camera.field * Maths::Pi / 360);
     const int fineness = view.fineness;
     // Where a ray hits a row or column of the picture, from -1 to 1.
@@ -56,6 +57,7 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
             }
         }
     const shapes::Obstacles obstacles(triangles);
+    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
     const auto first = [&](Vector3 from, Vector3 direction) -> View::Hit {
         while (true) {
             const auto found = obstacles.First(from, direction, FarEnough);
@@ -68,6 +70,7 @@ View Look(const Camera& camera, int width, int height, int fineness, const std::
                 continue;
             }
             const float area = Maths::Dot(normal, normal);
+            hit.distance = Maths::Dot(from + direction * found.distance - camera.at, ahead);
             hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
             hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
             return hit;

@@ -9,6 +9,7 @@ struct View {
     struct Hit {
         int mesh = -1, part = 0, corner = 0;  // corner: the triangle's first one; mesh: -1 if nothing is there
         float second = 0, third = 0;          // the shares of the triangle's second and third corner
+        float distance = 0;                   // from the camera, along its line of sight
     };
     Camera camera;
     int width, height, fineness;  // fineness: rays along each side of a pixel

@@ -172,12 +172,13 @@ const std::map<std::string, Color (*)(float u, float v)> Patterns{
     {"brick", Brick}, {"weave", Weave}, {"knit", Knit}, {"carpet", Carpet}, {"stripes", Stripes}, {"dots", Dots}, {"sprigs", Sprigs},
     {"grass", Grass}, {"cobbles", Cobbles}, {"rooftiles", Rooftiles}, {"corrugated", Corrugated}};
 
-Picture Draw(Color (*pattern)(float u, float v)) {
-    Picture picture(Size, Size);
-    for (int y = 0; y < Size; ++y)
-        for (int x = 0; x < Size; ++x) {
+Picture Draw(Color (*pattern)(float u, float v), int size) {
+    Picture picture(size, size);
+    for (int y = 0; y < size; ++y)
+        for (int x = 0; x < size; ++x) {
             Color sum{0, 0, 0, 0};
-            for (const float part : {0.25f, 0.75f}) sum = sum + pattern((float(x) + part) / Size, 1 - (float(y) + part) / Size) * 0.5f;
+            for (const float part : {0.25f, 0.75f})
+                sum = sum + pattern((float(x) + part) / float(size), 1 - (float(y) + part) / float(size)) * 0.5f;
             picture.At(x, y) = Maths::ToColor32(sum);
         }
     return picture;
@@ -187,9 +188,11 @@ Picture Draw(Color (*pattern)(float u, float v)) {
 
 bool IsPattern(const std::string& name) { return Patterns.contains(name); }
 
+Picture DrawPattern(const std::string& name, int size) { return Draw(Patterns.at(name), size); }
+
 void WritePatterns(const std::string& output) {
     for (const auto& [name, pattern] : Patterns) {
-        WriteFile(output + "/Rooms/" + name + ".png", Draw(pattern).Png());
+        WriteFile(output + "/Rooms/" + name + ".png", Draw(pattern, Size).Png());
         WriteFile(output + "/Rooms/" + name + ".json", JsonPart{{"wrap", "repeat"}});
     }
 }

@@ -38,12 +38,19 @@ std::string NewName(const TextLine& line, const std::vector<T>& others) {
     return name;
 }
 
+// The folder `content`, in which a room's text lies.
+std::string ContentAbove(const std::filesystem::path& text) {
+    for (auto folder = std::filesystem::absolute(text).parent_path(); folder != folder.parent_path(); folder = folder.parent_path())
+        if (std::filesystem::exists(folder / "places")) return std::filesystem::proximate(folder);
+    return text.parent_path();
+}
+
 class RoomReader {
 public:
     explicit RoomReader(const std::string& path) {
         const std::filesystem::path file(path);
         room.name = file.stem();
-        room.folder = file.parent_path();
+        room.content = ContentAbove(file);
         Read(path);
         for (const Wall& wall : walls_) room.form.planes.push_back(wall.plane);
     }
@@ -57,7 +64,7 @@ private:
     };
 
     void CheckDrawing(const TextLine& line, const std::string& name) {
-        const std::string file = (std::filesystem::path(room.folder) / (name + ".svg")).lexically_normal();
+        const std::string file = (std::filesystem::path(room.content) / (name + ".svg")).lexically_normal();
         if (!std::filesystem::exists(file)) line.Fail("there is no drawing " + file);
     }
 
@@ -70,7 +77,7 @@ private:
         if (!light.empty()) paint.follows = FindNamed(SourceNames, "light", light);
         if (paint.tiles < 0.01f) line.Fail("\"tiles\" is 0.01 at least");
         const std::string& pattern = paint.pattern;
-        if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "../Rooms/" + pattern);
+        if (paint.IsPicture() && !paint.IsView()) CheckDrawing(line, "Rooms/" + pattern);
         else if (!pattern.empty() && !paint.IsView() && !IsPattern(pattern)) line.Fail("there is no pattern \"" + pattern + "\"");
         shapes_.AddPaint(line, room.paints.size() - 1);
     }
@@ -125,7 +132,7 @@ private:
             options[name] = [&line, &light = lighting.strengths[source]](const std::string& value) { light = ReadLight(line, value); };
         ReadOptions(line, 2, options);
         const std::string& view = lighting.view;
-        if (!view.empty()) CheckDrawing(line, view.starts_with("View_") ? "../backgrounds/views/" + view.substr(5) : "far/" + view);
+        if (!view.empty()) CheckDrawing(line, view.starts_with("View_") ? "backgrounds/views/" + view.substr(5) : "places/far/" + view);
     }
 
     void ReadPiece(const TextLine& line) {
@@ -217,7 +224,8 @@ private:
 
 Room ReadRoom(const std::string& path) {
     Room room = std::move(RoomReader(path).room);
-    if (!room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
+    const bool isForCards = std::ranges::count(room.lightings, "card", &Lighting::name);
+    if (isForCards || !room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     if (!std::ranges::count(room.lightings, "day", &Lighting::name))
         throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");
     for (const Lighting& one : room.lightings)

@@ -82,6 +82,7 @@ struct Way {
 struct Camera {
     Vector3 at{0, 1.4f, -5}, look{0, 1, 0};
     float field = 38;  // its vertical field of view, in degrees
+    float tilt = 0;    // its turn around the line of sight
     bool operator==(const Camera&) const = default;
 };
 struct Still {  // a picture for menus
@@ -96,7 +97,7 @@ struct Backdrop {  // a picture behind a story's idols
 };
 
 struct Room {
-    std::string name, folder;        // those of its text
+    std::string name, content;       // that of its text; the folder with all texts
     std::vector<Paint> paints;
     Form form, unseen;               // unseen: affects the light, but isn't drawn
     std::vector<Piece> pieces;

@@ -6,8 +6,12 @@ namespace tools::rooms {
 
 // Seamless patterns for floors, walls and cloths. They only vary a paint's colour.
 void WritePatterns(const std::string& output);
+Picture DrawPattern(const std::string& name, int size);
 
-// Draws a mesh for pictures and scenes. output: where the pictures of patterns and of the home's views are.
+// Marks what the cameras see, as light is computed only for this.
+void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views);
+
+// Draws a mesh for pictures and scenes. output: where the pictures of patterns and of the home's views are; "": patterns are drawn small
 DrawnMesh DrawWithPatterns(const BakedMesh& mesh, const Room& room, const Lighting& lighting, const std::string& output);
 
 // The room in one light. meshes: that of the room, and those of its pieces

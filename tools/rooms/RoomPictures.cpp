@@ -13,14 +13,15 @@ namespace {
 constexpr int Softness = 2, Quality = 90;  // Softness: in pixels, as what stands in front of them is in focus
 constexpr int BackdropWidth = 1536, BackdropHeight = 864;  // 1.2 pixels per screen unit, as tools/backgrounds has them
 
-// Draws or reads a pattern. output: where the pictures of patterns and of the home's views are.
+// Draws or reads a pattern. output: see DrawWithPatterns
 Picture PictureOf(const std::string& pattern, const Room& room, const std::string& output) {
-    if (IsPattern(pattern)) return ReadPicture(output + "/Rooms/" + pattern + ".png");
+    if (IsPattern(pattern)) return output.empty() ? DrawPattern(pattern, 256) : ReadPicture(output + "/Rooms/" + pattern + ".png");
     if (pattern.starts_with("View_")) return ReadPicture(output + "/Rooms/" + pattern + ".jpg");
-    return SvgTemplate(room.folder + (std::isupper(uint8_t(pattern[0])) ? "/../Rooms" : "/far"), pattern, {}).Draw();
+    return SvgTemplate(room.content + (std::isupper(uint8_t(pattern[0])) ? "/Rooms" : "/places/far"), pattern, {}).Draw();
 }
 
-// Marks what the cameras see, as light is computed only for this.
+}  // namespace
+
 void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
     for (const View& view : views)
         for (const View::Hit& hit : view.hits) {
@@ -32,8 +33,6 @@ void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
             if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], texel);
         }
 }
-
-}  // namespace
 
 DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Lighting& lighting, const std::string& output) {
     static std::map<std::string, Picture> known;

@@ -147,6 +147,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
+    portrait.camera = CameraFor(her.view);
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = her.figure.PlaceOf(lamp);

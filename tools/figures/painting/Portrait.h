@@ -4,6 +4,7 @@
 
 #include "tools/figures/painting/Painting.h"
 #include "tools/figures/painting/PictureTexts.h"
+#include "tools/figures/painting/Place.h"
 #include "tools/figures/painting/PosedFigure.h"
 
 namespace tools::figures {
@@ -47,6 +48,7 @@ struct Portrait {
     std::vector<Glow> glows;          // of what shines in her hand
     std::vector<FootShadow> shadows;  // if the camera looks down on feet that stand
     int left = 0;                     // where it begins in a scene
+    rooms::Camera camera;             // sees the place around her
 };
 
 Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted);

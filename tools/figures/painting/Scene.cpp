@@ -40,10 +40,20 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
     const float scale = float(backdrop.width) / backdrop.shownWidth;
-    const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
-    Picture art = LayerOf(drawing, "back", backdrop, backdrop.blur);
-    Deepen(art, setting.light, setting.rim, scale);
-    Picture front = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
+    const bool isPlace = HasPlace(texts.drawings, backdrop.drawing);
+    Picture art, front(backdrop.width, backdrop.height);
+    if (isPlace) {
+        const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
+        art = Painted(PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height), scale);
+    }
+    if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
+        const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
+        if (!isPlace) {
+            art = LayerOf(drawing, "back", backdrop, backdrop.blur);
+            Deepen(art, setting.light, setting.rim, scale);
+        }
+        front = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
+    }
     if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.drawings, "near", backdrop.colors), setting.near, backdrop, 8));
     Beam beam{setting.light, setting.rim, {}, {}};
     for (const Portrait& her : figures) {

@@ -96,6 +96,13 @@ void WriteWide(const Picture& art, const std::string& name, const std::string& f
     WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, height}}, {name + "_1", {first, 0, height, rest}}}));
 }
 
+Picture SettingAlone(const CardTexts& texts, const Card& card, int width, int height) {
+    const std::string& drawings = texts.pictures.drawings;
+    const std::string set = texts.LookOf(card).set;
+    if (HasPlace(drawings, set)) return Painted(PhotoOf(drawings, set, UsualCamera, width, height), 0.5f);
+    return Painted(SvgTemplate(drawings, set, texts.ColorsOf(card)).Draw("back", 0, 40, WideCard, width, height), 0.5f);
+}
+
 // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
 void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& folder) {
     constexpr int width = 640, height = 360;
@@ -109,10 +116,10 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     const Picture shape = Outlined(figure({{"shot", "outline"}, {"pose", "outline"}, {"face", "calm"}}, 2), texts.IdolOf(card).color);
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
-    const SvgTemplate setting(texts.pictures.drawings, whole.set, texts.ColorsOf(card));
     const std::string cut = InBundle(folder, card.id + "_cut", card.id);
-    WriteFile(cut + "_setting.jpg", Painted(setting.Draw("back", 0, 40, WideCard, width, height), 0.5f).Jpeg(88));  // behind her model when she is drawn
-    const Picture back = Painted(setting.Draw("back", 320, 150, 640, width, height), 1);
+    const Picture setting = SettingAlone(texts, card, width, height);
+    WriteFile(cut + "_setting.jpg", setting.Jpeg(88));  // behind her model when she is drawn
+    const Picture back = Enlarged(setting.Cropped(width / 4, height / 4, width / 2, height / 2), width, height);
     int number = 0;
     for (const auto& [shot, face] : {std::pair("eyes", "calm"), {"gown", "calm"}, {"lips", "beam"}}) {
         Picture art = back;
