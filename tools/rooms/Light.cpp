@@ -33,28 +33,27 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (room.dome > 0 && paintOf(face).IsView()); });
     Divide(faces, Grain);
     std::vector<shapes::Triangle> triangles;
-    std::vector<Vector3> colors;
     for (const Face& face : faces) {
         const auto& [a, b, c] = face.corners;
-        triangles.push_back({a.at, b.at - a.at, c.at - a.at});
-        normals_.push_back(shapes::NormalBetween(b.at - a.at, c.at - a.at));
+        const shapes::Triangle& t = triangles.emplace_back(a.at, b.at - a.at, c.at - a.at);
         const Color& color = paintOf(face).color;  // sRGB; light is linear
-        colors.push_back({std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f});
+        const Vector3 share(std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f);
+        reflectors_.push_back({t.a + (t.ab + t.ac) / 3, shapes::NormalBetween(t.ab, t.ac), share, nullptr, nullptr});
     }
     faces_ = shapes::Obstacles(triangles);
+}
 
-    // Direct light first, then two reflections.
-    const auto middle = [&](size_t i) { return triangles[i].a + (triangles[i].ab + triangles[i].ac) / 3; };
-    std::vector<Lit> all(faces.size());
-    for (size_t i = 0; i < all.size(); ++i) AddDirect(middle(i), normals_[i], all[i], {fineness.faceSteps});
-    const auto reflect = [&](std::vector<Lit> lit) {
-        for (size_t i = 0; i < lit.size(); ++i)
-            for (Vector3& one : lit[i]) one = one * colors[i];
-        reflected_ = std::move(lit);
-    };
-    reflect(all);
-    for (size_t i = 0; i < all.size(); ++i) AddReflected(middle(i), normals_[i], all[i], fineness.faceRays);
-    reflect(std::move(all));
+const Lit& Light::LightOn(Reflector& face, Path path) const {
+    if (!face.direct) {
+        face.direct = std::make_unique<Lit>();
+        AddDirect(face.middle, face.normal, *face.direct, {fineness.faceSteps});
+    }
+    if (path == Path::Once) return *face.direct;
+    if (!face.all) {
+        face.all = std::make_unique<Lit>(*face.direct);
+        AddReflected(face.middle, face.normal, *face.all, fineness.faceRays, Path::Once);
+    }
+    return *face.all;
 }
 
 void Light::AddDirect(Vector3 at, Vector3 normal, Lit& lit, const Rays& rays) const {
@@ -112,7 +111,7 @@ float Light::FromSun(Vector3 at, Vector3 normal, const Rays& rays) const {
     return share * float(free) / float(rays.quarter < 0 ? count : 1);
 }
 
-bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays) const {
+bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, Path path) const {
     at += normal * Lift;
     const Quaternion turn = Maths::Arc({0, 1, 0}, normal);
     int backs = 0;
@@ -122,7 +121,11 @@ bool Light::AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays) const {
         if (face < 0) {
             if (ray.y > 0) lit[Sky] += Vector3(1, 1, 1) * (room.dome / float(rays));
         } else if (IsBack(face, ray)) ++backs;
-        else for (size_t s = 0; s < Sources; ++s) lit[s] += reflected_[size_t(face)][s] / float(rays);
+        else {
+            Reflector& reflector = reflectors_[size_t(face)];
+            const Lit& light = LightOn(reflector, path);
+            for (size_t s = 0; s < Sources; ++s) lit[s] += light[s] * reflector.color / float(rays);
+        }
     }
     return float(backs) < MostInside * float(rays);
 }

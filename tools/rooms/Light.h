@@ -1,5 +1,7 @@
 // Computes how much light of each source reaches a place: through windows, from lamps, and reflected by the room.
 #pragma once
+#include <memory>
+
 #include "tools/rooms/Room.h"
 #include "tools/shapes/Obstacles.h"
 
@@ -34,20 +36,26 @@ public:
     Light(const Room& room, const Fineness& fineness);  // the room must stay as long as this
 
     void AddDirect(Vector3 at, Vector3 normal, Lit& lit, const Rays& rays) const;
-    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays) const;  // returns false if `at` is inside an object
+    // Light that is reflected once, or often. Returns false if `at` is inside an object.
+    enum class Path { Once, Often };
+    bool AddReflected(Vector3 at, Vector3 normal, Lit& lit, int rays, Path path = Path::Often) const;
     bool IsInside(Vector3 at, Vector3 normal) const;
 
     const Room& room;
     const Fineness fineness;
 
 private:
-    bool IsBack(int face, Vector3 ray) const { return Maths::Dot(normals_[size_t(face)], ray) > 0; }
+    struct Reflector {
+        Vector3 middle, normal, color;
+        std::unique_ptr<Lit> direct, all;  // the light that reaches it; null until it is needed
+    };
+    const Lit& LightOn(Reflector& face, Path path) const;
+    bool IsBack(int face, Vector3 ray) const { return Maths::Dot(reflectors_[size_t(face)].normal, ray) > 0; }
     float FromOpening(const Opening& opening, Vector3 at, Vector3 normal, const Rays& rays) const;
     float FromBulb(const Bulb& bulb, Vector3 at, Vector3 normal, const Rays& rays) const;
     float FromSun(Vector3 at, Vector3 normal, const Rays& rays) const;
 
-    std::vector<Vector3> normals_;  // one for each face
-    std::vector<Lit> reflected_;    // the light that each face reflects
+    mutable std::vector<Reflector> reflectors_;  // one for each face
     shapes::Obstacles faces_;
 };
 

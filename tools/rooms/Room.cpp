@@ -47,7 +47,7 @@ std::string ContentAbove(const std::filesystem::path& text) {
 
 class RoomReader {
 public:
-    explicit RoomReader(const std::string& path) {
+    RoomReader(const std::string& path, bool isCoarse) : shapes_(2654435762, isCoarse) {
         const std::filesystem::path file(path);
         room.name = file.stem();
         room.content = ContentAbove(file);
@@ -215,15 +215,15 @@ private:
     }
 
     std::set<std::string> read_;
-    shapes::ShapeReader shapes_{2654435762};
+    shapes::ShapeReader shapes_;
     std::vector<Wall> walls_;
     Vector3 size_{7, 3, 6};
 };
 
 }  // namespace
 
-Room ReadRoom(const std::string& path) {
-    Room room = std::move(RoomReader(path).room);
+Room ReadRoom(const std::string& path, bool isCoarse) {
+    Room room = std::move(RoomReader(path, isCoarse).room);
     const bool isForCards = std::ranges::count(room.lightings, "card", &Lighting::name);
     if (isForCards || !room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     if (!std::ranges::count(room.lightings, "day", &Lighting::name))

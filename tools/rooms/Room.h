@@ -118,7 +118,8 @@ struct Room {
     Form WithPieces(Form form) const;  // adds all pieces, except for those that have a bundle of their own
 };
 
-Room ReadRoom(const std::string& path);  // errors name the file and, if a line is wrong, its number
+// Errors name the file and, if a line is wrong, its number. isCoarse: see Form
+Room ReadRoom(const std::string& path, bool isCoarse = false);
 
 Point ReadPoint(const TextLine& line, const std::string& name);
 Way ReadWay(const TextLine& line, const std::vector<Point>& points);

@@ -13,7 +13,7 @@ static const Lighting& LightingOf(const Room& room, const std::string& path, con
 }
 
 Scenery::Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness)
-    : room_(ReadRoom(path)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness) {
+    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness) {
     meshes_.push_back(MakeMesh(room_.name, room_.WithPieces(room_.form), Maths::Translation({}), light_));
 }
 

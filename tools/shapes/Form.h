@@ -65,7 +65,10 @@ struct Form {
     std::vector<Face> faces;
     std::vector<Plane> planes;
     std::vector<Halo> halos;
+    bool isCoarse = false;  // for blurred pictures: its shapes are made of few triangles
 
+    // Into how many parts a curve is divided.
+    int Steps(int usual, int least) const { return isCoarse ? std::max(least, int(float(usual) * 0.6f + 0.5f)) : usual; }
     // The corners can go round in either direction: the front is where the normals point.
     void Triangle(int paint, Corner a, Corner b, Corner c);
     void Quad(int paint, const Corner& a, const Corner& b, const Corner& c, const Corner& d);

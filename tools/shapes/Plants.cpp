@@ -22,8 +22,9 @@ void AddLeaf(Form& form, int paint, const Leaf& leaf) {
     Vector3 at = leaf.from, ahead = Maths::Normalize(leaf.direction);
     const Vector3 side = Maths::Normalize(Maths::Cross(ahead, leaf.face));
     std::array<Corner, 3> last{};
-    for (int i = 0; i <= leaf.steps; ++i) {
-        const float share = float(i) / float(leaf.steps);
+    const int steps = form.Steps(leaf.steps, 2);
+    for (int i = 0; i <= steps; ++i) {
+        const float share = float(i) / float(steps);
         const float width = share < leaf.widest ? std::sin(share / leaf.widest * Maths::Pi / 2)
                                                 : std::cos((share - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
         const Vector3 up = Maths::Normalize(Maths::Cross(side, ahead));
@@ -36,8 +37,8 @@ void AddLeaf(Form& form, int paint, const Leaf& leaf) {
         }
         for (size_t k = 0; i > 0 && k < 2; ++k) form.Quad(paint, last[k], row[k], row[k + 1], last[k + 1]);
         last = row;
-        ahead = Maths::Normalize(ahead + Vector3(0, -leaf.droop / float(leaf.steps), 0));
-        at += ahead * (leaf.length / float(leaf.steps));
+        ahead = Maths::Normalize(ahead + Vector3(0, -leaf.droop / float(steps), 0));
+        at += ahead * (leaf.length / float(steps));
     }
 }
 

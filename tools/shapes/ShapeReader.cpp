@@ -78,7 +78,7 @@ const std::map<std::string_view, Shape> Shapes{
     {"box", {{{3, 4}}, ReadBox}},
     {"turned", {{Outline}, [](const ShapeLine& s) { AddTurned(s.form, s.Paint(), s.Points<Vector2>(0)); }}},
     {"pipe", {{One, Line}, [](const ShapeLine& s) { AddPipe(s.form, s.Paint(), s.Points(1), s.Number(0)); }}},
-    {"bent", {{One, Line}, [](const ShapeLine& s) { AddPipe(s.form, s.Paint(), Smoothed(s.Points(1)), s.Number(0)); }}},
+    {"bent", {{One, Line}, [](const ShapeLine& s) { AddPipe(s.form, s.Paint(), Smoothed(s.Points(1), s.form.Steps(SmoothSteps, 2)), s.Number(0)); }}},
     {"sheet", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0.12f); }}},
     {"strip", {{Line, Line}, [](const ShapeLine& s) { AddSheet(s.form, s.Paint(), s.Points(0), s.Points(1), 0); }}},
     {"pillow", {{{3, 4}}, [](const ShapeLine& s) { AddPillow(s.form, s.Paint(), s.Size(), s.Number(3, 0.6f)); }}},
@@ -199,7 +199,7 @@ void ShapeReader::Add(Form& form, const TextLine& whole, const PaintNames& outer
     TextLine line = whole;
     const PaintNames names = TakeNames(line, outer);
     const Shape* const shape = ShapeOf(line);
-    Form one;
+    Form one{.isCoarse = isCoarse_};
     if (shape) {
         ShapeLine read{one, line, *this, names, chance};
         for (const ListRule& rule : shape->lists)

@@ -12,7 +12,7 @@ namespace tools::shapes {
 
 class ShapeReader {
 public:
-    explicit ShapeReader(uint32_t seed) : chance(seed) {}
+    explicit ShapeReader(uint32_t seed, bool isCoarse = false) : chance(seed), isCoarse_(isCoarse) {}  // isCoarse: see Form
 
     void AddPaint(const TextLine& line, size_t number);  // line: "paint NAME ...". number: what its faces get
     // Reads "part NAME" and the indented lines below it. Returns false for other lines.
@@ -34,6 +34,7 @@ private:
     std::map<std::string, int, std::less<>> paints_;
     std::map<std::string, std::vector<TextLine>> parts_;
     std::vector<TextLine>* part_ = nullptr;  // the one that is being read
+    const bool isCoarse_;
 };
 
 }  // namespace tools::shapes

@@ -26,7 +26,8 @@ void AddBox(Form& form, int paint, Vector3 size, float radius);  // radius: of i
 // rings: radius and height of each, from one end to the other. Bends of more than 45 degrees stay sharp.
 void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings);
 void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides = 0);  // 0: as many as the radius needs
-std::vector<Vector3> Smoothed(const std::vector<Vector3>& points);  // a curve through these points
+constexpr int SmoothSteps = 5;
+std::vector<Vector3> Smoothed(const std::vector<Vector3>& points, int steps = SmoothSteps);  // a curve through these points
 // Between two smooth lines, each given from left to right. vault: how far it bulges, as a share of its height
 void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault);
 void AddPillow(Form& form, int paint, Vector3 size, float puff);  // puff: from 0 (flat) to 1 (round)

@@ -27,6 +27,14 @@ void AddLid(Form& form, int paint, Vector2 size, float height, Vector3 front) {
     form.Flat(paint, {-size.x, height, -size.y}, {size.x, height, -size.y}, {size.x, height, size.y}, {-size.x, height, size.y}, front);
 }
 
+void AddSides(Form& form, int paint, Vector2 half, float height) {  // those of a box with sharp edges
+    const Vector3 corners[] = {{-half.x, 0, -half.y}, {half.x, 0, -half.y}, {half.x, 0, half.y}, {-half.x, 0, half.y}}, up(0, height, 0);
+    for (size_t i = 0; i < 4; ++i) {
+        const Vector3 a = corners[i], b = corners[(i + 1) % 4];
+        form.Flat(paint, a, b, b + up, a + up, a + b);
+    }
+}
+
 struct RoundBox {
     Vector2 core;  // half the width and depth, without the round edges
     float radius;  // of the edges
@@ -73,11 +81,10 @@ struct PillowHalf {
 
 }  // namespace
 
-std::vector<Vector3> Smoothed(const std::vector<Vector3>& points) {
+std::vector<Vector3> Smoothed(const std::vector<Vector3>& points, int steps) {
     if (points.size() < 3) return points;
-    constexpr int Steps = 5;
     std::vector<Vector3> path;
-    for (int i = 0; i < int(points.size() - 1) * Steps; ++i) path.push_back(BetweenPoints(points, i / Steps, float(i % Steps) / Steps));
+    for (int i = 0; i < int(points.size() - 1) * steps; ++i) path.push_back(BetweenPoints(points, i / steps, float(i % steps) / float(steps)));
     path.push_back(points.back());
     return path;
 }
@@ -90,17 +97,24 @@ void AddBox(Form& form, int paint, Vector3 size, float radius) {
     const Vector2 half(size.x / 2, size.z / 2);
     const Vector3 up(0, 1, 0);
     radius = std::min({radius, half.x * 0.98f, half.y * 0.98f, size.y * 0.49f});
+    const auto addTop = [&](Vector2 flat) {
+        if (std::min(flat.x, flat.y) * 2 < MappedFrom) return AddLid(form, paint, flat, size.y, up);
+        Form top;
+        AddPlate(top, paint, flat.x * 2, flat.y * 2);
+        form.Append(top, Maths::Translation(up * size.y));
+    };
+    if (form.isCoarse && radius < 0.05f) {
+        AddSides(form, paint, half, size.y);
+        return addTop(half);
+    }
     if (radius <= 0.0004f) {
-        const Vector3 corners[] = {{-half.x, 0, -half.y}, {half.x, 0, -half.y}, {half.x, 0, half.y}, {-half.x, 0, half.y}};
-        for (size_t i = 0; i < 4; ++i) {
-            const Vector3 a = corners[i], b = corners[(i + 1) % 4];
-            form.Flat(paint, a, b, b + up * size.y, a + up * size.y, a + b);
-        }
+        AddSides(form, paint, half, size.y);
         AddLid(form, paint, half, size.y, up);
         AddLid(form, paint, half, 0, -up);
         return;
     }
-    const RoundBox box{{half.x - radius, half.y - radius}, radius, radius > 0.09f ? 4 : radius > 0.04f ? 3 : radius > 0.012f ? 2 : 1};
+    const int steps = form.Steps(radius > 0.09f ? 4 : radius > 0.04f ? 3 : radius > 0.012f ? 2 : 1, 1);
+    const RoundBox box{{half.x - radius, half.y - radius}, radius, steps};
     Ring last;
     for (const bool isUpper : {false, true})
         for (int step = 0; step <= box.steps; ++step) {
@@ -109,14 +123,11 @@ void AddBox(Form& form, int paint, Vector3 size, float radius) {
             last = std::move(next);
         }
     AddLid(form, paint, box.core, 0, -up);
-    if (std::min(box.core.x, box.core.y) * 2 < MappedFrom) return AddLid(form, paint, box.core, size.y, up);
-    Form top;
-    AddPlate(top, paint, box.core.x * 2, box.core.y * 2);
-    form.Append(top, Maths::Translation(up * size.y));
+    addTop(box.core);
 }
 
 void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings) {
-    const int sides = SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8);
+    const int sides = form.Steps(SidesOf(std::ranges::max(rings, {}, &Vector2::x).x, {{0.25f, 28}, {0.12f, 18}, {0.04f, 12}}, 8), 5);
     const size_t count = rings.size();
     std::vector<Vector2> normals(count);  // of the piece from each ring to the next
     for (size_t i = 0; i + 1 < count; ++i) {
@@ -150,7 +161,7 @@ void AddTurned(Form& form, int paint, const std::vector<Vector2>& rings) {
 }
 
 void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radius, int sides) {
-    if (sides == 0) sides = SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3);
+    if (sides == 0) sides = form.Steps(SidesOf(radius, {{0.03f, 10}, {0.012f, 7}, {0.006f, 5}}, 3), 3);
     Vector3 side;
     Ring last;
     float length = 0;
@@ -177,42 +188,41 @@ void AddPipe(Form& form, int paint, const std::vector<Vector3>& path, float radi
 }
 
 void AddSheet(Form& form, int paint, const std::vector<Vector3>& low, const std::vector<Vector3>& high, float vault) {
-    constexpr int Rows = 4;
-    const std::vector<Vector3> from = Smoothed(low), to = Smoothed(high);
+    const int rows = form.Steps(4, 2), steps = form.Steps(SmoothSteps, 2);
+    const std::vector<Vector3> from = Smoothed(low, steps), to = Smoothed(high, steps);
     const size_t last = std::min(from.size(), to.size()) - 1;
     const auto unit = [](Vector3 v) { return Maths::Normalize(v * 1e6f); };  // the lenses of glasses are too small for UnitVector
     const auto corner = [&](size_t i, int row) {
         const size_t before = i ? i - 1 : 0, after = std::min(i + 1, last);
         const Vector3 up = to[i] - from[i], ahead = from[after] + to[after] - from[before] - to[before];
         const Vector3 outward = unit(Maths::Cross(up, ahead));
-        const float share = float(row) / Rows, bow = share * 2 - 1;
+        const float share = float(row) / float(rows), bow = share * 2 - 1;
         const Vector3 at = from[i] + up * share + outward * (vault * Maths::Length(up) * (1 - bow * bow));
         return Corner{at, Maths::Normalize(outward + unit(up) * (bow * vault * 4)), {at.x, at.y}};
     };
     for (size_t i = 0; i < last; ++i)
-        for (int row = 0; row < Rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
+        for (int row = 0; row < rows; ++row) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
 void AddPillow(Form& form, int paint, Vector3 size, float puff) {
-    constexpr int Steps = 8;
-    const auto share = [](int i) { return std::sin((float(i) / Steps - 0.5f) * Maths::Pi); };  // steps are smaller near the round edges
+    const int steps = form.Steps(8, 4);
+    const auto share = [steps](int i) { return std::sin((float(i) / float(steps) - 0.5f) * Maths::Pi); };  // steps are smaller near the round edges
     for (const PillowHalf half : {PillowHalf{size, puff, 1}, PillowHalf{size, puff, -1}}) {
         const auto corner = [&](int x, int z) { return half.CornerAt(share(x), share(z)); };
-        for (int z = 0; z < Steps; ++z)
-            for (int x = 0; x < Steps; ++x) form.Quad(paint, corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1));
+        for (int z = 0; z < steps; ++z)
+            for (int x = 0; x < steps; ++x) form.Quad(paint, corner(x, z), corner(x + 1, z), corner(x + 1, z + 1), corner(x, z + 1));
     }
 }
 
 void AddCloth(Form& form, int paint, Vector2 size, float folds, float depth) {
-    constexpr int Rows = 6;
-    const int columns = int(folds * 8);
+    const int rows = form.Steps(6, 2), columns = int(folds * float(form.Steps(8, 4)));
     const auto corner = [&](int column, int row) {
-        const float u = float(column) / float(columns), v = float(row) / Rows, phase = u * folds * 2 * Maths::Pi;
+        const float u = float(column) / float(columns), v = float(row) / float(rows), phase = u * folds * 2 * Maths::Pi;
         const float deep = depth * (0.55f + 0.45f * (1 - v)), wave = std::sin(phase + 0.5f * std::sin(phase * 0.37f + v));
         const float slope = std::cos(phase) * folds * 2 * Maths::Pi * deep / size.x;
         return Corner{{(u - 0.5f) * size.x, v * size.y, wave * deep}, Maths::Normalize(Vector3(slope, 0.05f, -1)), {u * size.x * 1.5f, v * size.y}};
     };
-    for (int row = 0; row < Rows; ++row)
+    for (int row = 0; row < rows; ++row)
         for (int i = 0; i < columns; ++i) form.Quad(paint, corner(i, row), corner(i, row + 1), corner(i + 1, row + 1), corner(i + 1, row));
 }
 
@@ -256,7 +266,7 @@ void AddPrism(Form& form, int paint, const std::vector<Vector2>& outline, float 
 }
 
 void AddBlob(Form& form, int paint, Vector3 size) {
-    const int sides = SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6), rows = sides / 2;
+    const int sides = form.Steps(SidesOf(std::max({size.x, size.y, size.z}), {{0.2f, 18}, {0.09f, 12}, {0.04f, 8}}, 6), 4), rows = sides / 2;
     const auto corner = [&](int side, int row) {
         const float share = float(side) / float(sides), rise = (float(row) / float(rows) - 0.5f) * Maths::Pi;
         const Vector3 unit = Around(share * 360) * std::cos(rise) + Vector3(0, std::sin(rise), 0);

@@ -37,6 +37,7 @@ struct PosedShot {
     View LeaningView() const;
     void Keep(const Margins& margins, Raster& raster, int height);
     Picture Take(Raster& raster, int width, int height);
+    View RaisedView(const Raster& raster, int height) const;
 };
 
 PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const PoseValues& dials)
@@ -101,6 +102,18 @@ Picture PosedShot::Take(Raster& raster, int width, int height) {
     return raster.Finish();
 }
 
+// Cameras that look down on her would show little but the floor around her. Unless one sees her feet, nobody notices that the place is seen
+// from a lower camera, whose picture has a horizon.
+View PosedShot::RaisedView(const Raster& raster, int height) const {
+    constexpr float share = 0.3f;  // of the camera's angle
+    const float feet = (raster.PlaceOf(figure.PlaceOf(Bones::ToesL)).y + raster.PlaceOf(figure.PlaceOf(Bones::ToesR)).y) / 2 / float(height);
+    const Vector3 from = view.eye - view.target, side = Maths::Normalize(Maths::Cross({0, 1, 0}, from));
+    const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
+    View raised = view;
+    raised.eye = view.target + Maths::AngleAxis(up * (1 - share) * SmoothStep(1.0f, 1.4f, feet), side) * from;
+    return raised;
+}
+
 constexpr int Magnified = 2;  // how many times larger things are in a magnifying glass
 
 // Draws what a magnifying glass shows, a little paler. `larger` is the same picture, `Magnified` times as large.
@@ -147,7 +160,7 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
-    portrait.camera = CameraFor(her.view);
+    portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {
         const Vector3 middle = her.figure.PlaceOf(lamp);
