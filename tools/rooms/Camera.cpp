@@ -2,13 +2,10 @@
 
 #include <cmath>
 
-#include "tools/shapes/Obstacles.h"
-
 namespace tools::rooms {
 namespace {
 
-constexpr float FarEnough = 200;  // metres
-constexpr float Step = 0.001f;    // how far behind a surface's back a ray goes on
+constexpr float Step = 0.001f;  // how far behind a surface's back a ray goes on, in metres
 
 // Calls visit(x, y, ray, direction) for each ray of each pixel.
 void EachRay(const View& view, const auto& visit) {
@@ -44,41 +41,49 @@ Color ColorAt(const View::Hit& hit, Vector3 direction, const DrawnMesh& drawn) {
 
 }  // namespace
 
-View Look(const Camera& camera, int width, int height, int fineness, const std::vector<BakedMesh>& room) {
-    std::vector<shapes::Triangle> triangles;
-    std::vector<View::Hit> hits;  // for each triangle
+Sight::Sight(const std::vector<BakedMesh>& room) : room_(room) {
     for (size_t mesh = 0; mesh < room.size(); ++mesh)
         for (size_t part = 0; part < room[mesh].parts.size(); ++part) {
             const std::vector<uint32_t>& corners = room[mesh].parts[part].corners;
             for (size_t i = 0; i < corners.size() && !room[mesh].parts[part].IsGlow(); i += 3) {
                 const auto at = [&](size_t k) { return Maths::Point(room[mesh].place, room[mesh].vertices[corners[i + k]].at); };
-                triangles.push_back({at(0), at(1) - at(0), at(2) - at(0)});
-                hits.push_back({int(mesh), int(part), int(i)});
+                triangles_.push_back({at(0), at(1) - at(0), at(2) - at(0)});
+                hits_.push_back({int(mesh), int(part), int(i)});
             }
         }
-    const shapes::Obstacles obstacles(triangles);
-    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
-    const auto first = [&](Vector3 from, Vector3 direction) -> View::Hit {
-        while (true) {
-            const auto found = obstacles.First(from, direction, FarEnough);
-            if (found.triangle < 0) return {};
-            View::Hit hit = hits[size_t(found.triangle)];
-            const shapes::Triangle& t = triangles[size_t(found.triangle)];
-            const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + direction * found.distance - t.a;
-            if (!room[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, direction) > 0) {  // its back isn't seen
-                from += direction * (found.distance + Step);
-                continue;
-            }
-            const float area = Maths::Dot(normal, normal);
-            hit.distance = Maths::Dot(from + direction * found.distance - camera.at, ahead);
-            hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
-            hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
-            return hit;
+    obstacles_ = shapes::Obstacles(triangles_);
+}
+
+View::Hit Sight::First(Vector3 from, Vector3 direction, float longest) const {
+    float distance = 0;
+    while (true) {
+        const auto found = obstacles_.First(from + direction * distance, direction, longest - distance);
+        if (found.triangle < 0) return {};
+        distance += found.distance;
+        View::Hit hit = hits_[size_t(found.triangle)];
+        const shapes::Triangle& t = triangles_[size_t(found.triangle)];
+        const Vector3 normal = Maths::Cross(t.ab, t.ac), at = from + direction * distance - t.a;
+        if (!room_[size_t(hit.mesh)].parts[size_t(hit.part)].isTwoSided && Maths::Dot(normal, direction) > 0) {  // its back isn't seen
+            distance += Step;
+            continue;
         }
-    };
+        const float area = Maths::Dot(normal, normal);
+        hit.second = Maths::Dot(Maths::Cross(at, t.ac), normal) / area;
+        hit.third = Maths::Dot(Maths::Cross(t.ab, at), normal) / area;
+        hit.distance = distance;
+        return hit;
+    }
+}
+
+View Sight::Look(const Camera& camera, int width, int height, int fineness, const Depth& depth) const {
     View view{camera, width, height, fineness};
     view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
-    EachRay(view, [&](int, int, int, Vector3 direction) { view.hits.push_back(first(camera.at, direction)); });
+    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
+    EachRay(view, [&](int, int, int, Vector3 direction) {
+        const float share = Maths::Dot(direction, ahead);
+        view.hits.push_back(First(camera.at + direction * (depth.from / share), direction, (depth.to - depth.from) / share));
+        view.hits.back().distance = view.hits.back().distance * share + depth.from;
+    });
     return view;
 }
 

@@ -1,6 +1,7 @@
 // What a camera sees in a furnished room, and the picture that it takes.
 #pragma once
 #include "tools/rooms/BakedMesh.h"
+#include "tools/shapes/Obstacles.h"
 
 namespace tools::rooms {
 
@@ -15,7 +16,23 @@ struct View {
     int width, height, fineness;  // fineness: rays along each side of a pixel
     std::vector<Hit> hits = {};
 };
-View Look(const Camera& camera, int width, int height, int fineness, const std::vector<BakedMesh>& room);
+struct Depth {  // the part of a place that a camera sees, along its line of sight
+    float from = 0, to = 200;
+};
+
+class Sight {
+public:
+    explicit Sight(const std::vector<BakedMesh>& room);  // it must stay as long as this
+    View Look(const Camera& camera, int width, int height, int fineness, const Depth& depth = {}) const;
+
+private:
+    View::Hit First(Vector3 from, Vector3 direction, float longest) const;
+
+    const std::vector<BakedMesh>& room_;
+    std::vector<shapes::Triangle> triangles_;
+    std::vector<View::Hit> hits_;  // for each triangle
+    shapes::Obstacles obstacles_;
+};
 
 Picture Take(const View& view, const std::vector<DrawnMesh>& room);  // room: the meshes that the view shows, in one light
 

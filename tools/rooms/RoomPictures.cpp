@@ -62,11 +62,12 @@ void WriteStills(const Room& room, const Lighting& lighting, const std::vector<V
 void WriteBackdrops(const Room& room, const std::string& output, const std::string& folder) {
     const Light light(room, OfPlaces);
     std::vector<BakedMesh> meshes{MakeMesh("room", room.WithPieces(room.form), Maths::Translation({}), light)};
+    const Sight sight(meshes);
     std::vector<View> views;  // one for each backdrop
     for (const Backdrop& one : room.backdrops) {
         const int fineness = one.isSharp ? 2 : 1;
         const auto same = std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == fineness; });
-        views.push_back(same == views.end() ? Look(one.camera, BackdropWidth, BackdropHeight, fineness, meshes) : *same);
+        views.push_back(same == views.end() ? sight.Look(one.camera, BackdropWidth, BackdropHeight, fineness) : *same);
     }
     MarkAsSeen(meshes[0], views);
     BakeLight(meshes[0], light);

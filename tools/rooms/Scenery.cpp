@@ -13,16 +13,17 @@ static const Lighting& LightingOf(const Room& room, const std::string& path, con
 }
 
 Scenery::Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness)
-    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness) {
-    meshes_.push_back(MakeMesh(room_.name, room_.WithPieces(room_.form), Maths::Translation({}), light_));
-}
+    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness),
+      meshes_{MakeMesh(room_.name, room_.WithPieces(room_.form), Maths::Translation({}), light_)}, sight_(meshes_) {}
 
-Photo Scenery::Take(const Camera& camera, int width, int height) {
-    const View view = Look(camera, width, height, 1, meshes_);
+Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth) {
+    const View view = sight_.Look(camera, width, height, 1, depth);
+    Photo photo;
+    for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
+    if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
     MarkAsSeen(meshes_[0], {view});
     BakeLight(meshes_[0], light_);
-    Photo photo{rooms::Take(view, {DrawWithPatterns(meshes_[0], room_, lighting_, "")}), {}};
-    for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.distance);
+    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes_[0], room_, lighting_, "")});
     return photo;
 }
 

@@ -6,7 +6,7 @@ namespace tools::rooms {
 
 struct Photo {
     Picture picture;
-    std::vector<float> distances;  // of what each pixel shows, along the line of sight
+    std::vector<float> distances;  // of what each pixel shows, along the line of sight; 0: nothing is there
 };
 
 class Scenery {
@@ -14,13 +14,14 @@ public:
     Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness);
     Scenery(const Scenery&) = delete;
 
-    Photo Take(const Camera& camera, int width, int height);
+    Photo Take(const Camera& camera, int width, int height, const Depth& depth = {});
 
 private:
     const Room room_;
     const Lighting& lighting_;
     const Light light_;
-    std::vector<BakedMesh> meshes_;
+    std::vector<BakedMesh> meshes_;  // only one
+    const Sight sight_;
 };
 
 }  // namespace tools::rooms

@@ -13,8 +13,9 @@ static void WriteRoom(const std::string& text, const std::string& output) {
     std::vector<BakedMesh> meshes{MakeLitMesh("room", room.form, Maths::Translation({}), light)};
     for (const rooms::Piece& piece : room.pieces)
         if (!piece.isApart) meshes.push_back(MakeLitMesh(piece.name, piece.form, piece.place, light));
+    const Sight sight(meshes);
     std::vector<View> views;
-    for (const Still& still : room.stills) views.push_back(Look(still.camera, 1280, 720, 2, meshes));
+    for (const Still& still : room.stills) views.push_back(sight.Look(still.camera, 1280, 720, 2));
     const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
     for (const Lighting& lighting : room.lightings) {
         std::vector<DrawnMesh> drawn;

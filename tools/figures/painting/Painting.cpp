@@ -1,23 +1,13 @@
 #include "tools/figures/painting/Painting.h"
 
-#include <bit>
 #include <cmath>
 
+#include "tools/figures/painting/Tone.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
 namespace {
-
-using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
-using Bytes = uint8_t __attribute__((ext_vector_type(4)));
-Tone ToneOf(Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Tone) * (1 / 255.0f); }
-Color32 ToPixel(Tone t) {
-    t = __builtin_elementwise_min(__builtin_elementwise_max(t * 255 + 0.5f, Tone(0)), Tone(255));
-    return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
-}
-Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
-Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
 
 // A strongly blurred picture, stored small.
 class Soft {

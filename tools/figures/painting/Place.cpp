@@ -4,7 +4,7 @@
 
 #include "engine/data/Files.h"
 #include "tools/figures/painting/Painting.h"
-#include "tools/rooms/Scenery.h"
+#include "tools/figures/painting/Lens.h"
 
 namespace tools::figures {
 
@@ -29,9 +29,14 @@ rooms::Camera CameraFor(const View& view) {
 
 bool HasPlace(const std::string& drawings, const std::string& setting) { return Files::Exists(FileOf(drawings, setting)); }
 
-Picture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height) {
-    const rooms::Photo photo = SceneryOf(FileOf(drawings, setting)).Take(camera, width / 2, height / 2);
-    return Enlarged(photo.picture.Blurred(1), width, height);
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height) {
+    const float focus = Maths::Distance(camera.at, camera.look);
+    const Lens lens{focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
+    const float border = focus - 0.4f;  // what is nearer stands before her
+    rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
+    const rooms::Photo far = scenery.Take(camera, width / 2, height / 2, {.from = border}), near = scenery.Take(camera, width / 4, height / 4, {.to = border});
+    return {Enlarged(lens.Focused(far), width, height),
+            near.picture.pixels.empty() ? Picture(width, height) : Enlarged(lens.FocusedNear(near), width, height)};
 }
 
 }  // namespace tools::figures

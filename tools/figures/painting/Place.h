@@ -10,6 +10,9 @@ constexpr rooms::Camera UsualCamera{{0.3f, 1.35f, -2.4f}, {0, 1.2f, 0}, 40};  //
 rooms::Camera CameraFor(const View& view);  // the place's camera that sees it as this view sees her
 
 bool HasPlace(const std::string& drawings, const std::string& setting);
-Picture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height);
+struct PlacePicture {
+    Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
+};
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height);
 
 }  // namespace tools::figures

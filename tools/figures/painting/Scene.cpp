@@ -41,10 +41,12 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     const Setting& setting = backdrop.setting;
     const float scale = float(backdrop.width) / backdrop.shownWidth;
     const bool isPlace = HasPlace(texts.drawings, backdrop.drawing);
-    Picture art, front(backdrop.width, backdrop.height);
+    Picture art, front;
     if (isPlace) {
         const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
-        art = Painted(PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height), scale);
+        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height);
+        art = Painted(std::move(photo.behind), scale);
+        front = Painted(std::move(photo.before), scale);
     }
     if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
         const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
@@ -52,10 +54,13 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
             art = LayerOf(drawing, "back", backdrop, backdrop.blur);
             Deepen(art, setting.light, setting.rim, scale);
         }
-        front = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
+        const Picture drawn = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
+        if (isPlace) front.Cover(drawn);
+        else front = drawn;
     }
     if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.drawings, "near", backdrop.colors), setting.near, backdrop, 8));
     Beam beam{setting.light, setting.rim, {}, {}};
+    if (isPlace) beam.color.a *= 0.4f;  // a place has its own light
     for (const Portrait& her : figures) {
         const Vector2 from(float(her.left), 0);
         for (const FootShadow& foot : her.shadows) ShadeFloor(art, {foot.at + from, foot.radii});

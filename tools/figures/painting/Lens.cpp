@@ -1,0 +1,96 @@
+#include "tools/figures/painting/Lens.h"
+
+#include <array>
+#include <cmath>
+
+#include "tools/figures/painting/Tone.h"
+#include "tools/shared/Curve.h"
+
+namespace tools::figures {
+
+namespace {
+
+constexpr int MostSamples = 48;
+constexpr float MostSpread = 0.025f;  // as a share of the picture's height
+
+// Calls visit(index, away) for pixels on a disc around x, y; away: their distance from its middle.
+void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples, const auto& visit) {
+    static const std::array<Vector2, MostSamples> spiral = [] {
+        std::array<Vector2, MostSamples> directions;
+        for (size_t i = 0; i < MostSamples; ++i) directions[i] = {std::cos(float(i) * 2.39996f), std::sin(float(i) * 2.39996f)};
+        return directions;
+    }();
+    for (int i = 0; i < samples; ++i) {
+        const float away = radius * std::sqrt((float(i) + 0.5f) / float(samples));
+        const int column = int(float(x) + 0.5f + spiral[size_t(i)].x * away), row = int(float(y) + 0.5f + spiral[size_t(i)].y * away);
+        visit(size_t(std::clamp(row, 0, picture.height - 1)) * size_t(picture.width) + size_t(std::clamp(column, 0, picture.width - 1)), away);
+    }
+}
+
+// Closes the gaps between the samples of discs.
+Picture Joined(const Picture& samples, const std::vector<float>& spreads) {
+    Picture joined = samples;
+    for (int y = 1; y + 1 < samples.height; ++y)
+        for (int x = 1; x + 1 < samples.width; ++x) {
+            if (spreads[size_t(y) * size_t(samples.width) + size_t(x)] < 1) continue;
+            Tone sum = 0;
+            for (int down = -1; down <= 1; ++down)
+                for (int right = -1; right <= 1; ++right) sum += ToneOf(samples.At(x + right, y + down));
+            joined.At(x, y) = ToPixel(sum / 9);
+        }
+    return joined;
+}
+
+}  // namespace
+
+// How far a point is spread, in pixels of a picture that has so many rows.
+float Lens::SpreadAt(float distance, int rows) const {
+    constexpr float opening = 0.024f;  // metres
+    if (distance == 0) return MostSpread * float(rows);
+    return std::min(opening * std::abs(distance - focus) / (distance * height) / 2, MostSpread) * float(rows);
+}
+
+Picture Lens::Focused(const rooms::Photo& photo) const {
+    const Picture& sharp = photo.picture;
+    std::vector<Tone> tones;  // their last part is their weight: lights count more than what is around them, so they become discs
+    std::vector<float> spreads;
+    for (size_t i = 0; i < sharp.pixels.size(); ++i) {
+        const Tone tone = ToneOf(sharp.pixels[i]);
+        tones.push_back(tone * (1 + 5 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)));
+        spreads.push_back(SpreadAt(photo.distances[i], sharp.height));
+    }
+    Picture picture(sharp.width, sharp.height);
+    for (int y = 0; y < sharp.height; ++y)
+        for (int x = 0; x < sharp.width; ++x) {
+            const size_t own = size_t(y) * size_t(sharp.width) + size_t(x);
+            const float spread = spreads[own];
+            Tone sum = tones[own];
+            const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
+            EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {
+                sum += tones[other] * Maths::Clamp01(spreads[other] - away + 1);  // what is sharper doesn't spread so far
+            });
+            picture.At(x, y) = ToPixel(sum / sum.w);
+        }
+    return Joined(picture, spreads);
+}
+
+Picture Lens::FocusedNear(const rooms::Photo& photo) const {
+    const Picture& sharp = photo.picture;
+    const float widest = MostSpread * float(sharp.height);
+    Picture picture(sharp.width, sharp.height);
+    for (int y = 0; y < sharp.height; ++y)
+        for (int x = 0; x < sharp.width; ++x) {
+            Tone sum = 0;
+            EachOnDisc(sharp, x, y, widest, MostSamples, [&](size_t other, float away) {
+                const float distance = photo.distances[other], spread = std::max(1.0f, SpreadAt(distance, sharp.height));
+                if (distance > 0 && away < spread + 0.5f) sum += ToneOf(sharp.pixels[other]) * (widest * widest / (spread * spread));
+            });
+            if (sum.w <= 0) continue;
+            Tone tone = sum / sum.w;
+            tone.w = std::min(1.0f, sum.w / MostSamples);
+            picture.At(x, y) = ToPixel(tone);
+        }
+    return picture;
+}
+
+}  // namespace tools::figures

@@ -1,0 +1,19 @@
+// Colours to calculate with.
+#pragma once
+#include <bit>
+
+#include "engine/core/Maths.h"
+
+namespace tools::figures {
+
+using Tone = float __attribute__((ext_vector_type(4)));  // red, green, blue and alpha, 0..1
+using Bytes = uint8_t __attribute__((ext_vector_type(4)));
+inline Tone ToneOf(Color32 c) { return __builtin_convertvector(std::bit_cast<Bytes>(c), Tone) * (1 / 255.0f); }
+inline Color32 ToPixel(Tone t) {
+    t = __builtin_elementwise_min(__builtin_elementwise_max(t * 255 + 0.5f, Tone(0)), Tone(255));
+    return std::bit_cast<Color32>(__builtin_convertvector(t, Bytes));
+}
+inline Tone Mix(Tone a, Tone b, float share) { return a + (b - a) * share; }
+inline Tone Screen(Tone a, Tone b) { return 1 - (1 - a) * (1 - b); }
+
+}  // namespace tools::figures
