@@ -39,10 +39,11 @@ Weights TrunkWeights(Vector3 at) {
 struct Ring {  // around a limb
     float place;  // metres from the shoulder, or above the floor
     Weights weights;
-    // On the inner side of a joint, each ring of skin follows the upper or the lower half of the limb. The outer side has bones of its own.
-    int inner = -1, outer = -1;
+    // Rings at a joint: on its inner side, skin mostly follows the nearer half of the limb. The outer side has bones of its own.
+    Weights inner{};
+    int outer = -1;
     Weights At(float inward) const {  // 1 on the inner side .. -1 on the outer one
-        if (inner < 0) return weights;
+        if (outer < 0) return weights;
         const float fold = SmoothStep(0.2f, 0.8f, inward), corner = SmoothStep(0, -0.7f, inward);
         return {{weights, 1 - fold - corner}, {inner, fold}, {outer, corner}};
     }
@@ -55,7 +56,11 @@ void AddJoint(std::vector<Ring>& rings, const std::array<float, 6>& places, int 
     const int joint = s.Find(name + end);
     const Weights weights[] = {{{upper, 0.90f}, {joint, 0.10f}}, {{upper, 0.55f}, {joint, 0.45f}}, joint,
                                joint, {{lower, 0.55f}, {joint, 0.45f}}, {{lower, 0.90f}, {joint, 0.10f}}};
-    for (int i = 0; i < 6; ++i) rings.push_back({places[i], weights[i], i < 3 ? upper : lower, s.Find(name + std::to_string(i + 1) + end)});
+    constexpr float yielding[] = {0, 0.2f, 0.5f, 0.5f, 0.2f, 0};  // makes the crease of a slightly bent joint soft
+    for (int i = 0; i < 6; ++i) {
+        const Weights inner{{i < 3 ? upper : lower, 1 - yielding[i]}, {joint, yielding[i]}};
+        rings.push_back({places[i], weights[i], inner, s.Find(name + std::to_string(i + 1) + end)});
+    }
 }
 
 std::vector<Ring> ArmRings(int side) {
@@ -324,7 +329,7 @@ Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
-        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.62f : 1);
+        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.3f : 1);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

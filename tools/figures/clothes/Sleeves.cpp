@@ -74,13 +74,18 @@ struct ArmFrame {
         for (int i = 0; i < Corners; ++i)
             across[i] = ahead * std::cos(2 * Maths::Pi * i / Corners) + outward * std::sin(2 * Maths::Pi * i / Corners);
     }
-    Vector3 At(float down) const { return shoulder + direction * down; }
+    // The middle of the arm. The shoulder slopes, so its middle is lower than the joint.
+    Vector3 At(float down) const {
+        const Vector3& outward = across[Corners / 4];
+        return shoulder + direction * down - outward * (0.012f * SmoothStep(0.03f, -0.03f, down));
+    }
     // The distance of the skin from the middle.
     float SkinAt(int corner, float down) const {
-        float radius = 0.002f;
+        constexpr float least = 0.002f;
+        float radius = least;
         for (int step = 0; step < 12; ++step) {
             const float distance = DistanceToBody(At(down) + across[corner] * radius);
-            radius -= distance;
+            radius = std::max(radius - distance, least);
             if (std::abs(distance) < 1e-4f || radius > Farthest) break;
         }
         return std::min(radius, Farthest);

@@ -30,7 +30,7 @@ void AddMiddle(Skeleton& s) {
 
 void AddArm(Skeleton& s, int side) {
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), sign = Bones::SignOf(side);
-    const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.099f, 1.223f, -0.016f};
+    const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.096f, 1.223f, -0.016f};
     const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
     s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, arm, Ahead);
     s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + arm * 0.232f, arm, Ahead);
@@ -107,8 +107,8 @@ void AddHelpers(Skeleton& s, int side) {
     AddJointHelpers(s, "HIZAKOZO", shin, -Ahead, {{"50", 0, 0.004f}, {"11", -0.022f, 0.060f}, {"16", -0.004f, 0.060f}, {"30", -0.002f, 0.025f},
                                                   {"38", -0.007f, 0.017f}, {"42", -0.018f, 0.011f}, {"76", -0.003f, -0.006f}});
     add("SHIRI" + e + "__slerp_MOMO" + e + "__i50_x0", Bones::Hips, s.bones[thigh].at, thigh);
-    AddJointHelpers(s, "HIJI", forearm, Ahead, {{"50", 0, 0.003f}, {"7", -0.012f, 0.060f}, {"13", -0.004f, 0.044f}, {"33", -0.001f, 0.0095f},
-                                                {"40", -0.003f, 0.007f}, {"42", -0.0085f, 0.005f}, {"75", -0.002f, -0.0035f}});
+    AddJointHelpers(s, "HIJI", forearm, Ahead, {{"50", 0, 0.003f}, {"2", 0, 0}, {"15", 0, 0.001f}, {"38", 0, 0.002f},
+                                                {"62", 0, 0.002f}, {"85", 0, 0.001f}, {"98", 0, 0}});
     add("WAKI" + e + "__slerp_KATA" + e + "__i30_x0", collar, s.bones[upperArm].at, upperArm);
     add("MOMO_MD" + e + "__twist_x50", thigh, between(thigh, shin), thigh);
     add("MOMO_RT" + e + "__twist_x0", thigh, s.bones[thigh].at, thigh);
