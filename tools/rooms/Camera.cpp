@@ -41,6 +41,18 @@ Color ColorAt(const View::Hit& hit, Vector3 direction, const DrawnMesh& drawn) {
 
 }  // namespace
 
+std::vector<Vector3> View::Places() const {
+    constexpr float far = 100;  // metres
+    std::vector<Vector3> places;
+    places.reserve(hits.size());
+    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
+    EachRay(*this, [&](int, int, int, Vector3 direction) {
+        const Hit& hit = hits[places.size()];
+        places.push_back(camera.at + direction * ((hit.mesh < 0 ? far : hit.distance) / Maths::Dot(direction, ahead)));
+    });
+    return places;
+}
+
 Sight::Sight(const std::vector<BakedMesh>& room) : room_(room) {
     for (size_t mesh = 0; mesh < room.size(); ++mesh)
         for (size_t part = 0; part < room[mesh].parts.size(); ++part) {

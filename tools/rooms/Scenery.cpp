@@ -18,7 +18,7 @@ Scenery::Scenery(const std::string& path, const std::string& lighting, const Fin
 
 Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth) {
     const View view = sight_.Look(camera, width, height, 1, depth);
-    Photo photo;
+    Photo photo{{}, view.Places(), {}};
     for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
     MarkAsSeen(meshes_[0], {view});

@@ -4,6 +4,7 @@
 
 #include "engine/data/Files.h"
 #include "tools/figures/painting/Painting.h"
+#include "tools/figures/painting/Tone.h"
 #include "tools/figures/painting/Lens.h"
 
 namespace tools::figures {
@@ -22,21 +23,55 @@ rooms::Scenery& SceneryOf(const std::string& file) {
 }  // namespace
 
 rooms::Camera CameraFor(const View& view) {
-    const auto inPlace = [](Vector3 at) { return Vector3(-at.x, at.y, -at.z); };
     const float field = 2 * std::atan(view.height / 2 / Maths::Distance(view.eye, view.target));
-    return {inPlace(view.eye), inPlace(view.target), field * Maths::ToDegrees, view.tilt};
+    return {TurnedAround(view.eye), TurnedAround(view.target), field * Maths::ToDegrees, view.tilt};
 }
 
 bool HasPlace(const std::string& drawings, const std::string& setting) { return Files::Exists(FileOf(drawings, setting)); }
 
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height) {
+Vector3 FloorShadow::PlaceOf(int column, int row) {
+    const auto metres = [](int cell) { return ((float(cell) + 0.5f) / Cells * 2 - 1) * Reach; };
+    return {metres(column), 0, metres(row)};
+}
+
+float FloorShadow::At(Vector3 place) const {
+    const auto cell = [](float metres) { return (metres / Reach + 1) / 2 * Cells - 0.5f; };
+    const float x = cell(place.x), z = cell(place.z);
+    if (x < 0 || z < 0 || x >= Cells - 1 || z >= Cells - 1) return 0;
+    const float* const first = &darkness[size_t(z) * Cells + size_t(x)];
+    const float right = x - std::floor(x), back = z - std::floor(z);
+    return Maths::Lerp(Maths::Lerp(first[0], first[1], right), Maths::Lerp(first[Cells], first[Cells + 1], right), back);
+}
+
+void FloorShadow::Soften() {
+    for (int again = 0; again < 2; ++again) {
+        const std::vector<float> before = darkness;
+        for (size_t i = Cells + 1; i + Cells + 1 < before.size(); ++i) {
+            float sum = 0;
+            for (const size_t row : {i - Cells, i, i + Cells}) sum += before[row - 1] + before[row] + before[row + 1];
+            darkness[i] = sum / 9;
+        }
+    }
+}
+
+static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
+    constexpr float floorHeight = 0.04f;
+    constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
+    for (size_t i = 0; i < photo.places.size(); ++i)
+        if (std::abs(photo.places[i].y) < floorHeight)
+            photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, shadow.At(photo.places[i])));
+}
+
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow) {
     const float focus = Maths::Distance(camera.at, camera.look);
     const Lens lens{focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
     const float border = focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
-    const rooms::Photo far = scenery.Take(camera, width / 2, height / 2, {.from = border}), near = scenery.Take(camera, width / 4, height / 4, {.to = border});
+    rooms::Photo far = scenery.Take(camera, width / 2, height / 2, {.from = border});
+    Shade(far, shadow);
+    const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),
-            near.picture.pixels.empty() ? Picture(width, height) : Enlarged(lens.FocusedNear(near), width, height)};
+            near.picture.pixels.empty() ? Picture(width, height) : Enlarged(Softened(lens.FocusedNear(near)), width, height)};
 }
 
 }  // namespace tools::figures

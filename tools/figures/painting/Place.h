@@ -8,11 +8,23 @@ namespace tools::figures {
 constexpr rooms::Camera UsualCamera{{0.3f, 1.35f, -2.4f}, {0, 1.2f, 0}, 40};  // for pictures without idols
 
 rooms::Camera CameraFor(const View& view);  // the place's camera that sees it as this view sees her
+inline Vector3 TurnedAround(Vector3 at) { return {-at.x, at.y, -at.z}; }  // from the figure's space to the place's, or back
 
 bool HasPlace(const std::string& drawings, const std::string& setting);
+// The shadow that she casts on the floor.
+struct FloorShadow {
+    static constexpr int Cells = 96;        // along each side of the square around her
+    static constexpr float Reach = 2.4f;    // from her to its sides, in metres
+    std::vector<float> darkness = std::vector<float>(size_t(Cells) * Cells);  // 0 to 1, row by row, from the nearest ones on the left
+
+    static Vector3 PlaceOf(int column, int row);
+    float At(Vector3 place) const;
+    void Soften();
+};
+
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
 };
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height);
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow = {});
 
 }  // namespace tools::figures

@@ -160,6 +160,11 @@ Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted) 
     Portrait portrait{her.Take(raster, wanted.width, wanted.height)};
 
     portrait.face = raster.FaceOf(her.figure.PlaceOf(Bones::Head) + her.lean * FaceMiddle - FaceMiddle);
+    for (int i = 0; i < FloorShadow::Cells * FloorShadow::Cells; ++i) {
+        const Vector3 at = TurnedAround(FloorShadow::PlaceOf(i % FloorShadow::Cells, i / FloorShadow::Cells));
+        portrait.shadow.darkness[size_t(i)] = raster.IsShaded(her.lean * at) ? 1 : 0;
+    }
+    portrait.shadow.Soften();
     portrait.camera = CameraFor(her.RaisedView(raster, wanted.height));
     portrait.shadows = ShadowsOf(her, dials, raster, std::sin(wanted.shot.up * Maths::ToRadians));
     if (const int lamp = body.skeleton.Find(LampBone); lamp >= 0) {

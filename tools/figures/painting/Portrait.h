@@ -49,6 +49,7 @@ struct Portrait {
     std::vector<FootShadow> shadows;  // if the camera looks down on feet that stand
     int left = 0;                     // where it begins in a scene
     rooms::Camera camera;             // sees the place around her
+    FloorShadow shadow;
 };
 
 Portrait DrawPortrait(const PictureTexts& texts, const PortraitRequest& wanted);

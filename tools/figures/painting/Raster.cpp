@@ -59,6 +59,12 @@ Vector2 Raster::PlaceOf(Vector3 at) const {
 
 FacePlace Raster::FaceOf(Vector3 head) const { return {PlaceOf(head + FaceMiddle), 0.335f / view_.height * (height_ / Fineness)}; }
 
+bool Raster::IsShaded(Vector3 at) const {
+    const Corner place = sun_->Project(at, 0);
+    const int column = int(place.x), row = int(place.y);
+    return column >= 0 && row >= 0 && column < sun_->width_ && row < sun_->height_ && sun_->depths_[size_t(row) * sun_->width_ + column] > place.w;
+}
+
 void Raster::Box::Add(const Box& other) {
     left = std::min(left, other.left);
     top = std::min(top, other.top);

@@ -57,6 +57,7 @@ public:
     // Both return places in pixels of the finished picture.
     Vector2 PlaceOf(Vector3 at) const;
     FacePlace FaceOf(Vector3 head) const;
+    bool IsShaded(Vector3 at) const;  // whether the last picture's figures cast their shadow there
 
     using Four = float __attribute__((ext_vector_type(4)));  // one value for each of four samples
     struct Tones {

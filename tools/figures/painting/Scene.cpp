@@ -44,7 +44,8 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     Picture art, front;
     if (isPlace) {
         const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
-        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height);
+        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height,
+                                     figures.empty() ? FloorShadow() : figures[0].shadow);
         art = Painted(std::move(photo.behind), scale);
         front = Painted(std::move(photo.before), scale);
     }
