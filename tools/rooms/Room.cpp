@@ -162,6 +162,13 @@ private:
         room.bulbs.push_back({source, ParseVector(line, line.Word(2, "its place")), radius, float(line.Number(3, "its strength"))});
     }
 
+    void ReadBeam(const TextLine& line) {
+        const Vector3 from = ParseVector(line, line.Word(2, "where it begins")), to = ParseVector(line, line.Word(3, "where it ends"));
+        const float radius = float(line.Number(4, "its radius at the end")), strength = float(line.Number(5, "its strength"));
+        if (radius < 0.01f || Maths::Distance(from, to) < 0.01f) line.Fail("a beam's length and radius are 0.01 at least");
+        room.beams.push_back({ParseColor(line, line.Word(1, "its colour")), from, to, radius, strength});
+    }
+
     void ReadPanel(const TextLine& line) {
         const auto n = ParseNumbers(line, line.Word(3, "width and height"));
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
@@ -184,7 +191,7 @@ private:
         if (!read_.insert(path).second) return;  // it has been included already
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
-            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"panel", 6},
+            CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"beam", 6}, {"panel", 6},
                                {"camera", 4}, {"still", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
             if (shapes_.ReadPart(line)) return;
             if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
@@ -196,6 +203,7 @@ private:
             else if (what == "dome") room.dome = float(line.Number(1, "how strongly it shines"));
             else if (what == "sun") room.toSun = Maths::Normalize(ParseVector(line, line.Word(1, "where it stands")));
             else if (what == "lamp") ReadLamp(line);
+            else if (what == "beam") ReadBeam(line);
             else if (what == "panel") ReadPanel(line);
             else if (what == "camera") room.camera = ReadCamera(line, 1);
             else if (what == "still") room.stills.push_back({NewName(line, room.stills), ReadCamera(line, 2)});
@@ -225,6 +233,7 @@ private:
 Room ReadRoom(const std::string& path, bool isCoarse) {
     Room room = std::move(RoomReader(path, isCoarse).room);
     const bool isForCards = std::ranges::count(room.lightings, "card", &Lighting::name);
+    if (!isForCards && !room.beams.empty()) throw std::runtime_error(path + ": only the places of cards show beams");
     if (isForCards || !room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     if (!std::ranges::count(room.lightings, "day", &Lighting::name))
         throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");

@@ -40,6 +40,11 @@ struct Bulb {
     Vector3 at;
     float radius = 0.1f, strength = 1;
 };
+struct Beam {  // light that one sees in the air
+    Color color;
+    Vector3 from, to;
+    float radius = 1, strength = 0.5f;  // radius: at its end
+};
 
 struct Lighting {  // how strong each source of light is, such as in the evening
     TextLine line;
@@ -103,6 +108,7 @@ struct Room {
     std::vector<Piece> pieces;
     std::vector<Opening> openings;
     std::vector<Bulb> bulbs;
+    std::vector<Beam> beams;         // only cards show them
     Vector3 toSun{0, 1, 0};
     float dome = 0;                  // how strongly the open sky shines, from everywhere above; 0 indoors
     std::vector<Lighting> lightings;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "tools/rooms/Beams.h"
 #include "tools/rooms/RoomFiles.h"
 
 namespace tools::rooms {
@@ -24,6 +25,7 @@ Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& de
     MarkAsSeen(meshes_[0], {view});
     BakeLight(meshes_[0], light_);
     photo.picture = rooms::Take(view, {DrawWithPatterns(meshes_[0], room_, lighting_, "")});
+    AddBeams(room_.beams, view, photo.picture);
     return photo;
 }
 
