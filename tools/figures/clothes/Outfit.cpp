@@ -36,6 +36,27 @@ size_t CutOffSleeves(Solid& cloth) {
     return count;
 }
 
+// The angle of a place on the trunk: 0 at her right side, 90 in front, 270 behind.
+float AroundTrunk(Vector3 at) {
+    const float degrees = std::atan2(at.z, at.x) * Maths::ToDegrees;
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+
+// Divides the trunk's cloth along her right side, where the picture of its folds begins and ends. The vertices that are added belong to its end.
+void OpenRightSide(Solid& cloth) {
+    const size_t count = cloth.vertices.size();
+    std::vector<int> copies(count, -1);
+    const auto isAtEnd = [&](int corner) { return AroundTrunk(cloth.vertices[corner].at) > 270; };
+    for (Polygon& polygon : cloth.polygons) {
+        if (std::ranges::none_of(polygon.corners, isAtEnd)) continue;
+        for (int& corner : polygon.corners) {
+            if (AroundTrunk(cloth.vertices[corner].at) >= 90) continue;
+            if (copies[corner] < 0) copies[corner] = cloth.Add(cloth.vertices[corner]);
+            corner = copies[corner];
+        }
+    }
+}
+
 // The place of a vertex in the picture of folds, or in the pattern of a printed cloth.
 Vector2 PictureAt(Panel panel, const Vertex& v, const Dye& dye) {
     const auto degrees = [](float x, float z) { return std::abs(std::atan2(x, z)) * Maths::ToDegrees; };
@@ -47,7 +68,7 @@ Vector2 PictureAt(Panel panel, const Vertex& v, const Dye& dye) {
         return PatternOnArm(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
     }
     if (!dye.HasFolds()) return {v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre};
-    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : degrees(v.at.z, v.at.x), v.at.y);
+    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : AroundTrunk(v.at), v.at.y);
 }
 
 // Turns normals between the legs to the front or the back. They point down, which would look dark.
@@ -96,7 +117,9 @@ struct Strip {
 Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const Field& edge) {
     Solid& cloth = strip.solid;
     const bool isTop = covering.panel == Panel::Shirt || covering.panel == Panel::Bodice;
-    const size_t sleeves = isTop ? CutOffSleeves(cloth) : cloth.vertices.size();  // the number of their first vertex
+    const size_t end = cloth.vertices.size();  // the number of the first vertex at the end of the picture
+    if (isTop) OpenRightSide(cloth);
+    const size_t sleeves = isTop ? CutOffSleeves(cloth) : end;  // the number of their first vertex
     const std::vector<Vector3> normals = cloth.Normals();
     for (size_t i = 0; i < normals.size(); ++i) {
         Vertex& v = cloth.vertices[i];
@@ -104,6 +127,7 @@ Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const
         v.inside = covering.inside(v);
         Lift(v, normals[i], distance);
         Paint(v, distance, strip.dye, i < sleeves ? covering.panel : Panel::Sleeve);
+        if (i >= end && i < sleeves && strip.dye.HasFolds()) v.place = OnPanel(covering.panel, 360, v.at.y);
     }
     cloth.SetMaterial(strip.dye.material);
     cloth.AddRims(0.0035f + strip.raised, [&](int corner) { return std::abs(edge(OnSkin(cloth.vertices[corner])) - strip.seam) >= 0.0006f; });

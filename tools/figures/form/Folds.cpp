@@ -8,26 +8,31 @@ namespace tools::figures {
 
 namespace {
 
-constexpr int Wide = 1152, High = 512, Margin = 4;
-
 struct Sheet {
-    int left, width;            // in pixels; it is as high as the picture
-    float last, top, bottom;    // across: 0 .. last; down: top .. bottom
+    int width;                       // in pixels; it is as high as the picture
+    float last, top, bottom;         // across: 0 .. last; down: top .. bottom
     float metresAcross, metresDown;  // for each unit
+    int left = 0;                    // its place in the picture
 };
-const Sheet& SheetOf(Panel panel) {
-    static constexpr Sheet sheets[] = {
-        {8, 250, 180, 1.30f, 0.82f, 0.0016f, 1},
-        {264, 250, 180, 1.30f, 0.82f, 0.0016f, 1},
-        {520, 120, 180, 0, 0.44f, 0.0007f, 1},
-        {904, 112, 180, 0, 1, 0.0008f, 0.13f},
-        {646, 120, 180, 0.95f, 0.04f, 0.0010f, 1},
-        {772, 60, 1, 0, 1, 0.035f, 0.25f},
-        {838, 60, 1, 0, 1, 0.035f, 0.25f},
-        {1024, 120, 1, 0, 1, 0.06f, 0.07f},
-    };
-    return sheets[int(panel) - 1];
-}
+constexpr int High = 512, Margin = 4, Apart = 6;
+constexpr auto Sheets = [] {  // in the order of Panel
+    std::array<Sheet, 8> sheets{{{400, 360, 1.30f, 0.82f, 0.0016f, 1},
+                                 {400, 360, 1.30f, 0.82f, 0.0016f, 1},
+                                 {120, 180, 0, 0.44f, 0.0007f, 1},
+                                 {112, 180, 0, 1, 0.0008f, 0.13f},
+                                 {120, 180, 0.95f, 0.04f, 0.0010f, 1},
+                                 {60, 1, 0, 1, 0.035f, 0.25f},
+                                 {60, 1, 0, 1, 0.035f, 0.25f},
+                                 {120, 1, 0, 1, 0.06f, 0.07f}}};
+    int left = Apart;
+    for (Sheet& sheet : sheets) {
+        sheet.left = left;
+        left += sheet.width + Apart;
+    }
+    return sheets;
+}();
+constexpr int Wide = (Sheets.back().left + Sheets.back().width + Apart + 15) / 16 * 16;
+const Sheet& SheetOf(Panel panel) { return Sheets[size_t(panel) - 1]; }
 
 // A fold begins sharply at its crease, and fades to one side and toward its end. A shadow fades to both sides. A seam is a thin line.
 enum class Edge { Fold, Shadow, Seam };
@@ -42,18 +47,39 @@ struct Stroke {
 
 // Folds are few and long. They begin where the cloth is held, and end where it hangs freely.
 constexpr Stroke strokes[] = {
-    // Under the bust, from one armpit to the other side of the waist; and where the waist bends.
-    {Panel::Shirt, Edge::Fold, {8, 1.165f}, {38, 1.105f}, {104, 1.030f}, 0.030f, 0.85f},
+    // Below the bust; from an armpit to the other side of the waist; and where the waist bends.
+    {Panel::Shirt, Edge::Shadow, {40, 1.094f}, {62, 1.062f}, {88, 1.084f}, 0.018f, 0.5f},
+    {Panel::Shirt, Edge::Shadow, {140, 1.094f}, {118, 1.062f}, {92, 1.084f}, 0.018f, 0.5f},
+    {Panel::Shirt, Edge::Fold, {8, 1.165f}, {34, 1.105f}, {84, 1.030f}, 0.028f, 0.7f},
     {Panel::Shirt, Edge::Fold, {178, 1.165f}, {160, 1.120f}, {134, 1.090f}, -0.020f, 0.7f},
-    {Panel::Shirt, Edge::Fold, {170, 1.040f}, {146, 1.012f}, {88, 0.985f}, 0.028f, 0.85f},
+    {Panel::Shirt, Edge::Fold, {170, 1.040f}, {146, 1.012f}, {92, 0.988f}, 0.026f, 0.8f},
     {Panel::Shirt, Edge::Fold, {10, 0.990f}, {30, 0.965f}, {68, 0.925f}, 0.026f, 0.7f},
     {Panel::Shirt, Edge::Shadow, {50, 0.920f}, {54, 0.975f}, {68, 1.020f}, 0.020f, 0.6f},
     {Panel::Shirt, Edge::Shadow, {122, 0.910f}, {118, 0.950f}, {124, 1.000f}, 0.018f, 0.6f},
+    // On her back: along the spine, below the shoulder blades, and at the waist.
+    {Panel::Shirt, Edge::Shadow, {270, 1.175f}, {268, 1.080f}, {270, 0.960f}, 0.020f, 0.5f},
+    {Panel::Shirt, Edge::Shadow, {196, 1.130f}, {226, 1.100f}, {256, 1.118f}, 0.018f, 0.5f},
+    {Panel::Shirt, Edge::Shadow, {344, 1.130f}, {314, 1.100f}, {284, 1.118f}, 0.018f, 0.5f},
+    {Panel::Shirt, Edge::Fold, {186, 1.030f}, {216, 1.004f}, {262, 1.000f}, -0.024f, 0.8f},
+    {Panel::Shirt, Edge::Fold, {352, 1.016f}, {322, 0.990f}, {284, 0.986f}, 0.022f, 0.7f},
 
-    {Panel::Bodice, Edge::Shadow, {2, 1.130f}, {22, 1.030f}, {2, 0.930f}, 0.030f, 0.7f},
-    {Panel::Bodice, Edge::Shadow, {178, 1.130f}, {158, 1.030f}, {178, 0.930f}, 0.030f, 0.7f},
-    {Panel::Bodice, Edge::Seam, {58, 1.150f}, {68, 1.060f}, {64, 0.950f}, 0.0016f, 0.8f},
-    {Panel::Bodice, Edge::Seam, {122, 1.150f}, {112, 1.060f}, {116, 0.950f}, 0.0016f, 0.8f},
+    // Its panels are cut to follow bust and waist.
+    {Panel::Bodice, Edge::Shadow, {2, 1.130f}, {20, 1.030f}, {2, 0.930f}, 0.030f, 0.7f},
+    {Panel::Bodice, Edge::Shadow, {178, 1.130f}, {160, 1.030f}, {178, 0.930f}, 0.030f, 0.7f},
+    {Panel::Bodice, Edge::Shadow, {38, 1.096f}, {62, 1.060f}, {89, 1.086f}, 0.020f, 0.65f},
+    {Panel::Bodice, Edge::Shadow, {142, 1.096f}, {118, 1.060f}, {91, 1.086f}, 0.020f, 0.65f},
+    {Panel::Bodice, Edge::Seam, {46, 1.165f}, {72, 1.110f}, {64, 1.050f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {134, 1.165f}, {108, 1.110f}, {116, 1.050f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {64, 1.050f}, {59, 1.005f}, {66, 0.940f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {116, 1.050f}, {121, 1.005f}, {114, 0.940f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {20, 1.130f}, {34, 1.030f}, {24, 0.940f}, 0.0018f, 0.8f},
+    {Panel::Bodice, Edge::Seam, {160, 1.130f}, {146, 1.030f}, {156, 0.940f}, 0.0018f, 0.8f},
+    {Panel::Bodice, Edge::Fold, {28, 1.020f}, {48, 1.008f}, {82, 1.018f}, 0.012f, 0.6f},
+    {Panel::Bodice, Edge::Fold, {154, 1.034f}, {136, 1.020f}, {100, 1.026f}, 0.012f, 0.6f},
+    {Panel::Bodice, Edge::Seam, {270, 1.180f}, {270, 1.060f}, {270, 0.940f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {226, 1.160f}, {242, 1.040f}, {232, 0.940f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Seam, {314, 1.160f}, {298, 1.040f}, {308, 0.940f}, 0.0018f, 0.9f},
+    {Panel::Bodice, Edge::Shadow, {270, 1.150f}, {270, 1.080f}, {270, 0.970f}, 0.022f, 0.5f},
 
     {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.165f}, 0.020f, 0.7f},
     {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f},  // inside the elbow

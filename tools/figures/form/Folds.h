@@ -7,7 +7,7 @@ namespace tools::figures {
 enum class Panel { Plain, Shirt, Bodice, Sleeve, Puff, Leg, Skirt, Pleats, Bow };
 
 // The place on the picture. Angles are in degrees from the front, heights and lengths in metres.
-//   Shirt, Bodice   the angle from her side over the front or the back, so that both halves of the front differ; and the height
+//   Shirt, Bodice   the angle from her right side over the front and the back, 0 .. 360; and the height
 //   Sleeve          the angle, and how far it is from the shoulder
 //   Puff            the angle, and 0 at the shoulder .. 1 at the cuff
 //   Leg             the angle from the inner side, and the height
