@@ -236,32 +236,75 @@ float TrunkRadius(float angle, float height) {
     return Maths::Lerp(at(0), at(1), row - std::floor(row));
 }
 
-void Widen(Vertex& v, float height) {
-    static const Curve fuller{{0.70f, 0.04f}, {0.84f, 0.080f}, {0.91f, 0.075f}, {0.99f, 0.045f},
-                              {1.10f, 0.025f}, {1.18f, -0.02f}, {1.24f, -0.03f}, {1.265f, 0}};
-    static const Curve slighter{{0.70f, 0.04f}, {0.84f, 0.115f}, {0.99f, 0.055f}, {1.12f, 0.070f}, {1.23f, 0.040f}, {1.26f, 0}};
-    Vector3 outward{v.at.x, 0, v.at.z};
-    outward *= std::min(1.0f, 0.15f / Maths::Length(outward));  // all layers of a wide skirt move as far as the hips do
-    v.full += outward * fuller(height);
-    v.slight -= outward * slighter(height);
+namespace {
+
+// How much wider soft figures are than the usual one, and how much narrower slight ones: as shares of the distance from the middle.
+class Build {
+public:
+    struct Row {
+        float at, soft, slight;
+    };
+    Build(std::initializer_list<Row> rows) : soft_(Through(rows, &Row::soft)), slight_(Through(rows, &Row::slight)) {}
+    // outward: from the middle to the vertex
+    void Widen(Vertex& v, float at, Vector3 outward) const {
+        v.full += outward * soft_(at);
+        v.slight -= outward * slight_(at);
+    }
+
+private:
+    static Curve Through(std::initializer_list<Row> rows, float Row::* share) {
+        std::vector<Vector2> points;
+        for (const Row& row : rows) points.emplace_back(row.at, row.*share);
+        return Curve(points);
+    }
+    Curve soft_, slight_;
+};
+
+void WidenLeg(Vertex& v) {
+    static const Build build{  // by the distance from the hip
+        {0.05f, 0.00f, 0.00f},
+        {0.14f, 0.07f, 0.10f},
+        {0.25f, 0.12f, 0.16f},  // thigh
+        {0.39f, 0.09f, 0.07f},  // knee
+        {0.51f, 0.15f, 0.13f},  // calf
+        {0.74f, 0.00f, 0.00f},
+    };
+    build.Widen(v, DownLeg(v), {v.at.x - Bones::SignOf(v.at.x > 0) * 0.065f, 0, v.at.z});
 }
 
-// Adds the changes of an arm or a leg to the offsets for slighter and fuller figures.
-static void WidenLimb(Vertex& v) {
-    const float sign = Bones::SignOf(v.at.x > 0);
-    if (IsLeg(v)) {
-        static const Curve fuller{{0.06f, 0}, {0.14f, 0.07f}, {0.25f, 0.12f}, {0.40f, 0.09f}, {0.50f, 0.13f}, {0.72f, 0}};
-        const Vector3 outward{v.at.x - sign * 0.065f, 0, v.at.z};
-        v.full = outward * fuller(DownLeg(v));
-        v.slight = outward * (fuller(DownLeg(v)) * -1.25f);
-        return;
-    }
-    static const Curve fuller{{0, 0}, {0.05f, 0.13f}, {0.13f, 0.18f}, {0.30f, 0.13f}, {0.42f, 0}};
-    const Bone& upperArm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, v.at.x > 0)];
-    const Vector3 outward = v.at - upperArm.at - upperArm.turn * Vector3(DownArm(v), 0, 0);
-    const Vector3 narrower{sign * -0.004f * SmoothStep(0.14f, 0, DownArm(v)), 0, 0};  // soft figures have narrow shoulders
-    v.full = outward * fuller(DownArm(v)) + narrower;
-    v.slight = outward * (fuller(DownArm(v)) * -0.85f);
+void WidenArm(Vertex& v) {
+    static const Build build{  // by the distance from the shoulder
+        {0.00f, 0.00f, 0.00f},
+        {0.05f, 0.12f, 0.05f},
+        {0.13f, 0.20f, 0.13f},  // upper arm
+        {0.23f, 0.12f, 0.07f},  // elbow
+        {0.30f, 0.15f, 0.10f},
+        {0.42f, 0.00f, 0.00f},
+    };
+    const int side = v.at.x > 0;
+    const Bone& upperArm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
+    build.Widen(v, DownArm(v), v.at - upperArm.at - upperArm.turn * Vector3(DownArm(v), 0, 0));
+    // Soft figures have narrow shoulders, slight ones are broader there.
+    const float atShoulder = Bones::SignOf(side) * SmoothStep(0.14f, 0, DownArm(v));
+    v.full.x -= 0.005f * atShoulder;
+    v.slight.x += 0.002f * atShoulder;
+}
+
+}  // namespace
+
+void Widen(Vertex& v, float height) {
+    static const Build build{
+        {0.700f, 0.035f, 0.050f},
+        {0.840f, 0.075f, 0.125f},   // hips
+        {0.910f, 0.080f, 0.115f},
+        {0.990f, 0.090f, 0.030f},   // waist: that of slight figures is hardly narrower
+        {1.100f, 0.055f, 0.045f},   // ribs
+        {1.180f, -0.010f, 0.030f},
+        {1.240f, -0.035f, 0.000f},  // shoulders
+        {1.265f, 0.000f, 0.000f},
+    };
+    const Vector3 outward{v.at.x, 0, v.at.z};
+    build.Widen(v, height, outward * std::min(1.0f, 0.15f / Maths::Length(outward)));  // all layers of a wide skirt move as far as the hips do
 }
 
 // How far the bust stands out at a place on the trunk: 0 to 1. It is one soft shape, barely divided, as cloth lies over it.
@@ -287,13 +330,15 @@ static Vertex Shaped(Vertex v) {
         if (DownLeg(v) >= 0) v.onBody = AtHip + HipHeight - v.at.y;
         else if (IsArm(v) && DownArm(v) > 0.02f) v.onBody = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }
-    const bool isLimb = v.onBody >= AtShoulder;
-    if (isLimb) WidenLimb(v);
-    if (isLimb && !IsLeg(v)) return v;
+    if (v.onBody >= AtShoulder && !IsLeg(v)) {
+        WidenArm(v);
+        return v;
+    }
+    if (v.onBody >= AtShoulder) WidenLeg(v);
     const float bust = Bust(v.at);
     const Vector3 direction{std::copysign(0.12f, v.at.x), -0.06f, 1};
     v.at += direction * (bust * 0.017f);
-    v.full += direction * (bust * 0.010f);
+    v.full += direction * (bust * 0.008f);
     v.slight += direction * (bust * -0.010f);
     if (v.at.y > 0.70f) Widen(v, v.at.y);
     return v;
