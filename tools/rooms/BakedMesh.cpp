@@ -3,11 +3,10 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <unordered_map>
 
 namespace tools::rooms {
 namespace {
-
-constexpr float LightGrain = 0.3f;  // metres: the longest edge of triangles whose light is stored in the vertices, except narrow ones
 
 using Triangles = std::map<std::pair<std::string, bool>, std::vector<uint32_t>>;  // by pattern, and whether both sides are seen
 
@@ -26,15 +25,22 @@ void AddPlane(BakedMesh& mesh, Triangles& triangles, int number, const std::vect
     }
 }
 
-void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& all, const std::vector<Paint>& paints) {
+void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& all, const std::vector<Paint>& paints, float longest) {
     std::vector<Face> faces, unlit;
     for (const Face& face : all) {
         const Paint& paint = paints[size_t(face.paint)];
         (paint.Shines() || paint.IsView() ? unlit : faces).push_back(face);
     }
-    Divide(faces, LightGrain);
+    Divide(faces, longest);
     faces.insert(faces.end(), unlit.begin(), unlit.end());
-    std::map<std::array<int, 9>, uint32_t> known;  // the numbers of vertices: faces share them
+    struct Sum {
+        size_t operator()(const std::array<int, 9>& key) const {
+            size_t sum = 0;
+            for (const int part : key) sum = (sum ^ size_t(uint32_t(part))) * 0x9E3779B97F4A7C15u;
+            return sum ^ (sum >> 32);
+        }
+    };
+    std::unordered_map<std::array<int, 9>, uint32_t, Sum> known;  // the numbers of vertices: faces share them
     for (const Face& face : faces) {
         const Paint& paint = paints[size_t(face.paint)];
         std::vector<uint32_t>& own = triangles[{paint.pattern, paint.isLeaf}];
@@ -70,7 +76,7 @@ void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& plac
     light.AddDirect(free, facing, vertex.lit, {light.fineness.vertexSteps});
     if (!vertex.paint->isLeaf) return;
     Lit back{};  // the light on the other side, which shines through
-    light.AddReflected(inRoom, -facing, back, 16);
+    light.AddReflected(inRoom, -facing, back, std::min(16, light.fineness.vertexRays));
     light.AddDirect(inRoom, -facing, back, {2});
     for (size_t s = 0; s < back.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + back[s] * 0.45f;
 }
@@ -116,7 +122,7 @@ BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& plac
     BakedMesh mesh{name, place, {}, {}, MakeLightMap(form.planes, place, light.fineness)};
     Triangles triangles;
     for (size_t i = 0; i < mesh.map.charts.size(); ++i) AddPlane(mesh, triangles, int(i), light.room.paints);
-    AddFaces(mesh, triangles, form.faces, light.room.paints);
+    AddFaces(mesh, triangles, form.faces, light.room.paints, light.fineness.vertexGrain);
     for (auto& [look, corners] : triangles) mesh.parts.push_back({look.first, look.second, std::move(corners)});
     for (BakedMesh::Vertex& vertex : mesh.vertices) vertex.isSeen = !light.fineness.isForPictures;
     return mesh;
@@ -144,7 +150,7 @@ DrawnMesh DrawMesh(const BakedMesh& baked, const Lit& strengths) {
         const Vector2 texel = vertex.chart >= 0 ? vertex.texel : Vector2(2, 2);  // a white one
         mesh->EditPositions().push_back(vertex.at);
         mesh->EditNormals().push_back(vertex.normal);
-        mesh->EditColors().push_back(ColorOf(vertex, strengths));
+        mesh->EditColors().push_back(vertex.isSeen ? ColorOf(vertex, strengths) : Color());
         mesh->EditCoordinates(0).push_back(vertex.paint->IsPicture() ? vertex.place : vertex.place / vertex.paint->tiles);
         mesh->EditCoordinates(1).push_back({texel.x / LightMap::Width, texel.y / float(baked.map.height)});
     }

@@ -7,7 +7,6 @@ namespace tools::rooms {
 namespace {
 
 constexpr float Lift = 0.004f, RayLength = 60;
-constexpr float Grain = 0.55f;      // metres: the longest edge of the faces that reflect light, except narrow ones
 constexpr float MostInside = 0.25f; // if at least this share of the rays hits back faces, the place is inside something
 
 }  // namespace
@@ -31,14 +30,19 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     const auto paintOf = [&](const Face& face) -> const Paint& { return room.paints[size_t(face.paint)]; };
     // Lamps don't shade what they light, nor does a painted sky.
     std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (room.dome > 0 && paintOf(face).IsView()); });
-    Divide(faces, Grain);
+    Divide(faces, fineness.faceGrain);
+    std::vector<Vector3> colors;  // of the paints
+    for (const Paint& paint : room.paints) {  // sRGB; light is linear
+        const auto linear = [](float part) { return std::pow(part, 2.2f) * 0.93f; };
+        colors.push_back({linear(paint.color.r), linear(paint.color.g), linear(paint.color.b)});
+    }
     std::vector<shapes::Triangle> triangles;
+    triangles.reserve(faces.size());
+    reflectors_.reserve(faces.size());
     for (const Face& face : faces) {
         const auto& [a, b, c] = face.corners;
         const shapes::Triangle& t = triangles.emplace_back(a.at, b.at - a.at, c.at - a.at);
-        const Color& color = paintOf(face).color;  // sRGB; light is linear
-        const Vector3 share(std::pow(color.r, 2.2f) * 0.93f, std::pow(color.g, 2.2f) * 0.93f, std::pow(color.b, 2.2f) * 0.93f);
-        reflectors_.push_back({t.a + (t.ab + t.ac) / 3, shapes::NormalBetween(t.ab, t.ac), share, nullptr, nullptr});
+        reflectors_.push_back({t.a + (t.ab + t.ac) / 3, shapes::NormalBetween(t.ab, t.ac), colors[size_t(face.paint)], nullptr, nullptr});
     }
     faces_ = shapes::Obstacles(triangles);
 }

@@ -163,7 +163,7 @@ Picture DrawLight(const LightMap& map, const Lit& strengths) {
         for (int x = 0; x < 4; ++x) put(x, y, {1, 1, 1});
     for (const Chart& chart : map.charts) {
         std::vector<Color> seen;
-        for (const auto& texel : chart.texels) seen.push_back(MixLights(texel.value_or(Lit()), strengths));
+        for (const auto& texel : chart.texels) seen.push_back(texel ? MixLights(*texel, strengths) : Color(0, 0, 0));
         for (int v = 0; v < chart.height; ++v)
             for (int u = 0; u < chart.width; ++u) {
                 // Each texel is smoothed with its neighbours.

@@ -8,8 +8,8 @@ namespace tools::rooms {
 void WritePatterns(const std::string& output);
 Picture DrawPattern(const std::string& name, int size);
 
-// Marks what the cameras see, as light is computed only for this.
-void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views);
+// Marks what a camera sees, as light is computed only for this.
+void MarkAsSeen(BakedMesh& mesh, const View& view);
 
 // Draws a mesh for pictures and scenes. output: where the pictures of patterns and of the home's views are; "": patterns are drawn small
 DrawnMesh DrawWithPatterns(const BakedMesh& mesh, const Room& room, const Lighting& lighting, const std::string& output);

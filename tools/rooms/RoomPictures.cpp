@@ -22,16 +22,15 @@ Picture PictureOf(const std::string& pattern, const Room& room, const std::strin
 
 }  // namespace
 
-void MarkAsSeen(BakedMesh& mesh, const std::vector<View>& views) {
-    for (const View& view : views)
-        for (const View::Hit& hit : view.hits) {
-            if (hit.mesh < 0) continue;
-            const uint32_t* const corner = &mesh.parts[size_t(hit.part)].corners[size_t(hit.corner)];
-            BakedMesh::Vertex &a = mesh.vertices[corner[0]], &b = mesh.vertices[corner[1]], &c = mesh.vertices[corner[2]];
-            a.isSeen = b.isSeen = c.isSeen = true;
-            const Vector2 texel = a.texel * (1 - hit.second - hit.third) + b.texel * hit.second + c.texel * hit.third;
-            if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], texel);
-        }
+void MarkAsSeen(BakedMesh& mesh, const View& view) {
+    for (const View::Hit& hit : view.hits) {
+        if (hit.mesh < 0) continue;
+        const uint32_t* const corner = &mesh.parts[size_t(hit.part)].corners[size_t(hit.corner)];
+        BakedMesh::Vertex &a = mesh.vertices[corner[0]], &b = mesh.vertices[corner[1]], &c = mesh.vertices[corner[2]];
+        a.isSeen = b.isSeen = c.isSeen = true;
+        const Vector2 texel = a.texel * (1 - hit.second - hit.third) + b.texel * hit.second + c.texel * hit.third;
+        if (a.chart >= 0) MarkAsSeen(mesh.map.charts[size_t(a.chart)], texel);
+    }
 }
 
 DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Lighting& lighting, const std::string& output) {
@@ -69,7 +68,7 @@ void WriteBackdrops(const Room& room, const std::string& output, const std::stri
         const auto same = std::ranges::find_if(views, [&](const View& view) { return view.camera == one.camera && view.fineness == fineness; });
         views.push_back(same == views.end() ? sight.Look(one.camera, BackdropWidth, BackdropHeight, fineness) : *same);
     }
-    MarkAsSeen(meshes[0], views);
+    for (const View& view : views) MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light);
     for (size_t i = 0; i < views.size(); ++i) {
         const Backdrop& one = room.backdrops[i];

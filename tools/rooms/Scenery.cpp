@@ -22,7 +22,7 @@ Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& de
     Photo photo{{}, view.Places(), {}};
     for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
-    MarkAsSeen(meshes_[0], {view});
+    MarkAsSeen(meshes_[0], view);
     BakeLight(meshes_[0], light_);
     photo.picture = rooms::Take(view, {DrawWithPatterns(meshes_[0], room_, lighting_, "")});
     AddBeams(room_.beams, view, photo.picture);

@@ -18,13 +18,24 @@ struct Leaf {
     int steps = 4;
     float widest = 0.4f;  // where it is widest, as a share of its length
 };
+// Two triangles, bent along the leaf's middle.
+void AddCoarseLeaf(Form& form, int paint, const Leaf& leaf) {
+    const Vector3 ahead = Maths::Normalize(leaf.direction), side = Maths::Normalize(Maths::Cross(ahead, leaf.face)), up = Maths::Cross(side, ahead);
+    const Vector3 tip = leaf.from + Maths::Normalize(ahead - Vector3(0, leaf.droop / 2, 0)) * leaf.length;
+    const Vector3 middle = Maths::Lerp(leaf.from, tip, leaf.widest) + up * (leaf.width * leaf.fold / 2);
+    for (const float sign : {-1.0f, 1.0f}) {
+        const Vector3 normal = Maths::Normalize(up - side * (sign * leaf.fold * 2));
+        form.Triangle(paint, {leaf.from, normal}, {middle + side * (leaf.width * 0.55f * sign), normal}, {tip, normal, {0, leaf.length}});
+    }
+}
+
 void AddLeaf(Form& form, int paint, const Leaf& leaf) {
+    if (form.isCoarse) return AddCoarseLeaf(form, paint, leaf);
     Vector3 at = leaf.from, ahead = Maths::Normalize(leaf.direction);
     const Vector3 side = Maths::Normalize(Maths::Cross(ahead, leaf.face));
     std::array<Corner, 3> last{};
-    const int steps = form.Steps(leaf.steps, 2);
-    for (int i = 0; i <= steps; ++i) {
-        const float share = float(i) / float(steps);
+    for (int i = 0; i <= leaf.steps; ++i) {
+        const float share = float(i) / float(leaf.steps);
         const float width = share < leaf.widest ? std::sin(share / leaf.widest * Maths::Pi / 2)
                                                 : std::cos((share - leaf.widest) / (1 - leaf.widest) * Maths::Pi / 2);
         const Vector3 up = Maths::Normalize(Maths::Cross(side, ahead));
@@ -37,8 +48,8 @@ void AddLeaf(Form& form, int paint, const Leaf& leaf) {
         }
         for (size_t k = 0; i > 0 && k < 2; ++k) form.Quad(paint, last[k], row[k], row[k + 1], last[k + 1]);
         last = row;
-        ahead = Maths::Normalize(ahead + Vector3(0, -leaf.droop / float(steps), 0));
-        at += ahead * (leaf.length / float(steps));
+        ahead = Maths::Normalize(ahead + Vector3(0, -leaf.droop / float(leaf.steps), 0));
+        at += ahead * (leaf.length / float(leaf.steps));
     }
 }
 

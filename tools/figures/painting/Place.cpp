@@ -11,7 +11,7 @@ namespace tools::figures {
 
 namespace {
 
-constexpr rooms::Fineness OfCards{1, 6, 2, 24, 1, 12, 0.5f, true};
+constexpr rooms::Fineness OfCards{1, 5, 2, 20, 1, 8, 0.5f, 1.1f, 0.5f, true};
 
 std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
 
