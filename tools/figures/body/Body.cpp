@@ -374,7 +374,7 @@ Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
-        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.3f : 1.3f);
+        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.3f : 1.5f);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

@@ -195,17 +195,17 @@ void AddGloves(Outfit& outfit, const Details& piece) {
     outfit.Cover({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.010f)});
 }
 
-// Adds the chain of bones by which a drop swings. root: where it hangs on the forearm
-static const SwayChain& HangDrop(Outfit& outfit, int side, Vector3 root, Vector3 down, float length) {
+// Adds a chain of bones by which one end of a drop swings. root: where it hangs on the forearm
+static std::vector<int> HangDrop(Outfit& outfit, int side, const char* end, Vector3 root, Vector3 down, float length) {
     SwayChain& chain = outfit.drops.emplace_back(SwayChain{.stiff = 0.0007f, .drag = 0.2f, .radius = 0.02f});
     int parent = Bones::Side(Bones::ForearmL, side);
     const Vector3 forearm = Skeleton::Standard().bones[parent].turn * Vector3(1, 0, 0);
     for (int i = 0; i <= 2; ++i) {
-        const std::string name = Format("SLEEVE{0}_{1}", Bones::SuffixOf(side), i + 1);
+        const std::string name = Format("SLEEVE_{0}{1}_{2}", end, Bones::SuffixOf(side), i + 1);
         parent = outfit.skeleton.Add(name, parent, root + down * (length * 0.5f * i), down, forearm);
         chain.bones.push_back(parent);
     }
-    return chain;
+    return chain.bones;
 }
 
 static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
@@ -222,7 +222,9 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
     const Vertex& middle = tops[cloth / 2];
     const Vector3 forearm = Skeleton::Standard().bones[Bones::Side(Bones::ForearmL, side)].turn * Vector3(1, 0, 0);
     const Vector3 down = Maths::Normalize(middle.normal - forearm * Maths::Dot(middle.normal, forearm)), across = Maths::Cross(forearm, down);
-    const std::vector<int> bones = HangDrop(outfit, side, middle.at, down, length).bones;
+    // Both ends have their own bones: from a raised forearm, a drop hangs down as a narrow strip, instead of standing off like a board.
+    const std::vector<int> atElbow = HangDrop(outfit, side, "ELBOW", tops.front().at, down, length);
+    const std::vector<int> atWrist = HangDrop(outfit, side, "WRIST", tops.back().at, down, length);
     const auto vertexAt = [&](int column, int i) {  // i: down at one side, and up at the other
         const bool isBack = i > rows;
         const float share = std::min(1.0f, float(column) / (cloth - 1)), depth = float(isBack ? 2 * rows + 1 - i : i) / rows;
@@ -231,7 +233,8 @@ static Solid MakeDrop(Outfit& outfit, int side, const Details& piece) {
         v.at += down * (length * depth * round - 0.010f) + across * ((isBack ? -1 : 1) * (0.016f - 0.010f * depth));
         v.normal = {};
         const float first = SmoothStep(0, 0.45f, depth), second = SmoothStep(0.4f, 0.9f, depth);
-        v.weights = {{v.weights, 1 - first}, {bones[0], first * (1 - second)}, {bones[1], first * second}};
+        const auto hanging = [&](const std::vector<int>& bones) { return Weights{{bones[0], 1 - second}, {bones[1], second}}; };
+        v.weights = {{v.weights, 1 - first}, {hanging(atElbow), first * (1 - share)}, {hanging(atWrist), first * share}};
         v.Paint((column < cloth ? Maths::Lerp(dye.color, end, SmoothStep(0.3f, 1, depth)) : trim.dye.color) * (isBack ? 0.9f : 1.0f), 0.9f);
         v.place = dye.PatternAt(share * 2, depth * length * PrintsPerMetre);
         return v;
