@@ -1,5 +1,6 @@
 #include "tools/rooms/Camera.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace tools::rooms {
@@ -7,11 +8,18 @@ namespace {
 
 constexpr float Step = 0.001f;  // how far behind a surface's back a ray goes on, in metres
 
+Quaternion TurnOf(const Camera& camera) {
+    const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
+    return Maths::AngleAxis(camera.tilt, ahead) * Maths::LookRotation(ahead);
+}
+
+// Half of what a camera sees, one metre away.
+float HeightSeenBy(const Camera& camera) { return std::tan(camera.field * Maths::Pi / 360); }
+
 // Calls visit(x, y, ray, direction) for each ray of each pixel.
 void EachRay(const View& view, const auto& visit) {
-    const Vector3 ahead = Maths::Normalize(view.camera.look - view.camera.at);
-    const Quaternion turn = Maths::AngleAxis(view.camera.tilt, ahead) * Maths::LookRotation(ahead);
-    const float height = std::tan(view.camera.field * Maths::Pi / 360);
+    const Quaternion turn = TurnOf(view.camera);
+    const float height = HeightSeenBy(view.camera);
     const int fineness = view.fineness;
     // Where a ray hits a row or column of the picture, from -1 to 1.
     const auto part = [&](int pixel, int step, int size) { return (float(pixel) + (float(step) + 0.5f) / float(fineness)) * 2 / float(size) - 1; };
@@ -53,6 +61,24 @@ std::vector<Vector3> View::Places() const {
     return places;
 }
 
+std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, float width, const Depth& depth) {
+    const Quaternion turn = TurnOf(camera);
+    const float up = HeightSeenBy(camera), side = up * width;
+    struct Border {  // a face isn't seen if all its corners lie before one
+        Vector3 direction;
+        float from;
+    };
+    std::vector<Border> borders{{turn * Vector3(0, 0, 1), depth.from}, {turn * Vector3(0, 0, -1), -depth.to}};
+    for (const Vector3 inward : {Vector3(1, 0, side), Vector3(-1, 0, side), Vector3(0, 1, up), Vector3(0, -1, up)}) borders.push_back({turn * inward, 0});
+    std::vector<Face> framed;
+    for (const Face& face : faces)
+        if (std::ranges::none_of(borders, [&](const Border& border) {
+                return std::ranges::all_of(face.corners, [&](const Corner& corner) { return Maths::Dot(corner.at - camera.at, border.direction) < border.from; });
+            }))
+            framed.push_back(face);
+    return framed;
+}
+
 Sight::Sight(const std::vector<BakedMesh>& room) : room_(room) {
     for (size_t mesh = 0; mesh < room.size(); ++mesh)
         for (size_t part = 0; part < room[mesh].parts.size(); ++part) {
@@ -87,11 +113,12 @@ View::Hit Sight::First(Vector3 from, Vector3 direction, float longest) const {
     }
 }
 
-View Sight::Look(const Camera& camera, int width, int height, int fineness, const Depth& depth) const {
+View Sight::Look(const Camera& camera, int width, int height, int fineness, const Depth& depth, const std::vector<bool>& hidden) const {
     View view{camera, width, height, fineness};
     view.hits.reserve(size_t(width) * size_t(height) * size_t(fineness) * size_t(fineness));
     const Vector3 ahead = Maths::Normalize(camera.look - camera.at);
-    EachRay(view, [&](int, int, int, Vector3 direction) {
+    EachRay(view, [&](int x, int y, int, Vector3 direction) {
+        if (!hidden.empty() && hidden[size_t(y) * size_t(width) + size_t(x)]) return void(view.hits.emplace_back());
         const float share = Maths::Dot(direction, ahead);
         view.hits.push_back(First(camera.at + direction * (depth.from / share), direction, (depth.to - depth.from) / share));
         view.hits.back().distance = view.hits.back().distance * share + depth.from;

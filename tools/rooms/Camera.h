@@ -22,11 +22,14 @@ struct View {
 struct Depth {  // the part of a place that a camera sees, along its line of sight
     float from = 0, to = 200;
 };
+// Those that may be on the picture. width: that of the picture, divided by its height
+std::vector<Face> Framed(const std::vector<Face>& faces, const Camera& camera, float width, const Depth& depth);
 
 class Sight {
 public:
     explicit Sight(const std::vector<BakedMesh>& room);  // it must stay as long as this
-    View Look(const Camera& camera, int width, int height, int fineness, const Depth& depth = {}) const;
+    // hidden: pixels that aren't needed, row by row
+    View Look(const Camera& camera, int width, int height, int fineness, const Depth& depth = {}, const std::vector<bool>& hidden = {}) const;
 
 private:
     View::Hit First(Vector3 from, Vector3 direction, float longest) const;

@@ -14,17 +14,18 @@ static const Lighting& LightingOf(const Room& room, const std::string& path, con
 }
 
 Scenery::Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness)
-    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness),
-      meshes_{MakeMesh(room_.name, room_.WithPieces(room_.form), Maths::Translation({}), light_)}, sight_(meshes_) {}
+    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness), form_(room_.WithPieces(room_.form)) {}
 
-Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth) {
-    const View view = sight_.Look(camera, width, height, 1, depth);
+Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth, const std::vector<bool>& hidden) {
+    const Form framed{Framed(form_.faces, camera, float(width) / float(height), depth), form_.planes, {}};
+    std::vector<BakedMesh> meshes{MakeMesh(room_.name, framed, Maths::Translation({}), light_)};
+    const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
     Photo photo{{}, view.Places(), {}};
     for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
-    MarkAsSeen(meshes_[0], view);
-    BakeLight(meshes_[0], light_);
-    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes_[0], room_, lighting_, "")});
+    MarkAsSeen(meshes[0], view);
+    BakeLight(meshes[0], light_);
+    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room_, lighting_, "")});
     AddBeams(room_.beams, view, photo.picture);
     return photo;
 }

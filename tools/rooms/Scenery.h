@@ -15,14 +15,14 @@ public:
     Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness);
     Scenery(const Scenery&) = delete;
 
-    Photo Take(const Camera& camera, int width, int height, const Depth& depth = {});
+    // hidden: pixels that aren't needed, row by row
+    Photo Take(const Camera& camera, int width, int height, const Depth& depth = {}, const std::vector<bool>& hidden = {});
 
 private:
     const Room room_;
     const Lighting& lighting_;
     const Light light_;
-    std::vector<BakedMesh> meshes_;  // only one
-    const Sight sight_;
+    const Form form_;
 };
 
 }  // namespace tools::rooms

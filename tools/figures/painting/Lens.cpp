@@ -56,7 +56,7 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
     std::vector<float> spreads;
     for (size_t i = 0; i < sharp.pixels.size(); ++i) {
         const Tone tone = ToneOf(sharp.pixels[i]);
-        tones.push_back(tone * (1 + 5 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)));
+        tones.push_back(photo.distances[i] > 0 ? tone * (1 + 5 * SmoothStep(0.75f, 1.0f, (tone.x + tone.y) / 2)) : Tone(0));
         spreads.push_back(SpreadAt(photo.distances[i], sharp.height));
     }
     Picture picture(sharp.width, sharp.height);
@@ -64,6 +64,10 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
         for (int x = 0; x < sharp.width; ++x) {
             const size_t own = size_t(y) * size_t(sharp.width) + size_t(x);
             const float spread = spreads[own];
+            if (photo.distances[own] == 0) {  // she covers it, or nothing is there
+                picture.At(x, y) = picture.At(std::max(x - 1, 0), y);
+                continue;
+            }
             Tone sum = tones[own];
             const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
             EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {

@@ -62,12 +62,13 @@ static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
             photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, shadow.At(photo.places[i])));
 }
 
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow) {
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow,
+                     const std::vector<bool>& hidden) {
     const float focus = Maths::Distance(camera.at, camera.look);
     const Lens lens{focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
     const float border = focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
-    rooms::Photo far = scenery.Take(camera, width / 2, height / 2, {.from = border});
+    rooms::Photo far = scenery.Take(camera, width / Coarse, height / Coarse, {.from = border}, hidden);
     Shade(far, shadow);
     const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),

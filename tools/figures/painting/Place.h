@@ -25,6 +25,9 @@ struct FloorShadow {
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
 };
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow = {});
+// hidden: where figures cover it; for each square of Coarse x Coarse pixels, row by row
+constexpr int Coarse = 2;
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow = {},
+                     const std::vector<bool>& hidden = {});
 
 }  // namespace tools::figures

@@ -29,6 +29,25 @@ void ShadeFloor(Picture& art, const FootShadow& foot) {
         }
 }
 
+// The squares of a picture that lie within the figures.
+std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, int width, int height) {
+    constexpr int margin = 2;
+    const int columns = width / Coarse, rows = height / Coarse;
+    std::vector<bool> covered(size_t(columns) * size_t(rows));
+    for (const Portrait& her : figures) {
+        const auto isCovered = [&](int column, int row) {
+            const int x = column * Coarse - her.left, y = row * Coarse;
+            return x >= 0 && x < her.figure.width && y >= 0 && y < her.figure.height && her.figure.At(x, y).a == 255;
+        };
+        for (int row = 0; row < rows; ++row)
+            for (int column = 0; column < columns; ++column)
+                if (isCovered(column, row) && isCovered(column - margin, row) && isCovered(column + margin, row) &&
+                    (row < margin || isCovered(column, row - margin)) && (row + margin >= rows || isCovered(column, row + margin)))
+                    covered[size_t(row) * size_t(columns) + size_t(column)] = true;
+    }
+    return covered;
+}
+
 }  // namespace
 
 SvgTemplate::Words Tinted(Color own, Color type) {
@@ -45,9 +64,9 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     if (isPlace) {
         const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
         PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height,
-                                     figures.empty() ? FloorShadow() : figures[0].shadow);
-        art = Painted(std::move(photo.behind), scale);
-        front = Painted(std::move(photo.before), scale);
+                                     figures.empty() ? FloorShadow() : figures[0].shadow, CoveredBy(figures, backdrop.width, backdrop.height));
+        art = std::move(photo.behind);
+        front = std::move(photo.before);
     }
     if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
         const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
