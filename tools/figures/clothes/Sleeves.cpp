@@ -46,7 +46,7 @@ struct SleeveShape {
         for (const float share : IsLong() ? lengthy : IsPuffed() ? puffed : plain)
             if (const float down = Begin() + (end - Begin()) * share; !IsLong() || std::abs(down - elbow) > 0.035f) rows.push_back({down, DistanceAt(down)});
         if (IsLong())
-            for (const auto& [offset, fold] : {std::pair(-0.028f, 0.0005f), {-0.010f, 0.003f}, {0.010f, 0.003f}, {0.028f, 0.0005f}})
+            for (const auto& [offset, fold] : {std::pair(-0.027f, 0.0005f), {-0.0075f, 0.003f}, {0.0f, 0.004f}, {0.0075f, 0.003f}, {0.027f, 0.0005f}})
                 rows.push_back({elbow + offset, DistanceAt(elbow + offset) + fold});
         std::ranges::sort(rows, {}, &Row::down);
         if (to > end) {
