@@ -83,7 +83,8 @@ void TurnNormalsBetweenLegs(Solid& cloth) {
 
 // Moves a vertex of cloth away from the body, from which it was cut.
 void Lift(Vertex& v, Vector3 normal, float distance) {
-    if (IsTrunk(v)) normal.y *= SmoothStep(0.018f, 0.008f, distance);  // loose cloth hangs straight down from the bust
+    const float onTrunk = IsArm(v) ? 0 : SmoothStep(0.84f, 0.90f, v.at.y);
+    normal.y *= Maths::Lerp(1, SmoothStep(0.018f, 0.008f, distance), onTrunk);  // loose cloth hangs straight down from the bust
     v.bare = v.at;
     v.at += Maths::Normalize(normal) * distance;
     if (distance > 0.010f) v.normal = {};  // the body's own normals suit only cloth that lies close to it
@@ -138,7 +139,12 @@ Solid MakeCloth(Strip strip, const Covering& covering, const Field& above, const
 
 // The body's surface. With a mitre, it has an edge along that line.
 Solid BodyToCut(const Field& mitre) {
-    static const Solid body = MakeBody(SeenOnCloth);
+    static const Solid body = [] {
+        Solid whole = MakeBody(SeenOnCloth);
+        const std::vector<Vector3> normals = whole.Normals();  // those of the narrow polygons along a cut would be useless
+        for (size_t i = 0; i < normals.size(); ++i) whole.vertices[i].normal = normals[i];
+        return whole;
+    }();
     if (!mitre) return body;
     Solid divided = body.Cut(mitre);
     divided.Append(body.Cut([&](const Vertex& v) { return -mitre(v); }));

@@ -107,7 +107,7 @@ public:
         // The cut moves to corners that are very near to it: otherwise there would be tiny triangles with useless normals.
         for (const Vertex& vertex : from_) {
             const float value = field(vertex);
-            values_.push_back(value > -1e-6f && value < 0.0004f ? OnCut : value);
+            values_.push_back(std::abs(value) < 0.0004f ? OnCut : value);
         }
     }
 
