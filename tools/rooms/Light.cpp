@@ -93,7 +93,7 @@ float Light::FromBulb(const Bulb& bulb, Vector3 at, Vector3 normal, const Rays& 
     const float light = share * bulb.strength / (squared + bulb.radius * bulb.radius);
     if (light < 0.002f) return 0;
     const Quaternion turn = Maths::Arc({0, 1, 0}, ray * -1);
-    const int count = rays.steps > 2 ? 4 : 1;
+    const int count = rays.steps > 2 || rays.quarter >= 0 ? 4 : 1;
     int free = 0;
     for (int i = 0; i < count; ++i) {
         const Vector3 end = bulb.at + turn * (count > 1 ? shapes::DirectionAbove(i, count) * bulb.radius : Vector3());

@@ -105,6 +105,7 @@ void AddBox(Form& form, int paint, Vector3 size, float radius) {
     };
     if (form.isCoarse && radius < 0.05f) {
         AddSides(form, paint, half, size.y);
+        AddLid(form, paint, half, 0, -up);
         return addTop(half);
     }
     if (radius <= 0.0004f) {

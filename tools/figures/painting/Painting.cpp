@@ -232,6 +232,7 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
     constexpr float halo = 0.45f;                          // how much the setting's colours glow behind her
     constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
     constexpr float hueShare = 0.22f, dimmed = 0.05f;      // how much of the surroundings' hue her lower half has, and how much darker it is
+    constexpr float wrap = 0.6f;                           // how much what is bright behind her shines around her edges
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
     Soft behind(art.width, art.height, 6, [&](int x, int y) { return ToneOf(art.At(x, y)); });
@@ -241,6 +242,7 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
         const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
+        const std::vector<Tone> here(within.Row(y), within.Row(y) + art.width);
         const Tone* const towardLight = within.Row(std::clamp(y - int(toLight.y), 0, art.height - 1));
         for (int x = 0; x < art.width; ++x) {
             const Color32 own = at(x, y);
@@ -252,6 +254,7 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
                 Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, hueShare) * (1 - dimmed), low);
+                tone = Screen(tone, around * around * (wrap * SmoothStep(0.95f, 0.45f, here[x].w)));
                 const float open = 1 - towardLight[std::clamp(x + int(toLight.x), 0, art.width - 1)].w;
                 if (open > 0.1f) tone = Screen(tone, shine * (edgeStrength * glow.a * SmoothStep(0.1f, 0.9f, open)));
                 all = Mix(all, tone, own.a / 255.0f);

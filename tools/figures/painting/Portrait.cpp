@@ -105,11 +105,12 @@ Picture PosedShot::Take(Raster& raster, int width, int height) {
 // Cameras that look down on her would show little but the floor around her. Unless one sees her feet, nobody notices that the place is seen
 // from a lower camera, whose picture has a horizon.
 View PosedShot::RaisedView(const Raster& raster, int height) const {
-    constexpr float share = 0.3f;  // of the camera's angle
+    constexpr float share = 0.3f, mostTilt = 9;  // of the camera's angle; degrees
     const float feet = (raster.PlaceOf(figure.PlaceOf(Bones::ToesL)).y + raster.PlaceOf(figure.PlaceOf(Bones::ToesR)).y) / 2 / float(height);
     const Vector3 from = view.eye - view.target, side = Maths::Normalize(Maths::Cross({0, 1, 0}, from));
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
     View raised = view;
+    raised.tilt = std::clamp(view.tilt, -mostTilt, mostTilt);
     raised.eye = view.target + Maths::AngleAxis(up * (1 - share) * SmoothStep(1.0f, 1.4f, feet), side) * from;
     return raised;
 }
