@@ -1,5 +1,6 @@
 #include "tools/figures/body/Body.h"
 
+#include "tools/figures/body/SkinWeights.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -13,92 +14,6 @@ constexpr float HipHeight = 0.862f;
 constexpr float TrunkRows[] = {0.872f, 0.905f, 0.945f, 0.990f, 1.030f, 1.064f, 1.094f, 1.126f, 1.158f,
                                1.182f, 1.208f, 1.232f, 1.246f, 1.262f, 1.286f, 1.318f, 1.362f};
 constexpr int FirstArmRow = 8, LastArmRow = 11;  // the rings that the arms join
-
-Weights TrunkWeights(Vector3 at) {
-    const int side = at.x > 0;
-    Weights w;
-    const Skeleton& s = Skeleton::Standard();
-    static const int neck = s.Find("KUBI_RT"), armpits[] = {s.Find("WAKI_L"), s.Find("WAKI_R")},
-                     creases[] = {s.Find("HIPCREASE_L"), s.Find("HIPCREASE_R")}, seats[] = {s.Find("SHIRI_L"), s.Find("SHIRI_R")};
-    float rest = 1;
-    const auto take = [&](int bone, float share) { w.Add(bone, rest * share), rest *= 1 - share; };
-    take(neck, SmoothStep(Heights::Shoulders, 1.30f, at.y) * 0.9f);
-    const float outward = SmoothStep(0.05f, 0.115f, std::abs(at.x));
-    if (at.y > 1.13f) {
-        take(armpits[side], 0.45f * outward * SmoothStep(1.13f, 1.17f, at.y) * (1 - SmoothStep(1.22f, 1.25f, at.y)));
-        take(Bones::Side(Bones::CollarL, side), 0.55f * outward * SmoothStep(1.15f, 1.23f, at.y));
-    }
-    if (at.y < 0.92f) take(at.z > 0 ? creases[side] : seats[side], 0.5f * (1 - SmoothStep(0.83f, 0.92f, at.y)) * SmoothStep(0.01f, 0.08f, std::abs(at.x)));
-    take(Bones::Chest, SmoothStep(1.03f, 1.11f, at.y));
-    take(Bones::Waist, SmoothStep(0.92f, 1.02f, at.y));
-    take(Bones::Base, SmoothStep(0.87f, 0.95f, at.y));
-    w.Add(Bones::Hips, rest);
-    return w;
-}
-
-struct Ring {  // around a limb
-    float place;  // metres from the shoulder, or above the floor
-    Weights weights;
-    // Rings at a joint: on its inner side, skin mostly follows the nearer half of the limb. The outer side has bones of its own.
-    Weights inner{};
-    int outer = -1;
-    Weights At(float inward) const {  // 1 on the inner side .. -1 on the outer one
-        if (outer < 0) return weights;
-        const float fold = SmoothStep(0.2f, 0.8f, inward), corner = SmoothStep(0, -0.7f, inward);
-        return {{weights, 1 - fold - corner}, {inner, fold}, {outer, corner}};
-    }
-};
-
-// Adds six rings around an elbow or a knee, which has a helper bone NAME, and another one for each of them: NAME1 to NAME6.
-void AddJoint(std::vector<Ring>& rings, const std::array<float, 6>& places, int upper, int lower, const std::string& name, int side) {
-    const Skeleton& s = Skeleton::Standard();
-    const std::string end = Bones::SuffixOf(side);
-    const int joint = s.Find(name + end);
-    const Weights weights[] = {{{upper, 0.90f}, {joint, 0.10f}}, {{upper, 0.55f}, {joint, 0.45f}}, joint,
-                               joint, {{lower, 0.55f}, {joint, 0.45f}}, {{lower, 0.90f}, {joint, 0.10f}}};
-    constexpr float yielding[] = {0, 0.2f, 0.5f, 0.5f, 0.2f, 0};  // makes the crease of a slightly bent joint soft
-    for (int i = 0; i < 6; ++i) {
-        const Weights inner{{i < 3 ? upper : lower, 1 - yielding[i]}, {joint, yielding[i]}};
-        rings.push_back({places[i], weights[i], inner, s.Find(name + std::to_string(i + 1) + end)});
-    }
-}
-
-std::vector<Ring> ArmRings(int side) {
-    const Skeleton& s = Skeleton::Standard();
-    const std::string end = Bones::SuffixOf(side);
-    const int collar = Bones::Side(Bones::CollarL, side), upperArm = Bones::Side(Bones::UpperArmL, side);
-    const int forearm = Bones::Side(Bones::ForearmL, side), hand = Bones::Side(Bones::HandL, side);
-    const int armpit = s.Find("WAKI" + end), root = s.Find("KATA_RT" + end), half = s.Find("KATA_MD" + end);
-    const int lowerHalf = s.Find("UDE_MD" + end), wrist = s.Find("TEKUBI" + end);
-    std::vector<Ring> rings{{0.022f, {{root, 0.48f}, {armpit, 0.27f}, {collar, 0.25f}}},
-                            {0.062f, {{root, 0.82f}, {half, 0.11f}, {collar, 0.07f}}},
-                            {0.118f, half},
-                            {0.166f, {{half, 0.35f}, {upperArm, 0.65f}}},
-                            {0.200f, upperArm}};
-    AddJoint(rings, {0.2150f, 0.2240f, 0.2293f, 0.2347f, 0.2400f, 0.2490f}, upperArm, forearm, "HIJI", side);
-    rings.insert(rings.end(), {{0.266f, forearm},
-                               {0.294f, {{forearm, 0.82f}, {lowerHalf, 0.18f}}},
-                               {0.345f, lowerHalf},
-                               {0.395f, {{lowerHalf, 0.32f}, {wrist, 0.50f}, {hand, 0.18f}}},
-                               {0.426f, {{wrist, 0.55f}, {hand, 0.45f}}}});
-    return rings;
-}
-
-std::vector<Ring> LegRings(int side) {
-    const Skeleton& s = Skeleton::Standard();
-    const std::string end = Bones::SuffixOf(side);
-    const int thigh = Bones::Side(Bones::ThighL, side), shin = Bones::Side(Bones::ShinL, side), foot = Bones::Side(Bones::FootL, side);
-    const int seat = s.Find("SHIRI" + end), root = s.Find("MOMO_RT" + end), half = s.Find("MOMO_MD" + end), ankle = s.Find("ASHIKUBI" + end);
-    std::vector<Ring> rings{{0.785f, {{root, 0.7f}, {seat, 0.3f}}},
-                            {0.725f, {{root, 0.85f}, {half, 0.15f}}},
-                            {0.655f, half},
-                            {0.575f, {{half, 0.3f}, {thigh, 0.7f}}},
-                            {0.535f, thigh}};
-    AddJoint(rings, {0.502f, 0.486f, 0.475f, 0.465f, 0.454f, 0.438f}, thigh, shin, "HIZAKOZO", side);
-    for (const float height : {0.395f, 0.310f, 0.190f}) rings.push_back({height, shin});
-    rings.insert(rings.end(), {{0.115f, {{shin, 0.75f}, {ankle, 0.25f}}}, {0.080f, {{ankle, 0.5f}, {foot, 0.5f}}}, {0.055f, foot}});
-    return rings;
-}
 
 struct Trunk {
     std::vector<std::vector<int>> rows;  // of corners
@@ -140,7 +55,7 @@ void AddArm(Solid& body, const Trunk& trunk, int side) {
     for (int corner : ring) body.vertices[corner].onBody = AtShoulder;
     const Bone& upperArm = s.bones[Bones::Side(Bones::UpperArmL, side)];
     const Vector3 arm = upperArm.turn * Vector3(1, 0, 0), inward = s.bones[Bones::Side(Bones::HandL, side)].turn * Vector3(0, 1, 0), ahead{0, 0, 1};
-    for (const Ring& each : ArmRings(side)) {
+    for (const LimbRing& each : ArmRings(side)) {
         std::vector<int> next;
         for (const float degrees : angles) {
             const float angle = degrees * Maths::ToRadians;
@@ -159,10 +74,18 @@ void AddFoot(Solid& body, int side) {
     struct Slice {
         float z, width, top, low;
     };
-    constexpr Slice slices[] = {{-0.047f, 0.0130f, 0.050f, 0.020f}, {-0.041f, 0.0205f, 0.076f, 0.014f}, {-0.022f, 0.0230f, 0.098f, 0.013f},
-                                {0.004f, 0.0235f, 0.094f, 0.013f}, {0.028f, 0.0255f, 0.071f, 0.013f}, {0.052f, 0.0285f, 0.055f, 0.013f},
-                                {0.076f, 0.0300f, 0.044f, 0.013f}, {0.096f, 0.0270f, 0.037f, 0.014f}, {0.111f, 0.0190f, 0.031f, 0.016f},
-                                {0.117f, 0.0090f, 0.026f, 0.019f}};
+    constexpr Slice slices[] = {
+        {-0.047f, 0.0130f, 0.050f, 0.020f},  // heel
+        {-0.041f, 0.0205f, 0.076f, 0.014f},
+        {-0.022f, 0.0230f, 0.098f, 0.013f},  // below the ankle
+        {0.004f, 0.0235f, 0.094f, 0.013f},
+        {0.028f, 0.0255f, 0.071f, 0.013f},   // instep
+        {0.052f, 0.0285f, 0.055f, 0.013f},
+        {0.076f, 0.0300f, 0.044f, 0.013f},   // ball
+        {0.096f, 0.0270f, 0.037f, 0.014f},
+        {0.111f, 0.0190f, 0.031f, 0.016f},   // toes
+        {0.117f, 0.0090f, 0.026f, 0.019f},
+    };
     constexpr int around = 8;
     const float sign = Bones::SignOf(side);
     std::vector<int> last;
@@ -188,7 +111,7 @@ void AddLeg(Solid& body, const Trunk& trunk, int side) {
     std::vector<int> ring;
     for (int i = 0; i <= 8; ++i) ring.push_back(trunk.rows[0][(i + (side ? 0 : 8)) % TrunkSides]);
     ring.push_back(trunk.crotch);
-    for (const Ring& each : LegRings(side)) {
+    for (const LimbRing& each : LegRings(side)) {
         const float height = each.place;
         const Vector3 middle{sign * 0.062f, height, -0.012f * SmoothStep(0.47f, 0.30f, height)};
         std::vector<int> next;
@@ -236,84 +159,15 @@ float TrunkRadius(float angle, float height) {
     return Maths::Lerp(at(0), at(1), row - std::floor(row));
 }
 
-namespace {
-
-// How much wider soft figures are than the usual one, and how much narrower slight ones: as shares of the distance from the middle.
-class Build {
-public:
-    struct Row {
-        float at, soft, slight;
-    };
-    Build(std::initializer_list<Row> rows) : soft_(Through(rows, &Row::soft)), slight_(Through(rows, &Row::slight)) {}
-    // outward: from the middle to the vertex
-    void Widen(Vertex& v, float at, Vector3 outward) const {
-        v.full += outward * soft_(at);
-        v.slight -= outward * slight_(at);
-    }
-
-private:
-    static Curve Through(std::initializer_list<Row> rows, float Row::* share) {
-        std::vector<Vector2> points;
-        for (const Row& row : rows) points.emplace_back(row.at, row.*share);
-        return Curve(points);
-    }
-    Curve soft_, slight_;
-};
-
-void WidenLeg(Vertex& v) {
-    static const Build build{  // by the distance from the hip
-        {0.05f, 0.00f, 0.00f},
-        {0.14f, 0.07f, 0.10f},
-        {0.25f, 0.12f, 0.16f},  // thigh
-        {0.39f, 0.09f, 0.07f},  // knee
-        {0.51f, 0.15f, 0.13f},  // calf
-        {0.74f, 0.00f, 0.00f},
-    };
-    build.Widen(v, DownLeg(v), {v.at.x - Bones::SignOf(v.at.x > 0) * 0.065f, 0, v.at.z});
-}
-
-void WidenArm(Vertex& v) {
-    static const Build build{  // by the distance from the shoulder
-        {0.00f, 0.00f, 0.00f},
-        {0.05f, 0.12f, 0.05f},
-        {0.13f, 0.20f, 0.13f},  // upper arm
-        {0.23f, 0.12f, 0.07f},  // elbow
-        {0.30f, 0.15f, 0.10f},
-        {0.42f, 0.00f, 0.00f},
-    };
-    const int side = v.at.x > 0;
-    const Bone& upperArm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
-    build.Widen(v, DownArm(v), v.at - upperArm.at - upperArm.turn * Vector3(DownArm(v), 0, 0));
-    // Soft figures have narrow shoulders, slight ones are broader there.
-    const float atShoulder = Bones::SignOf(side) * SmoothStep(0.14f, 0, DownArm(v));
-    v.full.x -= 0.005f * atShoulder;
-    v.slight.x += 0.002f * atShoulder;
-}
-
-}  // namespace
-
-void Widen(Vertex& v, float height) {
-    static const Build build{
-        {0.700f, 0.035f, 0.050f},
-        {0.840f, 0.075f, 0.125f},   // hips
-        {0.910f, 0.080f, 0.115f},
-        {0.990f, 0.090f, 0.030f},   // waist: that of slight figures is hardly narrower
-        {1.100f, 0.055f, 0.045f},   // ribs
-        {1.180f, -0.010f, 0.030f},
-        {1.240f, -0.035f, 0.000f},  // shoulders
-        {1.265f, 0.000f, 0.000f},
-    };
-    const Vector3 outward{v.at.x, 0, v.at.z};
-    build.Widen(v, height, outward * std::min(1.0f, 0.15f / Maths::Length(outward)));  // all layers of a wide skirt move as far as the hips do
-}
-
 // How far the bust stands out at a place on the trunk: 0 to 1. It is one soft shape, barely divided, as cloth lies over it.
 static float Bust(Vector3 at) {
+    constexpr float middle = 0.040f, height = 1.108f;  // of its highest place on each side
     if (at.z < 0) return 0;
-    const float x = std::abs(at.x), up = at.y - 1.108f;
-    const float across = std::max(0.0f, x - 0.040f) / 0.036f, above = std::max(0.0f, up - 0.006f) / 0.042f;
-    const float round = std::exp(-std::pow(across, 2.4f) * 0.6f - std::pow(above, 2.0f) * 0.5f);
-    return round * SmoothStep(-0.046f, -0.006f, up) * (1 - 0.2f * SmoothStep(0.034f, 0, x));
+    const float x = std::abs(at.x), up = at.y - height;
+    const float outward = std::max(0.0f, x - middle) / 0.036f, upward = std::max(0.0f, up - 0.006f) / 0.042f;
+    const float fading = std::exp(-std::pow(outward, 2.4f) * 0.6f - std::pow(upward, 2.0f) * 0.5f);
+    const float below = SmoothStep(-0.046f, -0.006f, up), between = 0.2f * SmoothStep(0.034f, 0, x);
+    return fading * below * (1 - between);
 }
 
 // How far a vertex takes its place from the body's form. Hands and feet are modelled here.
@@ -330,11 +184,9 @@ static Vertex Shaped(Vertex v) {
         if (DownLeg(v) >= 0) v.onBody = AtHip + HipHeight - v.at.y;
         else if (IsArm(v) && DownArm(v) > 0.02f) v.onBody = Maths::Dot(v.at - upper.at, upper.turn * Vector3(1, 0, 0));
     }
-    if (v.onBody >= AtShoulder && !IsLeg(v)) {
-        WidenArm(v);
-        return v;
-    }
-    if (v.onBody >= AtShoulder) WidenLeg(v);
+    const bool isLimb = v.onBody >= AtShoulder;
+    if (isLimb) WidenLimb(v);
+    if (isLimb && !IsLeg(v)) return v;
     const float bust = Bust(v.at);
     const Vector3 direction{std::copysign(0.12f, v.at.x), -0.06f, 1};
     v.at += direction * (bust * 0.017f);

@@ -25,8 +25,6 @@ constexpr Color UsualSkin{1, 231 / 255.0f, 223 / 255.0f};
 
 // An edge is only subdivided if the smooth surface is more than `seen` metres away from it.
 Solid MakeBody(float seen);
-// Adds the changes of hips and waist to the vertex's offsets for slighter and fuller figures. height: metres above the floor.
-void Widen(Vertex& vertex, float height);
 // The trunk's radius at a height, in the direction that is `angle` radians from the front.
 float TrunkRadius(float angle, float height);
 
@@ -38,6 +36,11 @@ Vector3 RayExit(BodyForm form, Vector3 from, Vector3 direction);
 // About how far a place is outside the body at rest, in metres; below 0, it is inside.
 float DistanceToBody(Vector3 at);
 Vector3 NearestOnBody(Vector3 at);  // the nearest place on its surface
+
+// ---- Builds.cpp: the offsets of vertices for slight and soft figures ----
+
+void Widen(Vertex& vertex, float height);  // adds those of a place on the trunk, or on what hangs around it; height: metres above the floor
+void WidenLimb(Vertex& vertex);            // adds those of an arm or a leg
 
 // ---- Hands.cpp ----
 
