@@ -16,19 +16,37 @@ float AroundNeck(const Vertex& v, float front, float bend) {
     return std::min(Maths::Lerp(behind, ahead, SmoothStep(-0.018f, 0.012f, v.at.z)), FarInside);
 }
 
-// The height of a neckline that isn't fitted to the neck, at this distance from the middle. front: 0 on her back .. 1 in front
-static float NecklineHeight(std::string_view kind, float x, float front) {
-    if (kind == "bare") return 1.170f + (Heights::Chest - 1.170f) * front;
-    if (kind == "sweet") return 1.150f + (1.168f - 1.150f) * (1 - front) + 0.020f * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f) * front;
-    struct Cut {
-        float front, back;  // its height in the middle
-        float halfWidth;    // where it reaches the top of the shoulders
-        float corners;      // 2: it is round; the larger, the squarer
-    };
-    const Cut cut = kind == "high" ? Cut{1.285f, 1.29f, 0.06f, 2} : kind == "square" ? Cut{1.178f, 1.215f, 0.065f, 7} : Cut{1.205f, 1.225f, 0.088f, 3};
-    const float middle = cut.back + (cut.front - cut.back) * front;
-    return middle + (1.295f - middle) * std::pow(x / cut.halfWidth, cut.corners);
+namespace {
+
+// Necklines that aren't fitted to the neck
+struct Cut {
+    std::string_view kind;
+    float front, back;  // its height in the middle
+    float halfWidth;    // where it reaches the top of the shoulders
+    float corners;      // 2: it is round; the larger, the squarer
+};
+constexpr Cut Cuts[] = {{"high", 1.285f, 1.290f, 0.060f, 2}, {"square", 1.178f, 1.215f, 0.065f, 7}, {"wide", 1.205f, 1.225f, 0.088f, 3}};
+
+// Its height at this distance from the middle. front: 0 on her back .. 1 in front
+float HeightOf(const Cut& cut, float x, float front) {
+    const float middle = Maths::Lerp(cut.back, cut.front, front);
+    return Maths::Lerp(middle, 1.295f, std::pow(x / cut.halfWidth, cut.corners));
 }
+
+// The upper edges of bodices without shoulders
+float BareHeight(float front) { return Maths::Lerp(1.170f, Heights::Chest, front); }
+float SweetHeight(float x, float front) {
+    constexpr float lowest = 1.150f, behind = 1.168f, arch = 0.020f;
+    return Maths::Lerp(behind, lowest + arch * std::sin(std::min(x / 0.10f, 1.0f) * Maths::Pi * 0.9f), front);
+}
+
+float NecklineHeight(std::string_view kind, float x, float front) {
+    if (kind == "bare") return BareHeight(front);
+    if (kind == "sweet") return SweetHeight(x, front);
+    return HeightOf(*std::ranges::find(Cuts, kind, &Cut::kind), x, front);
+}
+
+}  // namespace
 
 float Neckline(const Vertex& v, std::string_view kind) {
     if (kind == "v") return AroundNeck(v, Heights::Chest, 1.05f);
@@ -44,7 +62,15 @@ float Gap(const Vertex& v, float halfWidth) {
 }
 
 float Armhole(const Vertex& v) {
-    static const Curve seam{{1.00f, 0.170f}, {1.09f, 0.130f}, {1.125f, 0.118f}, {1.15f, 0.105f}, {1.175f, 0.0925f}, {1.20f, 0.0870f}, {1.225f, 0.0900f}};
+    static const Curve seam{  // its distance from the middle, by height
+        {1.000f, 0.1700f},
+        {1.090f, 0.1300f},
+        {1.125f, 0.1180f},  // armpit
+        {1.150f, 0.1050f},
+        {1.175f, 0.0925f},
+        {1.200f, 0.0870f},
+        {1.225f, 0.0900f},  // top of the shoulder
+    };
     return seam(v.at.y) - std::abs(v.at.x);
 }
 

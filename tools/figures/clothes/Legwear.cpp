@@ -40,8 +40,18 @@ static Solid Sole(int side, float arch, const Dye& dye) {
     const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
         float z, halfWidth, low;  // low: the height of its lower side
-    } slices[] = {{-0.053f, 0.010f, 0}, {-0.047f, 0.0215f, 0}, {-0.020f, 0.0255f, 0}, {-0.012f, 0.0255f, arch}, {0.026f, 0.0280f, arch * 0.9f},
-                  {0.050f, 0.0315f, 0}, {0.080f, 0.0330f, 0}, {0.102f, 0.0290f, 0.001f}, {0.118f, 0.0190f, 0.003f}, {0.124f, 0.008f, 0.006f}};
+    } slices[] = {
+        {-0.053f, 0.0100f, 0},  // heel
+        {-0.047f, 0.0215f, 0},
+        {-0.020f, 0.0255f, 0},
+        {-0.012f, 0.0255f, arch},
+        {0.026f, 0.0280f, arch * 0.9f},
+        {0.050f, 0.0315f, 0},  // ball
+        {0.080f, 0.0330f, 0},
+        {0.102f, 0.0290f, 0.001f},
+        {0.118f, 0.0190f, 0.003f},
+        {0.124f, 0.0080f, 0.006f},  // toes
+    };
     Solid sole;
     sole.Quad(3, 2, 1, 0, dye.material);
     const std::vector<int> end = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
