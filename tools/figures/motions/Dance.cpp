@@ -83,7 +83,6 @@ SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const st
     return dance;
 }
 
-constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
 constexpr float Applause = 8;     // seconds for which the last pose is held
 
 // Each dancer's place. ring: counted from the middle outward; column: from the left
@@ -92,9 +91,6 @@ constexpr struct {
 } Places[Dancers] = {{0, 2}, {1, 1}, {1, 3}, {2, 0}, {2, 4}};
 
 bool IsFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >= FootOut; }
-bool MovesFeet(const Motion& move) {
-    return std::ranges::any_of(move.keys, [](const MotionKey& key) { return IsFoot(key.dial) && (key.dial - Left) % PerSide <= FootUp; });
-}
 
 // Hips lead, the chest answers, and the head comes last. In beats.
 float DelayOf(int dial) {
@@ -113,7 +109,7 @@ struct Timing {
 class Layer {
 public:
     // `flow`: beats that a movement lasts at most; before it she waits.
-    Layer(const PoseValues& ready, float length, float flow) : motion{.length = length, .start = ready, .speed = 1.15f}, flow_(flow), now_(ready) {}
+    Layer(const PoseValues& ready, float length, float flow) : motion{.length = length, .start = ready, .speed = 1.15f, .settles = 0.78f}, flow_(flow), now_(ready) {}
 
     void Add(const Motion& move, bool isMirrored, const Timing& when) {
         std::vector<bool> own(Count);
@@ -158,7 +154,7 @@ class Performance {
 public:
     Performance(const SongDance& song, const synth::Score& score, int dancer)
         : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.ready, float(score.End()) + Applause, song.flow),
-          steps_(gestures_) {
+          steps_(gestures_), last_(float(score.End()) - beat_) {
         gestures_.motion.breathe = 0.4f;
         gestures_.motion.sway = 0.3f;
         for (const synth::Score::Section& section : score.sections) AddSection(song.sections.at(DanceOf(section)), float(section.begin), float(section.end));
@@ -181,13 +177,15 @@ private:
     // Returns when the next one begins.
     float AddGesture(const Gesture& gesture, float begin, float end) {
         const auto [ring, column] = Places[dancer_];
-        const Motion& move = *gesture.moves[size_t(ring)];
+        const Motion& plain = *gesture.moves[size_t(ring)];
+        const float next = begin + Length(plain), until = std::min(next, end);
+        const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture
+        const Motion move = WithSteps(plain, song_.ready, 4 * song_.groove, isHeld ? MoveBeat : plain.length + MoveBeat);
         const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
         gestures_.Add(move, isMirrored, {begin, end, beat_, gesture.across * float(column) + gesture.outward * float(ring)});
-        const float next = begin + Length(move), until = std::min(next, end);
         const Motion *const usual = song_.steps[stepped_++ % song_.steps.size()], *const own = gesture.steps[size_t(ring)];
         const Motion& step = own ? *own : *usual;
-        if (MovesFeet(move)) steps_.Add({}, false, {begin, end, beat_});
+        if (PlacesFeet(plain)) steps_.Add({}, false, {begin, end, beat_});
         else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
         return next;
     }
@@ -197,6 +195,7 @@ private:
     float beat_;  // seconds
     int dancer_;
     Layer gestures_, steps_;
+    float last_;  // when the song ends
     size_t stepped_ = 0;
 };
 

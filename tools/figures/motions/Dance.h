@@ -9,6 +9,13 @@
 namespace tools::figures {
 
 constexpr int Dancers = 5;
+constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a minute
+
+// ---- Footwork.cpp: a shape that a move gives her feet lasts for one beat. Then they go on, until the move places them again
+
+bool PlacesFeet(const Motion& move);
+// ready: how she stands before; lift: how high feet go, in centimetres; end: the time at which the next move places them
+Motion WithSteps(Motion move, const PoseValues& ready, float lift, float end);
 
 // ---- Formations.cpp: the concert moves dancers to other places, and their feet step there ----
 

@@ -47,6 +47,51 @@ void SwingArm(std::vector<PoseValues>& frames, int side, float seconds) {
     }
 }
 
+// How still a hand is in each frame, from 0 to 1.
+std::vector<float> StillnessOf(const std::vector<PoseValues>& frames, int side) {
+    constexpr int reach = 4;
+    const int last = int(frames.size()) - 1;
+    const auto handAt = [&](int i) { return VectorAt(frames[size_t(std::clamp(i, 0, last))], side + HandOut); };
+    std::vector<float> still, smooth;
+    for (int i = 0; i <= last; ++i) still.push_back(SmoothStep(110, 25, Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond));
+    for (int i = 0; i <= last; ++i) {
+        const auto near = std::span(still).subspan(size_t(std::max(i - reach, 0)), size_t(std::min(i + reach, last) - std::max(i - reach, 0) + 1));
+        smooth.push_back(std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size()));
+    }
+    return smooth;
+}
+
+// What she holds goes on with the music: a raised hand is drawn in between two beats and thrown out again on the next one, hips swing below it,
+// and chest, shoulders and head follow one after another.
+void GoOn(std::vector<PoseValues>& frames, const Rhythm& rhythm) {
+    const std::vector<float> left = StillnessOf(frames, Left), right = StillnessOf(frames, Right);
+    const float energy = std::clamp(0.55f + 0.22f * rhythm.sinks, 0.7f, 1.15f);
+    for (size_t i = 0; i < frames.size(); ++i) {
+        PoseValues& dials = frames[i];
+        const float seconds = float(i) / FramesPerSecond, sunk = seconds * rhythm.tempo / 60 / rhythm.sinkingTime;
+        const float share = energy * (1 - Maths::Clamp01(seconds - rhythm.rests)), held = share * std::min(left[i], right[i]);
+        // late: beats after the hips
+        const auto swing = [&](float late) { return std::cos((sunk - late) * Maths::Pi); };
+        const auto drawnIn = [&](float late) { return 0.5f - 0.5f * std::cos((sunk - late) * 2 * Maths::Pi); };
+        dials[HipTurn] += 7 * held * swing(0);
+        dials[ChestTurn] -= 6 * held * swing(0.15f);
+        dials[ChestTilt] += 4 * held * swing(0.15f);
+        dials[ChestLean] += 3 * held * drawnIn(0.1f);
+        dials[HeadTilt] -= 5 * held * swing(0.35f);
+        dials[HeadNod] += 4 * held * drawnIn(0.25f);
+        for (const int side : Sides) {
+            const Vector3 shoulder(14, 0, -2), hand = VectorAt(dials, side + HandOut), arm = hand - shoulder;
+            const float still = share * (side == Left ? left : right)[i], isFree = Maths::Clamp01(std::max({hand.x - 14, hand.z - 20, hand.y - 24}) / 8);
+            const float besideHead = BesideHead(dials, side, 1.25f), raised = SmoothStep(0, 25, hand.y);
+            AddVector(dials, side + HandOut, arm * (-0.22f * drawnIn(0.12f) * still * isFree));
+            dials[side + HandOut] += SignOf(side) * (3 + 3 * raised) * swing(0.2f) * still * isFree;
+            dials[side + HandOut] += std::max(BesideHead(dials, side, 1.25f) - besideHead, 0.0f);
+            dials[side + Shoulder] += (4 * drawnIn(0.05f) - 4 * SignOf(side) * swing(0.1f)) * still;
+            dials[side + Elbow] += 9 * SignOf(side) * swing(0.25f) * still * (1 - isFree);
+        }
+    }
+}
+
 // The side of a raised arm gets longer, and a shoulder goes along with a hand that reaches ahead. No hand passes before her face, and fingers
 // arrive after the palm. Before she moves, she draws back a little.
 void FollowArms(std::vector<PoseValues>& frames) {
@@ -153,6 +198,7 @@ Manner MannerOfDancer(int dancer) { return {.size = Flairs[dancer].size, .chest 
 
 std::vector<PoseValues> Danced(std::vector<PoseValues> frames, int dancer, const Rhythm& rhythm, const std::vector<Shift>& shifts) {
     for (const int side : Sides) SwingArm(frames, side, rhythm.armTime);
+    GoOn(frames, rhythm);
     FollowArms(frames);
     frames = WithFlair(frames, Flairs[dancer]);
     for (const Shift& shift : shifts) StepAlong(frames, shift);

@@ -88,13 +88,13 @@ std::vector<float> ValuesOf(int dial, const Motion& motion, int last) {
     constexpr int steps = 8;  // in a frame
     constexpr float step = 1 / (FramesPerSecond * steps);
     // The dial aims at where its target will be a moment later, so that it arrives on time. A loop is played twice, to begin as it ends.
-    const float speed = spring.speed * motion.speed, lead = 1.7f * spring.damping / speed;
+    const float speed = spring.speed * motion.speed, damping = spring.damping * motion.settles, lead = 1.7f * damping / speed;
     float time = motion.loops ? -motion.length : 0, value = track.At(motion.loops ? time + lead : time), rate = 0;
     for (int frame = motion.loops ? -last : 0; frame <= last; ++frame) {
         if (frame >= 0) values.push_back(value);
         for (int i = 0; i < steps; ++i) {
             const float wanted = track.At(motion.loops ? time + lead : std::min(time + lead * SmoothStep(0, 0.3f, time), motion.length));
-            rate += (speed * speed * (wanted - value) - 2 * spring.damping * speed * rate) * step;
+            rate += (speed * speed * (wanted - value) - 2 * damping * speed * rate) * step;
             value += rate * step;
             time += step;
         }

@@ -24,6 +24,7 @@ struct Motion {
     std::vector<MotionKey> keys;
     float breathe = 1, sway = 1;
     float speed = 1;     // how quickly the body follows the keys; 1 is usual
+    float settles = 1;   // how soon it comes to rest; below 1, it overshoots farther
 };
 
 using DialValues = std::map<int, float>;  // of some dials
