@@ -56,7 +56,7 @@ void AddFaces(BakedMesh& mesh, Triangles& triangles, const std::vector<Face>& al
     }
 }
 
-void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& place) {
+void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& place, int quarter) {
     Vector3 inRoom = Maths::Point(place, vertex.at), facing = Maths::Normalize(Maths::Direction(place, vertex.normal));
     // The lowest vertices of things on the floor are moved a little into it, and rounded lower edges are lit like the sides: otherwise
     // a dark line would be visible.
@@ -73,11 +73,11 @@ void BakeLight(BakedMesh::Vertex& vertex, const Light& light, const Matrix& plac
         vertex.isLit = light.AddReflected(free, facing, vertex.lit, light.fineness.vertexRays);
         if (vertex.isLit) break;
     }
-    light.AddDirect(free, facing, vertex.lit, {light.fineness.vertexSteps});
+    light.AddDirect(free, facing, vertex.lit, {light.fineness.vertexSteps, quarter});
     if (!vertex.paint->isLeaf) return;
     Lit back{};  // the light on the other side, which shines through
     light.AddReflected(inRoom, -facing, back, std::min(16, light.fineness.vertexRays));
-    light.AddDirect(inRoom, -facing, back, {2});
+    light.AddDirect(inRoom, -facing, back, {2, quarter});
     for (size_t s = 0; s < back.size(); ++s) vertex.lit[s] = vertex.lit[s] * 0.75f + back[s] * 0.45f;
 }
 
@@ -130,9 +130,10 @@ BakedMesh MakeMesh(const std::string& name, const Form& form, const Matrix& plac
 
 void BakeLight(BakedMesh& mesh, const Light& light) {
     for (Chart& chart : mesh.map.charts) ComputeLight(chart, light, mesh.place);
+    int count = 0;
     for (BakedMesh::Vertex& vertex : mesh.vertices) {
         if (vertex.chart >= 0 || vertex.paint->IsView() || (vertex.paint->Shines() && !light.fineness.isForPictures)) continue;
-        if (vertex.isSeen) BakeLight(vertex, light, mesh.place);
+        if (vertex.isSeen) BakeLight(vertex, light, mesh.place, light.fineness.isRough ? count++ % 4 : -1);
         else vertex.isLit = false;
     }
     SpreadLight(mesh);

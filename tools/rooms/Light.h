@@ -29,6 +29,7 @@ struct Fineness {
     // For places of which only pictures are shown. Light is computed only where a camera sees it (see MarkAsSeen), and lamps that are off are
     // as bright as what's around them. Each texel casts only a quarter of the rays for direct light, as it is mixed with its neighbours later.
     bool isForPictures;
+    bool isRough = false;  // vertices cast only a quarter of the rays for direct light, too
 };
 // Places of stories are behind idols and a little blurred, so they need less.
 constexpr Fineness OfRooms{2, 18, 3, 96, 3, 32, 1, 0.55f, 0.3f, false}, OfPlaces{1, 9, 4, 48, 2, 16, 0.75f, 0.55f, 0.3f, true};

@@ -30,23 +30,32 @@ void EachNear(const Chart& chart, int u, int v, const auto& visit) {
 // Texels that are covered by objects get the light of the texels around them.
 void FillCovered(Chart& chart) {
     const int rounds = chart.seen.empty() ? chart.width + chart.height : 40;  // what is far from all that is seen needs no light
-    std::vector<std::pair<size_t, Lit>> found(1);
-    for (int round = 0; round < rounds && !found.empty(); ++round) {
-        found.clear();
-        for (size_t texel = 0; texel < chart.texels.size(); ++texel) {
-            if (chart.texels[texel]) continue;
-            Lit sum{};
+    const auto eachNear = [&](size_t texel, const auto& visit) {
+        EachNear(chart, int(texel) % chart.width, int(texel) / chart.width, [&](size_t near, int, int) { visit(near); });
+    };
+    std::vector<size_t> border;  // dark texels beside lit ones
+    std::vector<bool> isListed(chart.texels.size());
+    const auto list = [&](size_t texel) {
+        if (chart.texels[texel] || isListed[texel]) return;
+        isListed[texel] = true;
+        border.push_back(texel);
+    };
+    for (size_t texel = 0; texel < chart.texels.size(); ++texel)
+        if (chart.texels[texel]) eachNear(texel, list);
+    for (int round = 0; round < rounds && !border.empty(); ++round) {
+        std::vector<Lit> found;
+        for (const size_t texel : border) {
+            Lit& sum = found.emplace_back();
             int count = 0;
-            EachNear(chart, int(texel) % chart.width, int(texel) / chart.width, [&](size_t near, int, int) {
+            eachNear(texel, [&](size_t near) {
                 if (!chart.texels[near]) return;
                 for (size_t s = 0; s < sum.size(); ++s) sum[s] += (*chart.texels[near])[s];
                 ++count;
             });
-            if (count == 0) continue;
             for (Vector3& one : sum) one = one / float(count) * 0.97f;
-            found.emplace_back(texel, sum);
         }
-        for (const auto& [texel, lit] : found) chart.texels[texel] = lit;
+        for (size_t i = 0; i < border.size(); ++i) chart.texels[border[i]] = found[i];
+        for (const size_t texel : std::exchange(border, {})) eachNear(texel, list);
     }
 }
 
@@ -166,6 +175,7 @@ Picture DrawLight(const LightMap& map, const Lit& strengths) {
         for (const auto& texel : chart.texels) seen.push_back(texel ? MixLights(*texel, strengths) : Color(0, 0, 0));
         for (int v = 0; v < chart.height; ++v)
             for (int u = 0; u < chart.width; ++u) {
+                if (!chart.texels[size_t(v) * size_t(chart.width) + size_t(u)]) continue;
                 // Each texel is smoothed with its neighbours.
                 Color sum{0, 0, 0};
                 float weight = 0;

@@ -11,7 +11,7 @@ namespace tools::figures {
 
 namespace {
 
-constexpr rooms::Fineness OfCards{1, 5, 2, 20, 1, 8, 0.5f, 1.1f, 0.5f, true};
+constexpr rooms::Fineness OfCards{1, 5, 2, 16, 2, 8, 0.4f, 1.1f, 0.5f, true, true};
 
 std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
 
