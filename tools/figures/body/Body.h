@@ -39,8 +39,9 @@ Vector3 NearestOnBody(Vector3 at);  // the nearest place on its surface
 
 // ---- Builds.cpp: the offsets of vertices for slight and soft figures ----
 
-void Widen(Vertex& vertex, float height);  // adds those of a place on the trunk, or on what hangs around it; height: metres above the floor
-void WidenLimb(Vertex& vertex);            // adds those of an arm or a leg
+// Adds those of a place on the trunk, or on what hangs around it. height: metres above the floor
+void Widen(Vertex& vertex, float height, float share = 1);
+void WidenLimb(Vertex& vertex);  // adds those of an arm or a leg
 
 // ---- Hands.cpp ----
 

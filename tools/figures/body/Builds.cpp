@@ -52,10 +52,7 @@ void WidenArm(Vertex& v) {
     const int side = v.at.x > 0;
     const Bone& upperArm = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)];
     build.Widen(v, DownArm(v), v.at - upperArm.at - upperArm.turn * Vector3(DownArm(v), 0, 0));
-    // Soft figures have narrow shoulders, slight ones are broader there.
-    const float atShoulder = Bones::SignOf(side) * SmoothStep(0.14f, 0, DownArm(v));
-    v.full.x -= 0.005f * atShoulder;
-    v.slight.x += 0.002f * atShoulder;
+    Widen(v, v.at.y, SmoothStep(0.07f, 0.01f, DownArm(v)));  // the shoulder goes with the trunk
 }
 
 }  // namespace
@@ -65,7 +62,7 @@ void WidenLimb(Vertex& v) {
     else WidenArm(v);
 }
 
-void Widen(Vertex& v, float height) {
+void Widen(Vertex& v, float height, float share) {
     static const Build build{
         {0.700f, 0.035f, 0.050f},
         {0.840f, 0.075f, 0.125f},   // hips
@@ -77,7 +74,7 @@ void Widen(Vertex& v, float height) {
         {1.265f, 0.000f, 0.000f},
     };
     const Vector3 outward{v.at.x, 0, v.at.z};
-    build.Widen(v, height, outward * std::min(1.0f, 0.15f / Maths::Length(outward)));  // all layers of a wide skirt move as far as the hips do
+    build.Widen(v, height, outward * (share * std::min(1.0f, 0.15f / Maths::Length(outward))));  // all layers of a wide skirt move as far as the hips do
 }
 
 }  // namespace tools::figures

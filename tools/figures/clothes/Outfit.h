@@ -59,7 +59,7 @@ enum class Limb { Trunk, Arm, Leg };
 
 class Outfit {
 public:
-    static constexpr float SkinKept = 0.011f;  // covered skin is kept up to this distance from the edge of the cloth
+    static constexpr float SkinKept = 0.006f;  // covered skin is kept up to this distance from the edge of the cloth
 
     // palette: colours by the names that pieces use.
     Outfit(const std::map<std::string, Color>& palette, Skeleton& skeleton) : skeleton(skeleton), palette_(palette) {}
