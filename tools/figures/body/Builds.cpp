@@ -74,7 +74,8 @@ void Widen(Vertex& v, float height, float share) {
         {1.265f, 0.000f, 0.000f},
     };
     const Vector3 outward{v.at.x, 0, v.at.z};
-    build.Widen(v, height, outward * (share * std::min(1.0f, 0.15f / Maths::Length(outward))));  // all layers of a wide skirt move as far as the hips do
+    const float atBody = TrunkRadius(std::atan2(v.at.x, v.at.z), height) / Maths::Length(outward);
+    build.Widen(v, height, outward * (share * std::min(1.0f, atBody)));  // skirts move as far as the hips below them
 }
 
 }  // namespace tools::figures
