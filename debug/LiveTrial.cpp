@@ -207,6 +207,11 @@ Routine LiveTrial::OnInitialize() {
     AddTrialRow(row, ways, "3D high", "The next lives' stage", [] { stage = VisualMode::Rich3D; });
     AddTrialRow(row, ways, "Great dresses", "The next lives' costumes", [] { dress = "ss"; });
     way("Portrait", "2 Mix in portrait", [](auto& param) { param.screenMode = ScreenMode::Portrait, param.liveVisualMode = stage; });
+    way("Close", "The same with the nearest camera", [](auto& param) {
+        param.screenMode = ScreenMode::Portrait;
+        param.liveVisualMode = stage;
+        param.portraitCameraMode = PortraitCameraMode::Up2;
+    });
     for (const Connection::SongStatus& song : SongUtility::GetStatusList())
         AddTrialRow(row, ways, "Video of " + SongUtility::GetName(song.mst_song_id), "", [id = song.mst_song_id] {
             Fill(*Parameter(), id, 2, 0);

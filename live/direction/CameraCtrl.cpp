@@ -26,10 +26,6 @@ namespace {
 
 constexpr int ChecksOfEffects = 10;  // Begin checks at most this many times, once a frame, whether DofLx has started on all cameras
 
-// In portrait, the program's camera stands that much lower, but looks in the same direction: so notes appear below the idol's face.
-// "pos" and "Y_offset" in content/Bundles/live_3d.engine3d/live_3d.scene.json are higher by as much, so that it still sees her from the same height.
-constexpr float PortraitDrop = 0.18f;
-
 double SongTime() { return MainLoop::player ? MainLoop::player->GetCurrentTime() : 0; }
 
 }  // namespace
@@ -63,10 +59,7 @@ Routine CameraCtrl::Begin() {
         const std::string& name = camera->Host()->Name();
         camera->SetEnabled(name == "StageCamera2");
         if (camera->IsEnabled()) evtCam = camera;
-        else if (name == "StageCamera") {
-            camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
-            if (isUpright) camera->Place().SetLocalPosition(Vector3(0, -PortraitDrop, 0));
-        }
+        else if (name == "StageCamera") camera->Place().SetLocalEuler({0, 0, isUpright ? -90.0f : 0});
         if (stageCam_ == camera || camera->Target()) continue;
         camList_.push_back(camera);
         if (!dof || !bloom) continue;
@@ -153,7 +146,7 @@ void CameraCtrl::CameraUpdate() {
                 if (tateTurn_ != before) CamHistClear();
                 FollowAutoMode();
             }
-            const Vector3 place = PlaceAround(cameraInfo.upMode, idol->Atama->place.Position(), angle, tateTurn_);
+            const Vector3 place = ShotOf(ModeIn(cameraInfo.upMode, tateTurn_), idol->Atama->place.Position(), angle).place;
             cameraInfo.position = CameraSmooth ? posHist_.Smooth(place) : place;
             cameraInfo.fieldOfView = 20;
         }
@@ -185,29 +178,24 @@ void CameraCtrl::FollowAutoMode() {
     if (std::exchange(vmode_, parity) != parity) SetCameraEffectByEvent(tateDistances_[size_t(parity)], nullptr, false);
 }
 
-Vector3 CameraCtrl::PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const {
+CameraCtrl::Shot CameraCtrl::ShotOf(CameraUpMode mode, Vector3 head, float angle) const {
     switch (mode) {
-        case CENTER: return h + Vector3(0, 0, 1.6f);
-        case LEFT: return h + Vector3(-0.78f, 0.11f, 1.36f);
-        case RIGHT: return h + Vector3(0.78f, 0.11f, 1.36f);
-        case OVER: return h + Vector3(0, 0.25f, 1.6f);
-        case WIDE: return h + Vector3(0, 0.25f, 6);
-        case WIDE2: return h + Vector3(0, 0.75f, 15);
-        case WIDE3: return h + Vector3(0, 3.25f, 40);
-        case SIDE_LEFT: return h + Vector3(-0.78f, 0.11f, 0);
-        case SIDE_RIGHT: return h + Vector3(0.78f, 0.11f, 0);
-        case BACK: return h + Vector3(0, 0, -3);
-        case T_UP: return h + pos;
-        case T_LOOP: return h + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle)));
-        case T_AUTO: return PlaceAround(turn & 1 ? T_LOOP : T_UP, h, angle, turn);
-        case T_UP2: return {0, h.y - 1.19f, h.z + 2.44f};
+        case CENTER: return {head + Vector3(0, 0, 1.6f)};
+        case LEFT: return {head + Vector3(-0.78f, 0.11f, 1.36f)};
+        case RIGHT: return {head + Vector3(0.78f, 0.11f, 1.36f)};
+        case OVER: return {head + Vector3(0, 0.25f, 1.6f)};
+        case WIDE: return {head + Vector3(0, 0.25f, 6)};
+        case WIDE2: return {head + Vector3(0, 0.75f, 15)};
+        case WIDE3: return {head + Vector3(0, 3.25f, 40)};
+        case SIDE_LEFT: return {head + Vector3(-0.78f, 0.11f, 0)};
+        case SIDE_RIGHT: return {head + Vector3(0.78f, 0.11f, 0)};
+        case BACK: return {head + Vector3(0, 0, -3)};
+        // In portrait, the camera aims below her face, so that notes don't cross it.
+        case T_UP: return {head + pos, {0, -0.31f, 0}};
+        case T_LOOP: return {head + Vector3(X_width * std::cos(angle), Y_offset, Z_offset + std::abs(Z_scale * std::sin(angle))), {0, Y_offset - 0.4f, 0}};
+        case T_UP2: return {{0, head.y - 0.27f, head.z + 1.8f}, {0, -0.27f, 0}};
         default: return {};
     }
-}
-
-Vector3 CameraCtrl::AimOffset() const {
-    const CameraUpMode mode = cameraInfo.upMode == T_AUTO ? (tateTurn_ & 1 ? T_LOOP : T_UP) : cameraInfo.upMode;
-    return mode == T_UP ? Vector3(0, -0.13f, 0) : mode == T_LOOP ? Vector3(0, Y_offset - 0.4f, 0) : Vector3();
 }
 
 Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first) {
@@ -218,7 +206,7 @@ Vector3 CameraCtrl::GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool f
         aim = curTarget_->place.Position();
         if (info.mode == LOOKAT_IDOL_UP) {
             if (info.upMode >= T_UP) aim.y = idol->AtamaY;
-            aim += AimOffset();
+            aim += ShotOf(ModeIn(info.upMode, tateTurn_), {}, 0).aim;
         } else if (!first || info.mode == LOOKAT_IDOL_YFIX) {
             aim.y = lookAtV.y;
         }

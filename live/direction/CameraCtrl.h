@@ -80,8 +80,13 @@ public:
     SceneObject* GetActiveCameraObj() const;
     Vector3 GetCamTarget(const CameraInfo& info, Vector3 lookAtV, bool first);
 
-    // Where the program's camera stands for a head at h. `angle` (radians) is for T_LOOP. T_AUTO is T_UP in even turns, T_LOOP in odd ones.
-    Vector3 PlaceAround(CameraUpMode mode, Vector3 h, float angle, int turn) const;
+    // The program's camera in one of the modes.
+    struct Shot {
+        Vector3 place;
+        Vector3 aim;  // relative to the idol's head
+    };
+    Shot ShotOf(CameraUpMode mode, Vector3 head, float angle) const;  // `angle` (radians) is for T_LOOP
+    static CameraUpMode ModeIn(CameraUpMode mode, int turn) { return mode != T_AUTO ? mode : turn & 1 ? T_LOOP : T_UP; }
 
     void OnWake() override;
     void OnStart() override { StartRoutine(Begin()); }
@@ -93,7 +98,6 @@ private:
     Routine Begin();
     void TurnAround(float& angle);
     void FollowAutoMode();
-    Vector3 AimOffset() const;
     void info2cam();
     bool ChooseCamera();
     const BoneLib::JointBodyHead* Followed() const;

@@ -71,10 +71,10 @@ TEST(LiveCameras, StandAroundAHead) {
     FrameLoop::Shutdown();
     const CameraCtrl& camera = *SceneObject::Create("Cameras")->Add<CameraCtrl>();
     const Vector3 head{1, 1.5f, 2};
-    EXPECT_EQ(camera.PlaceAround(CameraCtrl::CENTER, head, 0, 0), head + Vector3(0, 0, 1.6f));
-    EXPECT_EQ(camera.PlaceAround(CameraCtrl::T_UP2, head, 0, 0).x, 0);
-    EXPECT_EQ(camera.PlaceAround(CameraCtrl::T_AUTO, head, 1, 2), camera.PlaceAround(CameraCtrl::T_UP, head, 1, 0));
-    EXPECT_EQ(camera.PlaceAround(CameraCtrl::T_AUTO, head, 1, 3), camera.PlaceAround(CameraCtrl::T_LOOP, head, 1, 0));
+    EXPECT_EQ(camera.ShotOf(CameraCtrl::CENTER, head, 0).place, head + Vector3(0, 0, 1.6f));
+    EXPECT_EQ(camera.ShotOf(CameraCtrl::T_UP2, head, 0).place.x, 0);
+    EXPECT_EQ(CameraCtrl::ModeIn(CameraCtrl::T_AUTO, 2), CameraCtrl::T_UP);
+    EXPECT_EQ(CameraCtrl::ModeIn(CameraCtrl::T_AUTO, 3), CameraCtrl::T_LOOP);
     EXPECT_EQ(CameraCtrl::GetAdjustCameraPos(CameraCtrl::LOOKAT_IDOL_FACE, {0, 0, 4}, {0, 0, 1}, 2), Vector3(0, 0, 3));
     EXPECT_EQ(CameraCtrl::GetAdjustCameraPos(CameraCtrl::FREE, {0, 0, 4}, {0, 0, 1}, 2), Vector3(0, 0, 4));
     FrameLoop::Shutdown();

@@ -2,6 +2,7 @@
 #include "engine/audio/ManualDevice.h"
 #include "engine/core/Clock.h"
 #include "engine/data/Settings.h"
+#include "engine/draw/Camera.h"
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Canvas.h"
 #include "engine/toolkit/Touches.h"
@@ -10,6 +11,7 @@
 #include "live/core/LiveLoader.h"
 #include "live/core/LiveParams.h"
 #include "live/core/MVModeMgr.h"
+#include "live/direction/CameraCtrl.h"
 #include "live/direction/VisualManagerInterface.h"
 #include "live/hud/TimingAdjustResultContent.h"
 #include "sound/LiveSoundManager.h"
@@ -444,6 +446,20 @@ TEST_F(LiveScene, DancersStayWithTheSong) {
     Answer(PopupAnswer::Cancel);
     ASSERT_TRUE(Pass(5, [] { return Game().state() == State::GameNormal; }));
     EXPECT_LT(drift(), 0.06);
+}
+
+TEST_F(LiveScene, InPortraitTheNearestCameraStaysAsHighAsHerWaist) {
+    AutoPlayer::Begin();
+    LiveTrial::Fill(Param(), 1, 2, 0);
+    Param().liveVisualMode = VisualMode::Normal3D;
+    Param().screenMode = ScreenMode::Portrait;
+    Param().portraitCameraMode = PortraitCameraMode::Up2;
+    Load();
+    PlayTo(1);
+    for (float height = 1; Now() < 30 && height > 0.7f; Frames(1)) {
+        height = CameraCtrl::camCtrl->curCam()->Host()->place.Position().y;
+        EXPECT_GT(height, 0.7f) << "at " << Now();
+    }
 }
 
 TEST_F(LiveScene, NotesAreExplainedInFourParts) {
