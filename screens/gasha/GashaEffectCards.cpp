@@ -1,6 +1,5 @@
 // The part of GashaEffect that opens one card.
 #include "catalog/IdolUtility.h"
-#include "catalog/LumethSoundManager.h"
 #include "screens/gasha/GashaCharacter.h"
 #include "screens/gasha/GashaEffect.h"
 #include "screens/gasha/GashaLotteryView.h"
@@ -124,7 +123,6 @@ Routine GashaEffect::LoadCardSSR(int cardIndex) {
         co_await While([this] { return GashaCharacter && GashaCharacter->IsCreating(); });
     }
     co_await view->WaitCacheCardResources(cardIndex, false);
-    if (const auto sounds = LumethSoundManager::Instance()) co_await sounds->LoadCardVoice(card.gasha_card.resource_id, true);
     co_await view->SetCardBgTextures(card);
     co_await view->SetIdolNameTexture(card, idol);
     co_await view->SetIdolAutographTexture(card, idol, true);

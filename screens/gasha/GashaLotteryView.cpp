@@ -4,6 +4,7 @@
 #include "assets/FlipstageEffectUtility.h"
 #include "catalog/CardUtility.h"
 #include "catalog/IdolUtility.h"
+#include "catalog/LumethSoundManager.h"
 #include "chara/runtime/CharacterManager.h"
 #include "engine/core/FrameTime.h"
 #include "engine/draw/Afterimage.h"
@@ -107,12 +108,12 @@ void GashaLotteryView::OnUpdate() {
 Routine GashaLotteryView::OnTerminate() {
     caching_.Stop();
     presenting_.Stop();  // needed if another screen was opened while the effect was running
-    if (gashaCharacter_) co_await gashaCharacter_->Terminate();
-    textWindow_ = nullptr;
     FlipstageEffectUtility::SetLayerActive(effectLayer_, false);
-    FlipstageEffectUtility::DestroyEffect(gashaEffect_);
+    FlipstageEffectUtility::DestroyEffect(gashaEffect_);  // before its idol, since it may be about to create the next one
     FlipstageEffectUtility::TerminateLayer(effectLayer_);
     gashaEffect_ = nullptr;
+    if (gashaCharacter_) co_await gashaCharacter_->Terminate();
+    textWindow_ = nullptr;
     gashaEffectCard_ = nullptr;
 }
 
@@ -147,6 +148,7 @@ Routine GashaLotteryView::CacheCardResources(int iCardIndex) {
     downloader.AddFile(BundlesOf(card));
     co_await downloader.Run();
     for (const auto& loaded : downloader.Result.DownloadList) loaded.Unload();  // the disk cache keeps them
+    if (const auto sounds = LumethSoundManager::Instance(); sounds && card.IsSSR()) co_await sounds->LoadCardVoice(card.gasha_card.resource_id, false);
     card.cache_state = State::Finish;
 }
 
