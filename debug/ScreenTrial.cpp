@@ -83,7 +83,10 @@ std::string LongText() {
     return text;
 }
 
-void ShowAnswer(PopupAnswer answer) { Message(Size::Small, Buttons::Close, "", Format("Closed with {0}", DescribeEnum(answer).NameOf(int(answer)))); }
+void ShowAnswer(PopupAnswer answer) {
+    const char* name = DescribeEnum(answer).NameOf(int(answer));
+    Message(Size::Small, Buttons::Close, "", Format("Closed with {0}", name ? name : "an answer of its own"));
+}
 
 void PopupOverPopup() {
     PopupManager::Instance()->ShowMessagePopup(Size::Small, Buttons::YesNo, "The first one", "Yes opens another one above it.", [](PopupAnswer answer) {

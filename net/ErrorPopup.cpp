@@ -4,9 +4,8 @@
 
 namespace Ovra {
 
-Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto popup =
-        PopupManager::Instance()->ShowMessagePopup(std::move(iParam), std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
+Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam) {
+    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(iParam));
     co_await While([popup] { return bool(popup); });
 }
 

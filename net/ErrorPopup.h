@@ -6,8 +6,7 @@
 namespace Ovra {
 
 // Ends when the popup has closed. Raises an error if there is no PopupManager, as between two scenes.
-Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam, HiddenCallback iOnHiddenCallback = {},
-                                    DestroyCallback iOnDestroyCallback = {});
+Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam);
 
 // A small popup with the common title of error messages.
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons);
