@@ -1,9 +1,11 @@
 // Beams of light that one sees in the air, such as those of spotlights.
 #pragma once
-#include "tools/rooms/Camera.h"
+#include "tools/rooms/Room.h"
+#include "tools/shared/Picture.h"
 
 namespace tools::rooms {
 
-void AddBeams(const std::vector<Beam>& beams, const View& view, Picture& picture);  // to the picture of this view
+// places: what each of the picture's pixels shows, as seen from `eye`
+void AddBeams(const std::vector<Beam>& beams, Vector3 eye, const std::vector<Vector3>& places, Picture& picture);
 
 }  // namespace tools::rooms

@@ -26,7 +26,7 @@ Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& de
     MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light_);
     photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room_, lighting_, "")});
-    AddBeams(room_.beams, view, photo.picture);
+    AddBeams(room_.beams, camera.at, photo.places, photo.picture);
     return photo;
 }
 
