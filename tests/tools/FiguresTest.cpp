@@ -141,7 +141,7 @@ TEST(FiguresTest, LaterClothesLieAboveTheOthersAndLeaveNothingBelow) {
 TEST(FiguresTest, ABeltNarrowerThanTheBodysPatchesGoesAllAround) {
     const Solid belt = MakeBody(0.0013f).Cut([](const Vertex& v) { return IsTrunk(v) ? 0.004f - std::abs(v.at.y - 1.01f) : -0.1f; });
     for (const Vertex& v : belt.vertices) EXPECT_NEAR(v.at.y, 1.01f, 0.0045f);
-    EXPECT_NEAR(OpenEdges(belt), 0.78f, 0.06f);  // the length of its two rims
+    EXPECT_NEAR(OpenEdges(belt), 0.72f, 0.06f);  // the length of its two rims
 }
 
 TEST(FiguresTest, SleevesStayOnTheShoulderWhenArmsGoUp) {

@@ -30,7 +30,7 @@ void AddMiddle(Skeleton& s) {
 
 void AddArm(Skeleton& s, int side) {
     const float slant = 42 * Maths::ToRadians, c = std::cos(slant), d = std::sin(slant), sign = Bones::SignOf(side);
-    const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.096f, 1.223f, -0.016f};
+    const Vector3 arm{sign * c, -d, 0}, palm{-sign * d, -c, 0}, collar{sign * 0.018f, 1.226f, -0.004f}, shoulder{sign * 0.098f, 1.223f, -0.016f};
     const int first = s.Add("SAKOTSU" + Bones::SuffixOf(side), Bones::Chest, collar, Maths::Normalize(shoulder - collar), Ahead);
     s.Add("KATA" + Bones::SuffixOf(side), first, shoulder, arm, Ahead);
     s.Add("UDE" + Bones::SuffixOf(side), first + 1, shoulder + arm * 0.232f, arm, Ahead);
