@@ -30,7 +30,7 @@ Light::Light(const Room& room, const Fineness& fineness) : room(room), fineness(
     const auto paintOf = [&](const Face& face) -> const Paint& { return room.paints[size_t(face.paint)]; };
     // Lamps don't shade what they light, nor does a painted sky.
     std::erase_if(faces, [&](const Face& face) { return paintOf(face).Shines() || (room.dome > 0 && paintOf(face).IsView()); });
-    Divide(faces, fineness.faceGrain);
+    (fineness.isRough ? shapes::DivideFar : shapes::Divide)(faces, fineness.faceGrain);
     std::vector<Vector3> colors;  // of the paints
     for (const Paint& paint : room.paints) {  // sRGB; light is linear
         const auto linear = [](float part) { return std::pow(part, 2.2f) * 0.93f; };

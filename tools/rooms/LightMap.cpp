@@ -27,9 +27,9 @@ void EachNear(const Chart& chart, int u, int v, const auto& visit) {
         }
 }
 
-// Texels that are covered by objects get the light of the texels around them.
-void FillCovered(Chart& chart) {
-    const int rounds = chart.seen.empty() ? chart.width + chart.height : 40;  // what is far from all that is seen needs no light
+// Texels that are covered by objects get the light of the texels around them. What is far from all that is seen needs no light.
+void FillCovered(Chart& chart, const Fineness& fineness) {
+    const int rounds = fineness.isRough ? 4 : fineness.isForPictures ? 40 : chart.width + chart.height;
     const auto eachNear = [&](size_t texel, const auto& visit) {
         EachNear(chart, int(texel) % chart.width, int(texel) / chart.width, [&](size_t near, int, int) { visit(near); });
     };
@@ -159,7 +159,7 @@ void ComputeLight(Chart& chart, const Light& light, const Matrix& place) {
             light.AddDirect(at, surface.normal, lit, {light.fineness.texelSteps, light.fineness.isForPictures ? u % 2 + v % 2 * 2 : -1});
             chart.texels[size_t(v) * size_t(chart.width) + size_t(u)] = lit;
         }
-    FillCovered(chart);
+    FillCovered(chart, light.fineness);
 }
 
 Picture DrawLight(const LightMap& map, const Lit& strengths) {

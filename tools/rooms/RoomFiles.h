@@ -11,7 +11,7 @@ Picture DrawPattern(const std::string& name, int size);
 // Marks what a camera sees, as light is computed only for this.
 void MarkAsSeen(BakedMesh& mesh, const View& view);
 
-// Draws a mesh for pictures and scenes. output: where the pictures of patterns and of the home's views are; "": patterns are drawn small
+// Draws a mesh for pictures and scenes. output: where the pictures of patterns and of the home's views are; "": they are drawn small
 DrawnMesh DrawWithPatterns(const BakedMesh& mesh, const Room& room, const Lighting& lighting, const std::string& output);
 
 // The room in one light. meshes: that of the room, and those of its pieces

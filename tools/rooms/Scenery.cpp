@@ -7,6 +7,13 @@
 
 namespace tools::rooms {
 
+static Room ReadWhole(const std::string& path) {
+    Room room = ReadRoom(path, true);
+    room.form = room.WithPieces(std::move(room.form));
+    room.pieces.clear();
+    return room;
+}
+
 static const Lighting& LightingOf(const Room& room, const std::string& path, const std::string& name) {
     const auto lighting = std::ranges::find(room.lightings, name, &Lighting::name);
     if (lighting == room.lightings.end()) throw std::runtime_error(path + ": it needs a light \"" + name + "\"");
@@ -14,10 +21,10 @@ static const Lighting& LightingOf(const Room& room, const std::string& path, con
 }
 
 Scenery::Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness)
-    : room_(ReadRoom(path, true)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness), form_(room_.WithPieces(room_.form)) {}
+    : room_(ReadWhole(path)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness) {}
 
 Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth, const std::vector<bool>& hidden) {
-    const Form framed{Framed(form_.faces, camera, float(width) / float(height), depth), form_.planes, {}};
+    const Form framed{Framed(room_.form.faces, camera, float(width) / float(height), depth), room_.form.planes, {}};
     std::vector<BakedMesh> meshes{MakeMesh(room_.name, framed, Maths::Translation({}), light_)};
     const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
     Photo photo{{}, view.Places(), {}};

@@ -22,7 +22,6 @@ private:
     const Room room_;
     const Lighting& lighting_;
     const Light light_;
-    const Form form_;
 };
 
 }  // namespace tools::rooms

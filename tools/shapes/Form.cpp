@@ -149,7 +149,7 @@ void Divide(std::vector<Face>& faces, float longest) {
     });
 }
 
-void DivideOnStage(std::vector<Face>& faces, float longest) {
+void DivideFar(std::vector<Face>& faces, float longest) {
     DivideAll(faces, 0, [longest](const Face&, const Face& piece) {
         return longest * std::max(1.0f, (Maths::Length(piece.corners[0].at) - 6) * 0.22f);
     });

@@ -81,7 +81,7 @@ struct Form {
 // Divides the faces until no edge is longer than `longest`, or up to 3.2 times that on narrow faces. The pieces of a face stay
 // together in the list, since the GPU draws them faster then.
 void Divide(std::vector<Face>& faces, float longest);
-// The same, but without regard to how narrow they are. Far from the middle of a stage, longer edges are allowed.
-void DivideOnStage(std::vector<Face>& faces, float longest);
+// The same, but without regard to how narrow they are. Far from the middle of a stage or place, longer edges are allowed.
+void DivideFar(std::vector<Face>& faces, float longest);
 
 }  // namespace tools::shapes

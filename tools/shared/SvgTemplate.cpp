@@ -115,7 +115,7 @@ SvgTemplate::SvgTemplate(const std::string& text, const std::string& name) : nam
 
 SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
 
-Picture SvgTemplate::Draw() const { return Draw({}, 0, 0, width_, int(width_), int(height_)); }
+Picture SvgTemplate::Draw(float scale) const { return Draw({}, 0, 0, width_, int(width_ * scale), int(height_ * scale)); }
 
 Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height, float turn) const {
     Picture picture(width, height);

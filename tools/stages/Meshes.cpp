@@ -56,7 +56,7 @@ LitMesh MakeLitMesh(const Stage& stage, const std::vector<Face>& faces, const St
         own.push_back(face);
         if (paint.isLeaf) own.push_back(BackOf(face));
     }
-    DivideOnStage(dull, grain);
+    DivideFar(dull, grain);
     LitMesh mesh;
     std::map<std::array<int, 7>, uint32_t> known;  // the numbers of vertices, by place, normal and paint: faces share them
     for (const Face& face : dull) {

@@ -23,7 +23,7 @@ StageLight::StageLight(const Stage& stage) : air_(stage.air), ground_(stage.grou
     const auto add = [&](const std::vector<shapes::Face>& more) { faces.insert(faces.end(), more.begin(), more.end()); };
     add(stage.deck.faces);
     for (const auto& [picture, panel] : stage.panels) add(panel);
-    DivideOnStage(screen, 1.5f);
+    DivideFar(screen, 1.5f);
     add(screen);
     std::vector<shapes::Triangle> dull;
     for (const shapes::Face& face : faces) {

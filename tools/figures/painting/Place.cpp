@@ -11,7 +11,7 @@ namespace tools::figures {
 
 namespace {
 
-constexpr rooms::Fineness OfCards{1, 5, 2, 16, 2, 8, 0.4f, 1.1f, 0.5f, true, true};
+constexpr rooms::Fineness OfCards{1, 5, 2, 12, 2, 6, 0.4f, 1.1f, 0.5f, true, true};
 
 std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
 
@@ -54,6 +54,13 @@ void FloorShadow::Soften() {
     }
 }
 
+static Lens LensOf(const rooms::Camera& camera) {
+    const float focus = Maths::Distance(camera.at, camera.look);
+    return {focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
+}
+
+int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 1 ? 3 : 2; }
+
 static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
     constexpr float floorHeight = 0.04f;
     constexpr Tone shade{0.60f, 0.53f, 0.65f, 1};
@@ -64,11 +71,11 @@ static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
 
 PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow,
                      const std::vector<bool>& hidden) {
-    const float focus = Maths::Distance(camera.at, camera.look);
-    const Lens lens{focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
-    const float border = focus - 0.4f;  // what is nearer stands before her
+    const Lens lens = LensOf(camera);
+    const int square = SquareFor(camera);
+    const float border = lens.focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
-    rooms::Photo far = scenery.Take(camera, width / Coarse, height / Coarse, {.from = border}, hidden);
+    rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);
     Shade(far, shadow);
     const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),

@@ -25,8 +25,9 @@ struct FloorShadow {
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
 };
-// hidden: where figures cover it; for each square of Coarse x Coarse pixels, row by row
-constexpr int Coarse = 2;
+// The side of the squares of pixels for which a place is computed. The nearer the camera is to her, the less sharp is what is behind her.
+int SquareFor(const rooms::Camera& camera);
+// hidden: the squares that figures cover, row by row
 PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow = {},
                      const std::vector<bool>& hidden = {});
 

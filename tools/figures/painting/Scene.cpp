@@ -30,13 +30,13 @@ void ShadeFloor(Picture& art, const FootShadow& foot) {
 }
 
 // The squares of a picture that lie within the figures.
-std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, int width, int height) {
+std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, int width, int height, int square) {
     constexpr int margin = 2;
-    const int columns = width / Coarse, rows = height / Coarse;
+    const int columns = width / square, rows = height / square;
     std::vector<bool> covered(size_t(columns) * size_t(rows));
     for (const Portrait& her : figures) {
         const auto isCovered = [&](int column, int row) {
-            const int x = column * Coarse - her.left, y = row * Coarse;
+            const int x = column * square - her.left, y = row * square;
             return x >= 0 && x < her.figure.width && y >= 0 && y < her.figure.height && her.figure.At(x, y).a == 255;
         };
         for (int row = 0; row < rows; ++row)
@@ -64,7 +64,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     if (isPlace) {
         const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
         PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height,
-                                     figures.empty() ? FloorShadow() : figures[0].shadow, CoveredBy(figures, backdrop.width, backdrop.height));
+                                     figures.empty() ? FloorShadow() : figures[0].shadow, CoveredBy(figures, backdrop.width, backdrop.height, SquareFor(camera)));
         art = std::move(photo.behind);
         front = std::move(photo.before);
     }
