@@ -41,11 +41,30 @@ public:
         return Placed(middle, std::abs(Maths::Dot(ahead, hand.thumb)) < 0.8f ? ahead : hand.fingers, hand.thumb);
     }
 
+    // Takes a thing between the tips of thumb and index finger. The other fingers are softly bent.
+    Held Pinch(float radius) {
+        *DialsOf(side_, Middle) = 0.42f;
+        *DialsOf(side_, Outer) = 0.34f;
+        *DialsOf(side_, Spread) = 0.3f;
+        float nearest = 1, bestIndex = 0, bestThumb = 0;
+        for (float index = 0.2f; index < 0.75f; index += 0.05f)
+            for (float thumb = 0; thumb < 0.95f; thumb += 0.05f) {
+                *DialsOf(side_, Index) = index;
+                *DialsOf(side_, Thumb) = thumb;
+                const float gap = std::abs(Maths::Distance(TipOf(Bones::Index), TipOf(Bones::Thumb)) - 2 * (FingerRadius * 0.7f + radius));
+                if (gap < nearest) nearest = gap, bestIndex = index, bestThumb = thumb;
+            }
+        *DialsOf(side_, Index) = bestIndex;
+        *DialsOf(side_, Thumb) = bestThumb;
+        const Hand hand = HandOn(side_);
+        return Placed((TipOf(Bones::Index) + TipOf(Bones::Thumb)) / 2, Maths::Direction(chest_, {0, 0, 1}), Maths::Normalize(hand.fingers + hand.thumb * 0.4f));
+    }
+
     // Lays a thing on the palm.
     Held Carry(float radius) {
         const bool isWide = radius > 0.05f;
-        TurnPalm({0, 1, 0});
-        Bend(side_, isWide ? 0.03f : 0.14f, 0.03f);
+        TurnPalm(isWide ? Vector3(0, 1, 0) : Maths::Normalize(Maths::Direction(chest_, {0, 1, 0.3f})));
+        Bend(side_, isWide ? 0.03f : 0.24f, 0.03f);
         const Hand hand = HandOn(side_);
         Vector3 at = hand.at + hand.palm * depth_ + hand.fingers * (isWide ? 0.03f : 0.008f);
         if (IsHelping()) {
@@ -74,6 +93,11 @@ private:
         return {Maths::Point(world, {PalmAway, 0, 0}), fingers, palm, side ? Maths::Cross(palm, fingers) : Maths::Cross(fingers, palm)};
     }
 
+    Vector3 TipOf(int finger) const {
+        constexpr float length = 0.016f;  // from its last joint
+        return Maths::Point(Worlds()[Bones::Side(Bones::FingersL, side_) + finger + 2], {length, 0, 0});
+    }
+
     Vector3 InChest(Vector3 direction) const { return Maths::Direction(Maths::Inverse(chest_), direction); }
     float* DialsOf(int side, int first) { return &pose_[(side ? Right : Left) + first]; }
     Vector3 Target(int side) { return {DialsOf(side, HandOut)[0] * Bones::SignOf(side), DialsOf(side, HandOut)[1], DialsOf(side, HandOut)[2]}; }
@@ -95,7 +119,9 @@ private:
     Vector3 CloseOther(const Grasp& grasp, bool isThick, const Hand& hand, Vector3 middle, Vector3 inHand) {
         const Vector3 right = Maths::Direction(chest_, {1, 0, 0}), apart = right * (Bones::SignOf(side_) * grasp.apart);
         const auto mirrored = [&](Vector3 direction) { return direction - right * (2 * Maths::Dot(direction, right)); };
-        Hand other{{}, mirrored(hand.fingers), mirrored(hand.palm), hand.thumb};
+        Hand other{{}, mirrored(hand.fingers), {}, hand.thumb};  // its thumb points along the thing, too
+        other.fingers = Maths::Normalize(other.fingers - other.thumb * Maths::Dot(other.fingers, other.thumb));
+        other.palm = side_ ? Maths::Cross(other.thumb, other.fingers) : Maths::Cross(other.fingers, other.thumb);
         const float below = isThick || grasp.apart > 0 ? 0 : Target(1 - side_).y > Target(side_).y ? -0.072f : 0.072f;
         other.at = middle + apart - hand.thumb * below - other.fingers * (inHand.x - PalmAway) - other.palm * inHand.y;
         if (isThick) other.at += Maths::Direction(chest_, {0, -0.6f, 1}) * (FingerRadius * 2.2f);  // its fingers lie over the first hand's
@@ -185,6 +211,7 @@ private:
 
 Held Grip(const Model& body, PoseValues& pose, const Grasp& grasp, bool isLeft) {
     Gripper gripper(body, pose, isLeft);
+    if (grasp.pinched > 0) return gripper.Pinch(grasp.pinched);
     return grasp.standing > 0 ? gripper.Carry(grasp.standing) : gripper.Close(grasp);
 }
 

@@ -17,9 +17,10 @@ Model Holding(const ThingTexts& texts, const Model& body, PoseValues& pose, std:
     const TextLine& head = thing.head;
     Grasp grasp;
     std::optional<Vector3> glass, lamp;
-    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing}, {"high", &grasp.height}, {"wide", &grasp.apart},
-                          {"glass", &glass}, {"lamp", &lamp}});
-    if ((grasp.closed > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1) head.Fail("write how she holds it: closed, hanging or standing, and a radius");
+    ReadOptions(head, 2, {{"closed", &grasp.closed}, {"pinched", &grasp.pinched}, {"hanging", &grasp.hanging}, {"standing", &grasp.standing},
+                          {"high", &grasp.height}, {"wide", &grasp.apart}, {"glass", &glass}, {"lamp", &lamp}});
+    if ((grasp.closed > 0) + (grasp.pinched > 0) + (grasp.hanging > 0) + (grasp.standing > 0) != 1)
+        head.Fail("write how she holds it: closed, pinched, hanging or standing, and a radius");
     const Held held = Grip(body, pose, grasp, isLeft);
     const auto placed = [&](Vector3 at) { return held.at + held.side * at.x + held.up * (at.y - grasp.height) + held.ahead * at.z; };
     for (const auto& [bone, at] : {std::pair(GlassBone, glass), {LampBone, lamp}})

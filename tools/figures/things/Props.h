@@ -21,6 +21,7 @@ void SetOn(const ThingTexts& texts, Model& body, std::string_view seat, const Po
 struct Grasp {
     // One of these is above 0: the thing's radius there.
     float closed = 0;    // fingers close around it
+    float pinched = 0;   // thumb and index finger hold it
     float hanging = 0;   // the same, and it hangs down
     float standing = 0;  // it stands on the palm
     float height = 0;    // where fingers close around it, above its foot
