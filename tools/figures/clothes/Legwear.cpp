@@ -35,32 +35,35 @@ void AddSocks(Outfit& outfit, const Details& piece) {
     outfit.CoverBelowAll({inside, above, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, 0.012f)});
 }
 
-// The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel
-static Solid Sole(int side, float arch, const Dye& dye) {
+// The sole of one shoe. arch: how far it is from the floor between the ball of the foot and the heel; upper: the colour that it has above
+static Solid Sole(int side, float arch, const Dye& dye, const Color& upper) {
     const int foot = Bones::Side(Bones::FootL, side), toes = Bones::Side(Bones::ToesL, side);
     const struct {
         float z, halfWidth, low;  // low: the height of its lower side
     } slices[] = {
-        {-0.053f, 0.0100f, 0},  // heel
-        {-0.047f, 0.0215f, 0},
-        {-0.020f, 0.0255f, 0},
-        {-0.012f, 0.0255f, arch},
-        {0.026f, 0.0280f, arch * 0.9f},
+        {-0.053f, 0.0100f, 0.001f},  // heel
+        {-0.047f, 0.0200f, 0},
+        {-0.020f, 0.0235f, 0},
+        {-0.014f, 0.0245f, arch},
+        {0.026f, 0.0275f, arch * 0.9f},
         {0.050f, 0.0315f, 0},  // ball
-        {0.080f, 0.0330f, 0},
-        {0.102f, 0.0290f, 0.001f},
-        {0.118f, 0.0190f, 0.003f},
-        {0.124f, 0.0080f, 0.006f},  // toes
+        {0.080f, 0.0325f, 0},
+        {0.102f, 0.0285f, 0.002f},
+        {0.116f, 0.0190f, 0.005f},
+        {0.122f, 0.0090f, 0.009f},  // toes
     };
+    constexpr struct {
+        float x;
+        bool isLow;
+    } corners[] = {{-0.92f, true}, {0.92f, true}, {1, false}, {-1, false}};  // it is narrower at the floor
     Solid sole;
     sole.Quad(3, 2, 1, 0, dye.material);
     const std::vector<int> end = sole.AddRows(int(std::size(slices)), 4, true, dye.material, [&](int row, int i) {
         const auto& [z, halfWidth, low] = slices[row];
-        constexpr float x[] = {-1, 1, 1.02f, -1.02f};
         const float inward = z > 0.05f ? (z - 0.05f) * 0.10f : 0, bent = SmoothStep(0.05f, 0.10f, z);
-        const Vector3 at(Bones::SignOf(side) * (FootAside - inward) + x[i] * halfWidth * FootSize, i < 2 ? low : 0.0165f, z * FootSize);
-        Vertex v(at, bent > 0 ? Weights{{foot, 1 - bent}, {toes, bent}} : Weights(foot));
-        v.Paint(dye.color, 0.8f);
+        const float x = Bones::SignOf(side) * (FootAside - inward) + corners[i].x * halfWidth * FootSize;
+        Vertex v({x, corners[i].isLow ? low : 0.0165f, z * FootSize}, bent > 0 ? Weights{{foot, 1 - bent}, {toes, bent}} : Weights(foot));
+        v.Paint(corners[i].isLow ? dye.color : upper, 0.8f);
         return v;
     });
     sole.Quad(end[0], end[1], end[2], end[3], dye.material);
@@ -73,14 +76,14 @@ static Solid Sole(int side, float arch, const Dye& dye) {
 //   kind       word     pumps  pumps, sneakers, boots
 //   height     share    0.3    boots: how much of the leg they cover
 //   strap      colour   none   of a strap around the ankle
-//   trimWidth  metres   0.012  at the top
+//   trimWidth  metres   0.012  at the top; laces have the colour of the trim
 void AddShoes(Outfit& outfit, const Details& piece) {
     const std::string_view kind = piece.Choice("kind", {"pumps", "sneakers", "boots"});
     const Dye dye = outfit.DyeOf(piece["color"], "dark");
     const float height = piece.Number("height", 0.3f);
     const bool isBoot = kind == "boots", isPump = kind == "pumps", isSneaker = kind == "sneakers";
     const Dye sole = isSneaker ? outfit.DyeOf({}, "sole") : Dye{dye.color * 0.62f};
-    const float top = isBoot ? 0.085f + height * 0.70f : 0.088f;
+    const float top = isBoot ? 0.085f + height * 0.70f : 0.102f;
     const Field inside = [=](const Vertex& v) {
         if (!IsLeg(v)) return FarOutside;
         if (!isPump) return top - v.at.y;
@@ -94,12 +97,14 @@ void AddShoes(Outfit& outfit, const Details& piece) {
     if (const JsonValue strap = piece["strap"])
         for (const int side : {0, 1}) DrawLine(outfit, Limb::Leg, side, {{0, 0.086f}, {180, 0.092f}, {360, 0.086f}}, 0.0095f, outfit.DyeOf(strap));
     if (isSneaker) {
+        const Dye laces = outfit.DyeOf(piece["trim"], sole);
         const auto toes = [=](const Vertex& v) { return std::min(inside(v), v.at.z - 0.078f - 0.6f * std::max(0.0f, v.at.y - 0.03f)); };
         outfit.Cover({toes, above, sole, {}, Panel::Plain, false});
         for (const int side : {0, 1})
-            for (const float lace : {0.053f, 0.062f, 0.071f}) DrawLine(outfit, Limb::Leg, side, {{-26, lace}, {26, lace}}, 0.006f, sole);
+            for (const float lace : {0.052f, 0.061f, 0.070f}) DrawLine(outfit, Limb::Leg, side, {{-20, lace}, {20, lace}}, 0.0035f, laces);
     }
-    for (const int side : {0, 1}) outfit.Add(Sole(side, isSneaker ? 0 : 0.0095f, sole));
+    const Color upper = isSneaker ? sole.color : Maths::Lerp(sole.color, dye.color, 0.7f);  // makes the soles of all others look thin
+    for (const int side : {0, 1}) outfit.Add(Sole(side, isSneaker ? 0 : 0.0095f, sole, upper));
 }
 
 }  // namespace tools::figures
