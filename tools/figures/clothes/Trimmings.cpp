@@ -171,7 +171,10 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
-        seam.line.emplace_back(middle + away * (radius + lift), ring.back().weights);
+        Vertex& v = seam.line.emplace_back(middle + away * (radius + lift), ring.back().weights);
+        const Vertex& skin = *std::ranges::min_element(ring, {}, [&](const Vertex& each) { return Maths::Distance(each.at, v.at); });
+        v.slight = skin.slight;
+        v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
     }
     return seam;
@@ -186,6 +189,7 @@ static Seam AroundTrunk(const Outfit& outfit, float where, float lift, float dow
         const std::optional<Vertex> clothes = outfit.Find(Limb::Trunk, 1, angle * Maths::ToDegrees, where);
         const float radius = std::max(TrunkRadius(angle, where) + lift, clothes ? Maths::Dot(clothes->at, away) + 0.001f : 0);
         Vertex& v = seam.line.emplace_back(away * radius + Vector3(0, where, 0));
+        Widen(v, where);
         v.weights = where > 1.08f ? Weights(Bones::Chest) : where > 0.96f ? Weights{{Bones::Waist, 0.6f}, {Bones::Base, 0.4f}} : Weights(Bones::Hips);
         seam.directions.push_back(Maths::Normalize(away * outward - Vector3(0, down, 0)));
     }
