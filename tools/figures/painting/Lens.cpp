@@ -27,16 +27,13 @@ void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples,
     }
 }
 
-// Closes the gaps between the samples of discs.
-Picture Joined(const Picture& samples, const std::vector<float>& spreads) {
+// Closes the gaps between the samples of discs, and smooths edges.
+Picture Joined(const Picture& samples) {
     Picture joined = samples;
     for (int y = 1; y + 1 < samples.height; ++y)
         for (int x = 1; x + 1 < samples.width; ++x) {
-            if (spreads[size_t(y) * size_t(samples.width) + size_t(x)] < 1) continue;
-            Tone sum = 0;
-            for (int down = -1; down <= 1; ++down)
-                for (int right = -1; right <= 1; ++right) sum += ToneOf(samples.At(x + right, y + down));
-            joined.At(x, y) = ToPixel(sum / 9);
+            const auto row = [&](int at) { return ToneOf(samples.At(x - 1, at)) + ToneOf(samples.At(x, at)) * 2 + ToneOf(samples.At(x + 1, at)); };
+            joined.At(x, y) = ToPixel((row(y - 1) + row(y) * 2 + row(y + 1)) / 16);
         }
     return joined;
 }
@@ -75,7 +72,7 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
             });
             picture.At(x, y) = ToPixel(sum / sum.w);
         }
-    return Joined(picture, spreads);
+    return Joined(picture);
 }
 
 Picture Lens::FocusedNear(const rooms::Photo& photo) const {

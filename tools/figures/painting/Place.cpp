@@ -44,9 +44,11 @@ float FloorShadow::At(Vector3 place) const {
 }
 
 void FloorShadow::Soften() {
-    for (int again = 0; again < 2; ++again) {
+    constexpr float metresPerRound = 0.12f;
+    for (int round = 0; round < 12; ++round) {
         const std::vector<float> before = darkness;
         for (size_t i = Cells + 1; i + Cells + 1 < before.size(); ++i) {
+            if (round > 1 && Maths::Length(PlaceOf(int(i % Cells), int(i / Cells))) < float(round) * metresPerRound) continue;
             float sum = 0;
             for (const size_t row : {i - Cells, i, i + Cells}) sum += before[row - 1] + before[row] + before[row + 1];
             darkness[i] = sum / 9;
@@ -59,7 +61,7 @@ static Lens LensOf(const rooms::Camera& camera) {
     return {focus, 2 * focus * std::tan(camera.field / 2 * Maths::ToRadians)};
 }
 
-int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 1 ? 3 : 2; }
+int SquareFor(const rooms::Camera& camera) { return LensOf(camera).height < 0.78f ? 3 : 2; }
 
 static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
     constexpr float floorHeight = 0.04f;

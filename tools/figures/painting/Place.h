@@ -19,7 +19,7 @@ struct FloorShadow {
 
     static Vector3 PlaceOf(int column, int row);
     float At(Vector3 place) const;
-    void Soften();
+    void Soften();  // more, the farther it is from her
 };
 
 struct PlacePicture {

@@ -243,8 +243,12 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
     std::iota(bodyBones.begin(), bodyBones.end(), 0);
     for (const Part& part : body_.parts) {
         Triangles placed = Placed(part, bodyBones, turn);
-        for (Surface& surface : placed.surfaces) surface.look.isTwoSided = true;
-        if (&part == &body_.parts[0]) placed.sunk = sunk_;  // the others are things around her
+        const bool isBody = &part == &body_.parts[0];  // the others are things around her
+        for (Surface& surface : placed.surfaces) {
+            surface.look.isTwoSided = true;
+            if (!isBody) surface.look.stuff = Stuff::Thing;
+        }
+        if (isBody) placed.sunk = sunk_;
         raster.Draw(std::move(placed));
     }
     // Hair comes last: Raster lets eyes and brows that were drawn before it show through.

@@ -7,7 +7,7 @@
 
 namespace tools::figures {
 
-enum class Stuff { Cloth, Skin, Face, Hair };  // each has its own light and shade
+enum class Stuff { Cloth, Skin, Face, Hair, Thing };  // each has its own light and shade; Thing: what she holds or sits on
 
 struct Look {
     Stuff stuff = Stuff::Cloth;

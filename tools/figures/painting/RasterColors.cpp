@@ -127,7 +127,7 @@ Tones Lightened(const Tones& color, Stuff stuff, const Lighting& light, const Vi
 
 }  // namespace
 
-// How much light reaches a place: 0 none .. 1 all. Only what is near casts shadows: those of far arms and heads would look like stains.
+// How much light reaches a place: 0 none .. 1 all. On her, only what is near casts shadows: those of far arms and heads would look like stains.
 float Raster::Sunlit(Vector3 at, Stuff stuff) const {
     const Corner place = sun_->Project(at, 0);
     const int column = int(place.x), row = int(place.y);
@@ -144,7 +144,10 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
             const float gap = own - 1 / sun_->depths_[sampleAt(x, y)];
             const Stuff by = Stuff(~sun_->owners_[sampleAt(x, y)]);
             if (by == Stuff::Face && stuff == Stuff::Face) continue;
-            const auto [full, none] = by == Stuff::Hair ? std::pair(0.03f, 0.09f) : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f) : std::pair(0.07f, 0.20f);
+            const auto [full, none] = stuff == Stuff::Thing   ? std::pair(0.30f, 1.00f)
+                                      : by == Stuff::Hair     ? std::pair(0.03f, 0.09f)
+                                      : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f)
+                                                              : std::pair(0.07f, 0.20f);
             const float depth = by == Stuff::Hair && stuff == Stuff::Hair ? 0.4f : 1;  // locks only dim each other
             hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap) * depth;
         }
