@@ -3,7 +3,7 @@
 
 namespace tools::figures {
 
-const std::vector<RestingMouth> RestingMouths{
+const std::vector<Named<MouthMove>> RestingMouths{
     {"soft", {.width = 1.05f, .corners = 0.0018f}},
     {"calm", {.width = 0.90f, .corners = 0.0002f}},
     {"smile", {.width = 1.25f, .corners = 0.0036f}},

@@ -4,7 +4,7 @@
 
 namespace tools::figures {
 
-constexpr float EyeMiddle = 0.0405f;
+constexpr float EyeMiddle = 0.0380f;
 static float EyeHeight(const FaceCut& cut) { return 0.0800f + cut.grown * 0.0062f; }
 
 Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
@@ -12,27 +12,43 @@ Vector2 OfEye(const FaceCut& cut, int side, Vector2 at) {
     return {sign * (EyeMiddle * cut.eyeApart + at.x), EyeHeight(cut) + at.y};
 }
 
-// An arch, steep at the inner corner and pointed at the outer one.
-static float RoundLid(float s, float power) {
-    return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), s < 0 ? 0.48f : 0.48f + 0.22f * s * s);
+const std::vector<Named<EyeOutline>> EyeOutlines{
+    {"", {}},
+    {"round", {.peak = -0.02f, .low = 0, .inner = 0.44f, .outer = 0.46f}},
+    {"almond", {.peak = -0.06f, .low = 0.12f, .inner = 0.95f, .outer = 0.92f}},
+    {"cat", {.peak = 0, .low = 0.02f, .inner = 1.1f, .outer = 0.74f, .hang = -0.0020f}},
+    {"drooping", {.peak = -0.20f, .low = 0.16f, .inner = 0.50f, .outer = 0.86f, .hang = 0.0026f}},
+};
+const std::vector<Named<Lashes>> LashStyles{
+    {"", {}},
+    {"short", {.wing = 0.35f, .up = 0.5f}},
+    {"wing", {.wing = 1.35f, .up = 1.9f}},
+    {"fan", {.wing = 0.9f, .above = 2}},
+    {"doll", {.wing = 0.8f, .above = 2, .below = 2}},
+};
+
+// An arch between the corners of an eye.
+static float RoundLid(const EyeOutline& outline, float s, float power) {
+    const float corner = s < 0 ? outline.inner : outline.outer;
+    return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.48f + (corner - 0.48f) * s * s);
 }
 static Vector2 LidAt(const Lids& lids, float s, float open) {
     const auto& [cut, move] = lids;
     // Heavy lids close to flat arcs, round eyes to high ones, and slanting eyes keep some of their slant.
     const float arc = move.bow > 0 ? 0.45f + 0.95f * cut.eyeHeight - 0.6f * cut.lid : 1.3f;
     const float closed = move.line * cut.eyeHeight + move.bow * (1 - s * s) * arc;
-    const float tilt = cut.eyeTilt * 0.0056f * (1 - 0.3f * move.close) * s;
-    return {s * 0.0234f * cut.eyeWidth * (1 - 0.04f * move.close), open + (closed - open) * move.close + tilt};
+    const float tilt = (cut.eyeTilt * 0.0056f * s - cut.eyes.hang * std::max(0.0f, s) * s) * (1 - 0.3f * move.close);
+    return {s * 0.0240f * cut.eyeWidth * (1 - 0.04f * move.close), open + (closed - open) * move.close + tilt};
 }
 
 Vector2 Lids::Upper(float s) const {
-    const float height = 0.0208f * cut.eyeHeight, arch = height * (1 + move.upper) * RoundLid(s - (0.14f * cut.eyeTilt - 0.10f) * (1 - s * s), 2.2f);
+    const float height = 0.0208f * cut.eyeHeight, arch = height * (1 + move.upper) * RoundLid(cut.eyes, s - (0.14f * cut.eyeTilt + cut.eyes.peak) * (1 - s * s), 2.2f);
     const float lid = height * (1.32f - 0.80f * cut.lid) * (1 + 2 * std::max(0.0f, move.upper)) + 0.0040f * cut.eyeTilt * cut.lid * s;
     const float open = arch > 0 ? arch / std::pow(1 + std::pow(arch / lid, 6.0f), 1 / 6.0f) : 0;  // the lower one of both, with a soft corner
     return LidAt(*this, s, open + move.tilt * -0.0045f * s);
 }
 Vector2 Lids::Lower(float s) const {
-    const float round = RoundLid(s + (0.20f * cut.eyeTilt - 0.05f) * (1 - s * s), 2.5f);
+    const float round = RoundLid(cut.eyes, s + (0.20f * cut.eyeTilt - cut.eyes.low) * (1 - s * s), 2.5f);
     return LidAt(*this, s, -0.0166f * cut.eyeHeight * (1 - move.lower) * (1 - 0.36f * cut.under) * round);
 }
 
@@ -55,6 +71,13 @@ static Color RimColor(const FaceCut& cut) { return Maths::Lerp(cut.skin, Color(0
 constexpr int LidSteps = 18;
 static float AlongLid(int step) { return -std::cos(float(step) / LidSteps * Maths::Pi); }
 
+// A lash that stands out from the others.
+static void AddSingleLash(FaceMaker& face, int side, Vector2 root, Vector2 tip, float halfWidth, const Color& color) {
+    const Vector2 along = tip - root, across = Vector2(-along.y, along.x) * (halfWidth / Maths::Length(along));
+    const int a = Put(face, side, root - across, 0.0012f, color), b = Put(face, side, root + across, 0.0012f, color), c = Put(face, side, tip, 0.0012f, color);
+    face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
+}
+
 static void AddUpperLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
     const float close = lids.move.close, thick = face.cut.lash;
@@ -73,16 +96,21 @@ static void AddUpperLashes(FaceMaker& face, int side) {
     face.Band(inner, edge, side == 0);
     // They end in a point that curves up.
     const Vector2 corner = lids.Upper(1) - Vector2(0, 0.0005f), above = lids.Upper(1) + AwayFromEye(lids, 0.72f) * (0.0052f * thick * (1 - 0.2f * close));
-    const Vector2 tip = corner + Vector2(0.0090f, 0.0046f + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
+    const Vector2 tip = corner + Vector2(0.0090f * face.cut.lashes.wing, 0.0046f * face.cut.lashes.up + 0.0018f * face.cut.eyeTilt - 0.0062f * close) * thick;
     for (const float t : {0.3f, 0.65f, 1.0f}) {
         const Vector2 bow(0, -0.0012f * std::sin(t * Maths::Pi));
         edge.push_back(Put(face, side, corner + (tip - corner) * t + bow, 0.0010f, colorAt(1 + 0.2f * t)));
         outer.push_back(Put(face, side, above + (tip - above) * t + bow, 0.0013f, colorAt(1 + 0.2f * t)));
     }
     face.Line(edge, outer, side == 0);
+    for (int i = 0; i < face.cut.lashes.above; ++i) {
+        const float s = 0.84f - 0.24f * i;
+        const Vector2 root = lids.Upper(s) + AwayFromEye(lids, std::min(s, 0.72f)) * (0.0030f * thick);
+        AddSingleLash(face, side, root, root + Vector2(0.0072f - 0.0016f * i, 0.0036f + 0.0012f * i - 0.0060f * close) * thick, 0.0020f, colorAt(s));
+    }
 }
 
-// A fine line from the middle of the lower lid to its outer corner. Long lashes also show below that corner.
+// A fine line from the middle of the lower lid to its outer corner. Some lashes also show below that corner.
 static void AddLowerLashes(FaceMaker& face, int side) {
     const Lids& lids = face.eyes[side];
     const float thick = face.cut.lash;
@@ -98,13 +126,11 @@ static void AddLowerLashes(FaceMaker& face, int side) {
     }
     face.Line(low, high, side == 0, FaceSkin);
     face.Band(high, back, side == 0);
-    if (thick > 1.2f)
-        for (const float s : {0.48f, 0.72f}) {
-            const Vector2 at = lids.Lower(s), tip = at + Vector2(0.0016f + 0.0022f * s, -0.0030f) * thick;
-            const int a = Put(face, side, at + Vector2(-0.0013f, 0), 0.0007f, soft), b = Put(face, side, at + Vector2(0.0013f, 0.0009f), 0.0007f, soft);
-            const int c = Put(face, side, tip, 0.0007f, soft);
-            face.solid.Triangle(a, side ? c : b, side ? b : c, FaceLines);
-        }
+    for (int i = 0; i < face.cut.lashes.below; ++i) {
+        const float s = 0.72f - 0.24f * i;
+        const Vector2 root = lids.Lower(s);
+        AddSingleLash(face, side, root, root + Vector2(0.0016f + 0.0022f * s, -0.0034f) * thick, 0.0011f, soft);
+    }
 }
 
 // The fold above the upper lid.

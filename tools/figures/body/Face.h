@@ -19,17 +19,32 @@ struct MouthMove {
     float squareness = 0;                  // shape of the open mouth's lower lip: 0 round .. 1 nearly rectangular
     float wave = 0;                        // above 0 the lips tremble, below 0 they curl like a cat's
 };
-struct RestingMouth {
-    std::string_view name;  // in idols.json
-    MouthMove move;
+// The outline of an open eye.
+struct EyeOutline {
+    float peak = -0.10f, low = 0.05f;    // where the upper lid is highest and the lower one lowest: above 0 nearer to the outer corner
+    float inner = 0.48f, outer = 0.70f;  // the corners: 0.4 blunt .. 1 pointed
+    float hang = 0;                      // how far the outer corner hangs down, in metres
 };
-extern const std::vector<RestingMouth> RestingMouths;
+struct Lashes {
+    float wing = 1, up = 1;    // how far the point in which the upper ones end reaches outward and up
+    int above = 0, below = 0;  // how many stand out singly above and below the outer corner
+};
+template <class Value>
+struct Named {
+    std::string_view name;  // in idols.json
+    Value value;
+};
+extern const std::vector<Named<EyeOutline>> EyeOutlines;
+extern const std::vector<Named<Lashes>> LashStyles;
+extern const std::vector<Named<MouthMove>> RestingMouths;
 
 // Heights above the chin, in metres: every 10 mm from her left to her right, the middle one before her nose.
 using HairEdge = std::array<float, 19>;
 
 // The shape and colours of an idol's face. Sizes are shares of the usual ones.
 struct FaceCut {
+    EyeOutline eyes;
+    Lashes lashes;
     float eyeWidth = 1, eyeHeight = 1, eyeApart = 1;
     float eyeTilt = 0;       // above 0 the outer corner is higher, as a cat's; below 0 lower
     float lid = 0;           // the upper lid: 0 an arch .. 1 a heavy, nearly straight one that hides the iris's top
@@ -39,7 +54,7 @@ struct FaceCut {
     float jaw = 0;           // -1: a pointed chin, 1: a broad one
     float grown = 0;         // -1: low eyes, as a child's; 1: high ones
     float nose = 1, ears = 1, blush = 1;
-    float mouth = 1, lips = 0;  // lips: how red they are
+    float mouth = 1, mouthUp = 0, lips = 0;  // mouthUp: -1 near the chin .. 1 near the nose; lips: how red they are
     MouthMove rest;          // the mouth when she feels nothing special
     bool fang = false, freckles = false, plaster = false;
     Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none

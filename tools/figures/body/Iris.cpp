@@ -46,7 +46,7 @@ Color PaintAt(const IrisLook& look, float x, float y) {
 Picture PaintIris(const IrisLook& look, int size, int fine) {
     Picture picture(size, size);
     // Half the iris's width and height, and its middle: shares of the picture's size.
-    const float width = 0.352f * look.size, height = 0.405f * look.size, up = 0.056f;
+    const float width = 0.368f * look.size, height = 0.415f * look.size, up = 0.056f;
     const auto paint = [&](float x, float y) {  // from -0.5 to 0.5, y up
         const float a = x / width, b = (y - up) / height, inside = SmoothStep(1.01f, 0.97f, std::hypot(a, b));
         return inside > 0 ? Maths::Lerp(Color(1, 1, 1), PaintAt(look, a, b), inside) : Color(1, 1, 1);

@@ -3,7 +3,7 @@
 
 namespace tools::figures {
 
-static float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f; }
+static float MouthHeight(const FaceCut& cut) { return 0.0305f - cut.grown * 0.0012f + cut.mouthUp * 0.0030f; }
 Vector2 OfMouth(const FaceCut& cut, Vector2 at) { return {at.x, MouthHeight(cut) + at.y}; }
 
 static float LipBow(float s, float power) { return std::pow(std::max(0.0f, 1 - std::pow(std::min(std::abs(s), 1.0f), power)), 0.62f); }
@@ -13,7 +13,7 @@ static Vector2 LipAt(const Mouth& mouth, float s, float open) {
     const float own = Maths::Lerp(cut.mouth, 1.0f, 0.5f * Maths::Clamp01(mouth.Open() / 0.010f));  // small mouths open wide, too
     const float wave = move.wave < 0 ? 2 * std::abs(std::sin(s * Maths::Pi)) - 1 : std::cos(s * 3 * Maths::Pi);
     const float line = (move.corners * side * own + 0.0010f) * s * s - 0.0004f * (1 - s * s) + move.wave * wave;
-    return {s * 0.0130f * own * move.width, line + open};
+    return {s * 0.0150f * own * move.width, line + open};
 }
 Vector2 Mouth::Upper(float s) const { return LipAt(*this, s, move.top * LipBow(s, 2)); }
 Vector2 Mouth::Lower(float s) const { return LipAt(*this, s, -move.open * LipBow(s, 2 + 2.5f * move.squareness)); }

@@ -4,6 +4,8 @@
 #include <map>
 #include <stdexcept>
 
+#include "tools/figures/hair/HairShape.h"
+
 namespace tools::figures {
 
 namespace {
@@ -62,7 +64,7 @@ Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
 
     // The hair comes first: in the program, only what is drawn after it can show through it.
     head.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
-    if (style.hasCrown) head.parts.back().materials.emplace_back("figures/mat_cloth_gloss");
+    if (std::ranges::count(hair.solid.polygons, int(Metal), &Polygon::material)) head.parts.back().materials.emplace_back("figures/mat_cloth_gloss");
     head.parts.push_back(FaceOf(idol).part);
     head.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
     PlaceOnNeck(head, HeadSize(idol));

@@ -18,7 +18,8 @@ constexpr Measure EyeMeasures[] = {{"width", &FaceCut::eyeWidth}, {"height", &Fa
                                    {"browWide", &FaceCut::browWide}, {"browTilt", &FaceCut::browTilt}, {"browUp", &FaceCut::browUp},
                                    {"browArch", &FaceCut::browArch}};
 constexpr Measure FaceMeasures[] = {{"round", &FaceCut::round}, {"jaw", &FaceCut::jaw}, {"grown", &FaceCut::grown}, {"nose", &FaceCut::nose},
-                                    {"ears", &FaceCut::ears}, {"blush", &FaceCut::blush}, {"mouth", &FaceCut::mouth}, {"lips", &FaceCut::lips}};
+                                    {"ears", &FaceCut::ears}, {"blush", &FaceCut::blush}, {"mouth", &FaceCut::mouth}, {"mouthUp", &FaceCut::mouthUp},
+                                    {"lips", &FaceCut::lips}};
 
 void ReadEyes(const Details& eyes, Idol& idol) {
     static constexpr struct {
@@ -26,6 +27,8 @@ void ReadEyes(const Details& eyes, Idol& idol) {
         IrisLook::Pattern pattern;
     } patterns[] = {{"plain", IrisLook::Plain}, {"star", IrisLook::Star}, {"narrow", IrisLook::Narrow}, {"rings", IrisLook::Ringed}};
     for (const auto& [name, measure] : EyeMeasures) idol.face.*measure = eyes.Number(name, idol.face.*measure, -4, 4);
+    idol.face.eyes = eyes.RowOf("shape", EyeOutlines).value;
+    idol.face.lashes = eyes.RowOf("lashes", LashStyles).value;
     idol.face.lashColor = eyes.ColorOf("lashColor", Maths::Lerp(idol.hair.color * 0.30f, FromHex("#2A1A20"), 0.6f));
     idol.iris.color = eyes.ColorOf("color", idol.hair.color);
     idol.iris.light = eyes.ColorOf("light", Maths::Lerp(idol.iris.color, Color(1, 1, 1), 0.6f));
@@ -38,7 +41,7 @@ void ReadEyes(const Details& eyes, Idol& idol) {
 
 void ReadFace(const Details& text, FaceCut& face) {
     for (const auto& [name, measure] : FaceMeasures) face.*measure = text.Number(name, face.*measure, -4, 4);
-    face.rest = text.RowOf("rest", RestingMouths).move;
+    face.rest = text.RowOf("rest", RestingMouths).value;
     face.fang = text.Flag("fang");
     face.freckles = text.Flag("freckles");
     face.plaster = text.Flag("plaster");
