@@ -22,7 +22,7 @@ float Pleats::Valley(float angle) const {
 
 float Pleats::Notch(float angle) const {
     const float phase = Phase(angle);
-    return std::pow(std::abs(2 * (phase - std::floor(phase)) - 1), 1.4f);
+    return std::pow(std::abs(2 * (phase - std::floor(phase)) - 1), 2.1f);
 }
 
 float Pleats::Wave(float angle) const {
@@ -30,7 +30,7 @@ float Pleats::Wave(float angle) const {
 }
 
 std::vector<float> Pleats::Corners(bool arePetals) const {
-    static const std::vector<float> sharp{0.0f, 0.37f, 0.75f}, soft{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}, petal{0.0f, 0.12f, 0.30f, 0.5f, 0.70f, 0.88f};
+    static const std::vector<float> sharp{0.0f, 0.37f, 0.75f}, soft{0.0f, 0.12f, 0.34f, 0.66f, 0.88f}, petal{0.0f, 0.08f, 0.21f, 0.36f, 0.5f, 0.64f, 0.79f, 0.92f};
     std::vector<float> angles;
     for (int fold = 0; fold < count; ++fold)
         for (const float part : isSharp ? sharp : arePetals ? petal : soft) {
