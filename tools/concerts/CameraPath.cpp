@@ -17,6 +17,7 @@ constexpr float HalfCover = 0.2f;          // half the width in which a dancer's
 constexpr float ArmsLength = 0.75f;        // beside the head
 constexpr float DancerDistance = 0.6f;     // that dancers keep from each other
 constexpr float WaitingDistance = 3;       // from the camera to the dancers who wait behind it
+constexpr float FarBelow = -7;             // degrees; from there, those behind the dancer shown look as small as children beside her
 constexpr float LargerFrom = 0.9f;         // whoever is nearer to the camera than this share of the shown dancer's distance looks larger than she does
 
 // The camera.
@@ -107,6 +108,12 @@ Places CameraPath::PlacesAt(float share) const {
     Vector3 camera = At(0.5f).at;
     camera.y = 0;
     const Vector3 behind = camera + Maths::Normalize(camera - Middle(0.5f)) * WaitingDistance;
+    const bool isFromBelow = std::max(shot_.from.rise, shot_.to.rise) < FarBelow;
+    if (isFromBelow && dancer_ > 0) {  // the first dancer may stand out among the others
+        for (size_t dancer = 0; dancer < places.size(); ++dancer)
+            if (int(dancer) != dancer_) places[dancer] = behind;
+        return places;
+    }
     std::array<int, Dancers> disturbs{};  // samples in which only a part of her is seen, or in which she is the larger one
     for (int i = 0; i <= Samples; ++i) {
         const float time = float(i) / Samples;

@@ -22,7 +22,8 @@ public:
     CameraPlace At(float share) const;
 
     // The dancers' places. In a shot of one dancer, each of the others waits behind the camera if, for more than half of the time, the
-    // picture's edge would cut through her, or she would look out from behind the one shown. If Shot::follow is set, all keep their places.
+    // picture's edge would cut through her, or she would look out from behind the one shown; and also if the camera looks up from far below,
+    // unless it shows the first dancer. If Shot::follow is set, all keep their places.
     Places PlacesAt(float share) const;
 
     // The first fault that viewers would mind, such as a camera that runs into a dancer, or somebody who hides the dancer shown.
