@@ -27,6 +27,19 @@ void EachOnDisc(const Picture& picture, int x, int y, float radius, int samples,
     }
 }
 
+// Gives empty places the colour of what is beside them.
+void Fill(Picture& picture) {
+    for (int y = 0; y < picture.height; ++y) {
+        Color32* const row = &picture.At(0, y);
+        const auto fill = [](Color32& pixel, const Color32& beside) {
+            if (pixel.a == 0) pixel = beside;
+        };
+        for (int x = 1; x < picture.width; ++x) fill(row[x], row[x - 1]);
+        for (int x = picture.width - 2; x >= 0; --x) fill(row[x], row[x + 1]);
+        for (int x = 0; x < picture.width && y > 0; ++x) fill(row[x], row[x - picture.width]);
+    }
+}
+
 // Closes the gaps between the samples of discs, and smooths edges.
 Picture Joined(const Picture& samples) {
     Picture joined = samples;
@@ -61,10 +74,7 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
         for (int x = 0; x < sharp.width; ++x) {
             const size_t own = size_t(y) * size_t(sharp.width) + size_t(x);
             const float spread = spreads[own];
-            if (photo.distances[own] == 0) {  // she covers it, or nothing is there
-                picture.At(x, y) = picture.At(std::max(x - 1, 0), y);
-                continue;
-            }
+            if (photo.distances[own] == 0) continue;  // she covers it, or nothing is there
             Tone sum = tones[own];
             const int samples = spread > 0.6f ? std::clamp(int(spread * spread * 1.6f), 4, MostSamples) : 0;
             EachOnDisc(sharp, x, y, spread, samples, [&](size_t other, float away) {
@@ -72,6 +82,7 @@ Picture Lens::Focused(const rooms::Photo& photo) const {
             });
             picture.At(x, y) = ToPixel(sum / sum.w);
         }
+    Fill(picture);
     return Joined(picture);
 }
 

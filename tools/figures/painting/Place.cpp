@@ -71,10 +71,9 @@ static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
             photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, shadow.At(photo.places[i])));
 }
 
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow,
-                     const std::vector<bool>& hidden) {
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const PlaceShot& shot) {
+    const auto& [camera, width, height, square, shadow, hidden] = shot;
     const Lens lens = LensOf(camera);
-    const int square = SquareFor(camera);
     const float border = lens.focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
     rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);

@@ -11,6 +11,7 @@ rooms::Camera CameraFor(const View& view);  // the place's camera that sees it a
 inline Vector3 TurnedAround(Vector3 at) { return {-at.x, at.y, -at.z}; }  // from the figure's space to the place's, or back
 
 bool HasPlace(const std::string& drawings, const std::string& setting);
+
 // The shadow that she casts on the floor.
 struct FloorShadow {
     static constexpr int Cells = 96;        // along each side of the square around her
@@ -22,13 +23,20 @@ struct FloorShadow {
     void Soften();  // more, the farther it is from her
 };
 
+// How a picture shows a place.
+struct PlaceShot {
+    rooms::Camera camera;
+    int width, height;  // of the picture, in pixels
+    int square;         // the place is computed for squares of so many pixels: see SquareFor
+    FloorShadow shadow{};
+    std::vector<bool> hidden{};  // the squares that figures cover, row by row
+};
+// The nearer the camera is to her, the less sharp is what is behind her.
+int SquareFor(const rooms::Camera& camera);
+
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
 };
-// The side of the squares of pixels for which a place is computed. The nearer the camera is to her, the less sharp is what is behind her.
-int SquareFor(const rooms::Camera& camera);
-// hidden: the squares that figures cover, row by row
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const rooms::Camera& camera, int width, int height, const FloorShadow& shadow = {},
-                     const std::vector<bool>& hidden = {});
+PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const PlaceShot& shot);
 
 }  // namespace tools::figures

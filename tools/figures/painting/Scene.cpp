@@ -30,13 +30,13 @@ void ShadeFloor(Picture& art, const FootShadow& foot) {
 }
 
 // The squares of a picture that lie within the figures.
-std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, int width, int height, int square) {
+std::vector<bool> CoveredBy(const std::vector<Portrait>& figures, const PlaceShot& shot) {
     constexpr int margin = 2;
-    const int columns = width / square, rows = height / square;
+    const int columns = shot.width / shot.square, rows = shot.height / shot.square;
     std::vector<bool> covered(size_t(columns) * size_t(rows));
     for (const Portrait& her : figures) {
         const auto isCovered = [&](int column, int row) {
-            const int x = column * square - her.left, y = row * square;
+            const int x = column * shot.square - her.left, y = row * shot.square;
             return x >= 0 && x < her.figure.width && y >= 0 && y < her.figure.height && her.figure.At(x, y).a == 255;
         };
         for (int row = 0; row < rows; ++row)
@@ -62,9 +62,11 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     const bool isPlace = HasPlace(texts.drawings, backdrop.drawing);
     Picture art, front;
     if (isPlace) {
-        const rooms::Camera camera = figures.empty() ? UsualCamera : figures[0].camera;
-        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, camera, backdrop.width, backdrop.height,
-                                     figures.empty() ? FloorShadow() : figures[0].shadow, CoveredBy(figures, backdrop.width, backdrop.height, SquareFor(camera)));
+        PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
+        shot.square = SquareFor(shot.camera) + backdrop.isSmall;
+        if (!figures.empty()) shot.shadow = figures[0].shadow;
+        shot.hidden = CoveredBy(figures, shot);
+        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, shot);
         art = std::move(photo.behind);
         front = std::move(photo.before);
     }

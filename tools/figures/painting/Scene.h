@@ -16,6 +16,7 @@ struct Backdrop {
     float left, top, shownWidth;  // the part of the drawing that is shown, in its units
     float turn = 0;               // clockwise, in degrees
     int blur = 4;                 // 8 if the camera is near her
+    bool isSmall = false;         // the picture will be scaled down
 };
 
 // The words for colours in drawings: $main, $light and $deep are the idol's, the others those of her type.

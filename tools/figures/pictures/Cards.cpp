@@ -99,7 +99,7 @@ void WriteWide(const Picture& art, const std::string& name, const std::string& f
 Picture SettingAlone(const CardTexts& texts, const Card& card, int width, int height) {
     const std::string& drawings = texts.pictures.drawings;
     const std::string set = texts.LookOf(card).set;
-    if (HasPlace(drawings, set)) return PhotoOf(drawings, set, UsualCamera, width, height).behind;
+    if (HasPlace(drawings, set)) return PhotoOf(drawings, set, {UsualCamera, width, height, 2}).behind;
     return Painted(SvgTemplate(drawings, set, texts.ColorsOf(card)).Draw("back", 0, 40, WideCard, width, height), 0.5f);
 }
 

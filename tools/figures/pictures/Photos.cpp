@@ -44,7 +44,7 @@ CardArt PaintTogether(const CardTexts& texts, CardLook::Words words) {
     }
     const std::string first = words.at("who").substr(0, words.at("who").find(','));
     Backdrop behind{.drawing = set, .setting = texts.pictures.SettingOf(set), .colors = texts.ColorsOf(CardOf(texts, first)),
-                    .width = WideCard, .height = CardHeight, .shownWidth = WideCard};
+                    .width = WideCard, .height = CardHeight, .shownWidth = WideCard, .isSmall = true};
     behind.setting.near.clear();  // it would cover friends
     return {PaintScene(texts.pictures, behind, figures), figures.back().face};
 }
