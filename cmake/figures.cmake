@@ -19,7 +19,7 @@ file(GLOB settings CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]*.room)
 list(APPEND card_sources ${settings})
 list(APPEND poster_sources ${settings})
 tool_sources(still_sources ${dressed} figures/pictures/Stills)
-tool_sources(wardrobe_sources ${dressed} figures/pictures/Wardrobe)
+tool_sources(wardrobe_sources ${dressed} shapes rooms figures/pictures/Wardrobe)
 tool_sources(plate_sources figures/pictures/Plates)
 macro(figure name needs)  # the further arguments are passed to the program
     step(${name} "${needs}" "$<TARGET_FILE:figures>;${ARGN};${bundles}" COMMENT "Making the model ${name}")

@@ -7,7 +7,6 @@
 #include "engine/core/Format.h"
 #include "tools/figures/idols/IdolModels.h"
 #include "tools/figures/painting/Portrait.h"
-#include "tools/shared/SvgTemplate.h"
 
 namespace tools::figures {
 
@@ -45,8 +44,7 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& fo
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
-    const SvgTemplate dressing(texts.drawings, "dressing", {{"$main", "#2FBF83"}, {"$light", "#B1E7CF"}});
-    const Picture room = dressing.Draw("back", 360, 0, 560, WornWidth, WornHeight);
+    const Picture room = PhotoOf(texts.drawings, "dressing", {UsualCamera, WornWidth, WornHeight, 2}).behind;
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const JsonValue& owner = owners[which];
         const Idol& idol = FigureOf(owner, texts.idols);
