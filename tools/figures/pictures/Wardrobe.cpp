@@ -6,6 +6,7 @@
 
 #include "engine/core/Format.h"
 #include "tools/figures/idols/IdolModels.h"
+#include "tools/figures/painting/Place.h"
 #include "tools/figures/painting/Portrait.h"
 
 namespace tools::figures {
