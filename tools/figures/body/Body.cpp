@@ -214,7 +214,12 @@ static void SoftenLight(Solid& body) {
 static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.onBody - to.onBody) > 0.008f && std::abs(from.onBody + to.onBody) < 0.09f; }
 
 // Collars, necklines and straps run over the shoulders, whose surface is steep there.
-static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.17f && std::max(from.at.y, to.at.y) < 1.30f; }
+static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.18f && std::max(from.at.y, to.at.y) < 1.30f; }
+
+// Thighs and seat cast shadows on each other, which would show large polygons.
+static bool IsBetweenLegs(const Vertex& from, const Vertex& to) {
+    return std::max(std::abs(from.at.x), std::abs(to.at.x)) < 0.07f && std::min(from.at.y, to.at.y) > 0.66f && std::max(from.at.y, to.at.y) < 0.91f;
+}
 
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
 static bool RunsAlong(const Vertex& from, const Vertex& to) {
@@ -226,7 +231,8 @@ Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
         if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
         const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
-        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) > seen * (RunsAlong(from, to) ? 0.3f : 1.5f);
+        const float bend = Maths::Length(offset - direction * Maths::Dot(offset, direction));
+        return bend > seen * (RunsAlong(from, to) ? 0.38f : IsBetweenLegs(from, to) ? 0.6f : 1.9f);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

@@ -68,7 +68,7 @@ Vector2 PictureAt(Panel panel, const Vertex& v, const Dye& dye) {
         return PatternOnArm(std::atan2(across.z, outward) * Maths::ToDegrees, DownArm(v));
     }
     if (!dye.HasFolds()) return {v.at.x * PrintsPerMetre, v.at.y * PrintsPerMetre};
-    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : AroundTrunk(v.at), v.at.y);
+    return OnPanel(panel, panel == Panel::Leg ? degrees(v.at.z, 0.0735f - std::abs(v.at.x)) : AroundTrunk(v.bare), v.at.y);
 }
 
 // Turns normals between the legs to the front or the back. They point down, which would look dark.

@@ -82,7 +82,7 @@ constexpr Stroke strokes[] = {
     {Panel::Bodice, Edge::Shadow, {270, 1.150f}, {270, 1.080f}, {270, 0.970f}, 0.022f, 0.5f},
 
     {Panel::Sleeve, Edge::Fold, {-6, 0.030f}, {40, 0.070f}, {96, 0.165f}, 0.020f, 0.7f},
-    {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f},  // inside the elbow
+    {Panel::Sleeve, Edge::Fold, {-10, 0.236f}, {50, 0.244f}, {130, 0.300f}, -0.022f, 0.65f},  // inside the elbow
     {Panel::Sleeve, Edge::Fold, {190, 0.400f}, {140, 0.380f}, {96, 0.320f}, 0.018f, 0.7f},
 
     // Gathered at both ends.
