@@ -231,7 +231,9 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
 void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
     constexpr float halo = 0.45f;                          // how much the setting's colours glow behind her
     constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
-    constexpr float hueShare = 0.22f, dimmed = 0.05f;      // how much of the surroundings' hue her lower half has, and how much darker it is
+    constexpr float shadeWidth = 1.7f;                     // of the shade on the other edges, as a factor
+    // How much of the surroundings' hue she has: everywhere, in her lower half, and on the edges that are turned away from the light.
+    constexpr float hueShare = 0.08f, hueBelow = 0.22f, hueInShade = 0.40f;
     constexpr float wrap = 0.6f;                           // how much what is bright behind her shines around her edges
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
@@ -242,8 +244,12 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
     for (int y = 0; y < art.height; ++y) {
         const float low = SmoothStep(0.45f, 1.0f, float(y) / art.height);
         const Tone *const nearHer = covered.Row(y), *const behindHer = behind.Row(y);
-        const std::vector<Tone> here(within.Row(y), within.Row(y) + art.width);
-        const Tone* const towardLight = within.Row(std::clamp(y - int(toLight.y), 0, art.height - 1));
+        const auto coverAt = [&](float down) {
+            const Tone* const row = within.Row(std::clamp(y + int(down), 0, art.height - 1));
+            return std::vector<Tone>(row, row + art.width);
+        };
+        const std::vector<Tone> here = coverAt(0), towardLight = coverAt(-toLight.y), fromLight = coverAt(toLight.y * shadeWidth);
+        const auto openAt = [&](const std::vector<Tone>& cover, float column) { return 1 - cover[size_t(std::clamp(int(column), 0, art.width - 1))].w; };
         for (int x = 0; x < art.width; ++x) {
             const Color32 own = at(x, y);
             const float near = nearHer[x].w;
@@ -253,9 +259,10 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
             Tone all = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
-                Tone tone = ToneOf(own) * Mix(Tone(1), Mix(Tone(1), hue, hueShare) * (1 - dimmed), low);
+                const float shaded = SmoothStep(0.1f, 0.9f, openAt(fromLight, float(x) - toLight.x * shadeWidth));
+                Tone tone = ToneOf(own) * Mix(Tone(1), hue, hueShare + hueBelow * low) * Mix(Tone(1), hue * 0.85f, hueInShade * shaded);
                 tone = Screen(tone, around * around * (wrap * SmoothStep(0.95f, 0.45f, here[x].w)));
-                const float open = 1 - towardLight[std::clamp(x + int(toLight.x), 0, art.width - 1)].w;
+                const float open = openAt(towardLight, float(x) + toLight.x);
                 if (open > 0.1f) tone = Screen(tone, shine * (edgeStrength * glow.a * SmoothStep(0.1f, 0.9f, open)));
                 all = Mix(all, tone, own.a / 255.0f);
             }
