@@ -44,9 +44,9 @@ private:
     void StepOnto(int side, float time) {
         const int free = side == Left ? Right : Left;
         const float outward = SignOf(side);
-        for (const auto& [dial, value] : {std::pair(int(FootOut), 8.0f), {FootAhead, 0.0f}, {FootUp, 0.0f}, {Heel, 0.0f}, {Toe, 12.0f}, {Knee, 6.0f}})
+        for (const auto& [dial, value] : {std::pair(int(FootOut), 13.0f), {FootAhead, 0.0f}, {FootUp, 0.0f}, {Heel, 0.0f}, {Toe, 12.0f}, {Knee, 6.0f}})
             Add(time, side + dial, value);
-        for (const auto& [dial, value] : {std::pair(int(FootUp), lift_), {FootAhead, -lift_}, {Heel, 36 + 3 * lift_}, {Knee, -12.0f}}) Add(time, free + dial, value);
+        for (const auto& [dial, value] : {std::pair(int(FootOut), 3.0f), {FootUp, lift_}, {FootAhead, -lift_}, {Heel, 36 + 3 * lift_}, {Knee, -12.0f}}) Add(time, free + dial, value);
         for (const auto& [dial, value] : {std::pair(int(HipX), 4 * outward), {HipTilt, 8 * outward}, {HipTurn, -6 * outward}, {HipY, 0.0f}}) Add(time, dial, value);
         Add(time - MoveBeat / 2, HipY, -3 - 0.6f * lift_);
     }
