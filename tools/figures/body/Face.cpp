@@ -6,7 +6,7 @@ namespace tools::figures {
 namespace {
 
 // The skin is a grid around the head. Columns count from the front, negative ones to her left; rows from the chin up.
-constexpr float Angles[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 114, 134, 156, 180};  // degrees
+constexpr float Angles[] = {0, 3.5f, 6.5f, 9, 11.5f, 16, 21, 26, 31, 36, 41, 45.5f, 50, 56, 63.5f, 72, 83, 97, 116, 146, 180};  // degrees
 constexpr float RowHeights[] = {0,       0.003f,  0.0075f, 0.013f, 0.018f,  0.0225f, 0.0265f, 0.0305f, 0.0345f, 0.0395f,
                                 0.0440f, 0.0485f, 0.053f,  0.058f, 0.0645f, 0.0690f, 0.0735f, 0.0780f, 0.0825f, 0.0870f,
                                 0.0915f, 0.0960f, 0.104f,  0.117f, 0.132f,  0.150f,  0.170f,  0.190f};
@@ -98,7 +98,7 @@ void AddSkin(FaceMaker& face) {
             vertex.place = {vertex.at.x / 0.2f + 0.5f, height / HeadShape::Top};
         }
     // For each column, from the front to the back: the row above which hair covers the skull.
-    constexpr int bare[] = {27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 26, 26, 25, 24, 19, 15, 15};
+    constexpr int bare[] = {27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 27, 26, 26, 25, 24, 18, 15};
     static_assert(std::size(bare) == Half);
     for (int row = 0; row + 1 < Rows; ++row)
         for (int column = 0; column < Columns; ++column) {

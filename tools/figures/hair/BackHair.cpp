@@ -33,7 +33,7 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
         const float up = std::asin(std::clamp(direction.y, -1.0f, 1.0f)) * Maths::ToDegrees;
         return direction.z < 0.45f && up > HairShape::Edge(from) - 1 && (!isHalf || direction.x * tie.x > 0);
     };
-    constexpr int columns = 24, rows = 10;
+    const int columns = isHalf ? 20 : 28, rows = 9;
     const Vector3 side = Maths::Normalize(Maths::Cross({0, 1, 0}, tie)), up = Maths::Cross(tie, side);
     Solid mass;
     std::vector<std::vector<int>> rings(rows + 1);
@@ -42,13 +42,13 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
         const Vector3 outward = side * std::cos(angle) + up * std::sin(angle);
         const auto directionAt = [&](float degrees) { return tie * std::cos(degrees * Maths::ToRadians) + outward * std::sin(degrees * Maths::ToRadians); };
         float end = 6;
-        while (end < 130 && isCovered(directionAt(end + 2))) end += 2;
+        while (end < 130 && isCovered(directionAt(end + 0.25f))) end += 0.25f;
         for (int row = 0; row <= rows; ++row) {
             const float t = float(row) / rows;  // 0 at the tie .. 1 at the hairline
             const float lift = 0.0055f * std::sin(std::pow(t, 0.7f) * Maths::Pi) - 0.0080f * SmoothStep(0.8f, 1, t);
             const Vector3 place = directionAt(2 + (end - 2) * t);
             Vertex vertex(shape.Out(place, lift + (column % 2 ? 0.0010f : -0.0008f)), Bones::Head);
-            vertex.place = {column * 0.5f, shape.AboveBand(vertex.at)};
+            vertex.place = {column * 0.8f, std::max(shape.AboveBand(vertex.at), -3.6f)};  // further down, lines would be wide
             vertex.normal = Maths::Normalize(place + tie * (0.25f * (1 - t)));
             rings[row].push_back(mass.Add(vertex.Paint(shape.style.color, 0.6f)));
         }
@@ -58,11 +58,11 @@ void AddDrawn(HairMaker& hair, Vector3 tie, bool isHalf) {
 }
 
 // The place of long hair behind the shoulders, where it widens again.
-Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim) {
+Vector3 Behind(const HairStyle& style, float place, float behind, float y, float wave, float slim, float lift) {
     const float below = SmoothStep(1.24f, 0.95f, y), bows = 0.030f * SmoothStep(1.14f, 1.03f, y);  // it lies over the bows of dresses
     const float widest = 0.080f + (0.040f * below + 0.026f) * style.volume - 1.1f * slim;
     const float width = widest * std::sin(std::min(behind * 1.15f, 1.0f) * Maths::Pi / 2);
-    return {std::copysign(width, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - below) - bows};
+    return {std::copysign(width, place) + 0.020f * wave, y, -0.128f + 0.022f * behind * behind * (1 - below) - bows - 1.6f * lift};
 }
 
 // The path of a lock of loose hair. `around`: where it leaves the head, in degrees from the front; low: the height of its tip;
@@ -93,7 +93,7 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
         const float closer = (around < 0 ? 0.017f : -0.017f) * std::pow(t, 5.0f);
         const Vector3 hanging = Vector3(from.x + 0.017f * wave, y, from.z) + side * (belly + turned - slim - jaw) + across * closer;
         const float isBehind = SmoothStep(1.40f, 1.26f, y) * SmoothStep(0.04f, 0.14f, style.back);
-        path.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim), isBehind));
+        path.push_back(Maths::Lerp(hanging, Behind(style, place, behind, y, wave, slim, lift), isBehind));
     }
     return path;
 }
@@ -133,7 +133,7 @@ void AddLoose(HairMaker& hair) {
         else if (cut.isEven) lock.widths = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
         else lock.widths = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
         Hang(lock, chains, angle);
-        lock.tone = isUpper ? 1.02f : 0.98f;
+        lock.tone = isUpper ? 1.03f : 0.96f;
         hair.Put(lock);
     }
     if (style.back < 0.03f) AddNape(hair);

@@ -34,7 +34,7 @@ struct HairStyle {
 
     // What depends on her costume, and on how near she is seen.
     bool hasRose = false, hasCrown = false;  // with SR and with SSR costumes
-    float coarse = 0.00065f;      // how far locks may miss their curves, in metres
+    float coarse = 0.0010f;       // how far locks may miss their curves, in metres
 
     const Color& TieColor() const { return ribbon.a > 0 ? ribbon : ornamentColor; }
 };

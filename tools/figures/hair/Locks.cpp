@@ -53,10 +53,10 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.085f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
-    const float allowed = coarse * (lock.isRound ? 1 : lock.axis.empty() ? std::min(1.0f, path.Length() / 0.25f) : 0.8f);
+    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? std::clamp(path.Length() / 0.25f, 0.85f, 1.0f) : 0.8f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = allowed * (1 + 3.5f * std::min(1.0f, 2.0f * from / steps));  // outlines are seen most near the head
+        float most = allowed * (1 + 6 * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));  // outlines are seen most near the head
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(halfWidth(i) - Maths::Lerp(halfWidth(from), halfWidth(to), t));
@@ -75,6 +75,12 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     return rings;
 }
 
+// Lines and shade of a long lock widen slowly down to its tip. above: how far a place lies above the band of light; atTip: the same for the tip
+float Tapering(float above, float atTip) {
+    constexpr float begin = -1.5f, full = -5.0f;
+    return above > begin || atTip > full ? above : Maths::Lerp(begin, full, (above - begin) / (atTip - begin));
+}
+
 struct Ring {  // a cross-section
     float t;   // its place, as a share of the path
     Vector3 at, side, outward;
@@ -85,8 +91,9 @@ Ring RingAt(const HairShape& shape, const Lock& lock, const Path& path, float t)
     const Vector3 middle(0, std::clamp(at.y, Chin - 0.5f, SkullMiddle.y), SkullMiddle.z - lock.ahead * SmoothStep(0.3f, 0.6f, t));
     const Vector3 inside = lock.axis.empty() ? lock.around.value_or(middle) : Nearest(lock.axis, at);
     const Vector3 side = UnitVector(Maths::Cross(direction, UnitVector(at - inside)));
-    const float share = lock.widths(t), above = lock.shine < 0 ? shape.AboveBand(at) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f);
-    return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f)), above};
+    const auto aboveAt = [&](float t) { return lock.shine < 0 ? shape.AboveBand(path(t)) : (lock.shine - t) * std::max(path.Length() / 0.022f, 5.0f); };
+    const float share = lock.widths(t), thickness = lock.thickness * (0.25f + 0.75f * std::min(1.0f, share * 1.2f));
+    return {t, at, side, Maths::Cross(side, direction), lock.width / 2 * share, thickness, Tapering(aboveAt(t), aboveAt(1))};
 }
 
 // across: -1..1; outward: how far it stands out, as a share of the lock's thickness.
@@ -112,9 +119,8 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
 
 void HairMaker::Put(const Lock& lock) {
     // Cross-sections: x across, y outward.
-    static const std::vector<Vector2> slim{{-1, 0}, {0, 1}, {1, 0}}, broad{{-1, 0}, {-0.42f, 0.95f}, {0.42f, 0.95f}, {1, 0}};
-    static const std::vector<Vector2> round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
-    const std::vector<Vector2>& corners = lock.isRound ? round : lock.width < 0.024f ? slim : broad;
+    static const std::vector<Vector2> flat{{-1, 0}, {0, 1}, {1, 0}}, round{{-1, 0}, {0, 1}, {1, 0}, {0, -1}};
+    const std::vector<Vector2>& corners = lock.isRound ? round : flat;
     const Path path(lock.path);
     Solid made;
     std::vector<int> last;

@@ -40,8 +40,8 @@ float GlintAt(int strand, float from, float above) {
 float LineAt(int strand, float from, float above) {
     const int i = strand % 3, salt = strand * 31 + i;
     const float away = std::abs(from + 0.5f - 0.5f * i - 0.16f * Random(salt + 60)), end = 1.2f + 0.9f * Random(salt + 70);
-    const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.065f * Maths::Clamp01((start - above) * 0.4f);
-    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.6f * Maths::Clamp01((width - away) * 22);
+    const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.050f * Maths::Clamp01((start - above) * 0.4f);
+    const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.5f * Maths::Clamp01((width - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
     return std::max({soft, fine, Maths::Clamp01(edge * 20)});
 }
@@ -55,7 +55,7 @@ Picture PaintStrands() {
             const int strand = int(across);
             const float place = across - strand, from = place * 2 - 1;
             // The side in shade begins below the band of light and widens toward the tip.
-            const float shade = Maths::Clamp01((place - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 14);
+            const float shade = Maths::Clamp01((place - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 6);
             picture.At(column, row) = Maths::ToColor32({GlintAt(strand, from, above), shade, LineAt(strand, from, above), 1});
         }
     return picture;

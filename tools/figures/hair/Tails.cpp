@@ -4,7 +4,7 @@
 namespace tools::figures {
 
 // How far waves bend a tail aside, `fallen` metres below its tie. They are long, and wider toward the tip.
-static float Waved(const HairStyle& style, float fallen) { return style.wave * 0.020f * std::sin(fallen * 27) * SmoothStep(0, 0.20f, fallen); }
+static float Waved(const HairStyle& style, float fallen) { return (0.3f + style.wave) * 0.018f * std::sin(fallen * 27) * SmoothStep(0, 0.20f, fallen); }
 
 std::vector<Vector3> OverShoulder(const HairShape& shape, Vector3 tie, float length) {
     const float sign = tie.x < 0 ? -1.0f : 1.0f;
@@ -60,31 +60,30 @@ struct TailForm {
     Curve mass, locks;       // how wide it is along its path, and how wide each of its locks is
 };
 
-// Adds five wide locks around the path, and two slim ones that leave them earlier. Returns the tail's swaying bones.
+// Adds locks of different lengths, which wind around the path and leave it toward their tips. Returns the tail's swaying bones.
 std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones, const std::vector<Vector3>& path, const TailForm& form) {
     const HairStyle& style = hair.style;
-    const float length = style.tailLength, radius = 0.024f * style.tailWidth;
+    const float length = style.tailLength, radius = 0.0215f * style.tailWidth;
     const Vector3 side = Away(style, tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
     const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
     const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, 0.0011f, 0.018f + 0.006f * style.tailWidth);
     const Path curve(path);
-    // end: the share of the path at which it ends; apart: how far its tip leaves the mass.
-    const auto put = [&](float angle, float end, float apart, float width, const Curve& widths) {
-        Lock lock{.width = width * radius, .thickness = 0.010f * style.tailWidth, .widths = widths, .bend = 0.3f / radius, .line = 0.6f,
-                  .tone = 1 + 0.02f * Random(int(angle * 10) + style.seed), .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
+    constexpr struct {
+        float end, width;  // end: the share of the path at which it ends
+    } locks[] = {{1, 1.8f}, {0.84f, 1.5f}, {0.95f, 1.8f}, {0.72f, 1.2f}, {0.90f, 1.8f}, {0.80f, 1.5f}, {0.98f, 1.7f}};
+    constexpr int all = std::size(locks);
+    for (int i = 0; i < all; ++i) {
+        const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed), apart = 0.010f + 0.09f * (1 - end);
+        Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.6f,
+                  .tone = i % 2 ? 1.03f : 0.97f, .shape = 0.6f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
-            const float t = k / 14.0f, turned = angle + 1.3f * t * (tie.x < 0 ? -1 : 1);  // they wind around the middle a little
+            const float t = k / 14.0f, turned = 2 * Maths::Pi * i / all + 0.4f + 1.9f * t * (tie.x < 0 ? -1 : 1);
             const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
             lock.axis.push_back(curve(t * end));
             lock.path.push_back(lock.axis.back() + direction * (radius * form.mass(t) + apart * t * t * t));
         }
         hair.Put(lock);
-    };
-    static const Curve slim{{0, 0.3f}, {0.5f, 0.9f}, {0.7f, 1}, {0.88f, 0.5f}, {1, 0}};
-    for (int i = 0; i < 5; ++i)
-        put(2 * Maths::Pi * i / 5 + 0.4f, 0.90f + 0.10f * Random(i * 5 + style.seed), 0.012f + 0.012f * Random(i * 3 + style.seed), 2.1f, form.locks);
-    put(1.1f, 0.80f, 0.035f, 0.9f, slim);
-    put(-0.6f, 0.70f, 0.030f, 0.8f, slim);
+    }
     return chain;
 }
 

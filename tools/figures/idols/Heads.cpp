@@ -74,7 +74,7 @@ Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
 
 // iris: a PNG file
 void WriteHead(const Idol& idol, const std::string& costume, const std::string& iris, const std::string& folder) {
-    Model head = MakeHead(idol, costume, 0.00065f);
+    Model head = MakeHead(idol, costume, 0.0010f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
     head.files.emplace_back("iris.png", iris);
@@ -115,7 +115,7 @@ const Model& HeadOf(const Idol& idol, std::string_view costume) {
     static std::map<std::string, Model> heads;
     const std::string kind(IsFestive(costume) ? costume.substr(0, 2) : "pr");
     const auto [head, isNew] = heads.try_emplace(kind + idol.id);
-    if (isNew) head->second = MakeHead(idol, kind + "001", 0.00015f);  // finer than in the game, as pictures show it large
+    if (isNew) head->second = MakeHead(idol, kind + "001", 0.0002f);  // finer than in the game, as pictures show it large
     return head->second;
 }
 
