@@ -102,16 +102,19 @@ Picture PosedShot::Take(Raster& raster, int width, int height) {
     return raster.Finish();
 }
 
-// Cameras that look down on her would show little but the floor around her. Unless one sees her feet, nobody notices that the place is seen
-// from a lower camera, whose picture has a horizon.
+// Cameras that look down on her would show little but the floor. So the place's camera is lower: its picture has a horizon. It is turned around
+// her feet, which stay where they are on the picture.
 View PosedShot::RaisedView(const Raster& raster, int height) const {
-    constexpr float share = 0.3f, mostTilt = 9;  // of the camera's angle; degrees
-    const float feet = (raster.PlaceOf(figure.PlaceOf(Bones::ToesL)).y + raster.PlaceOf(figure.PlaceOf(Bones::ToesR)).y) / 2 / float(height);
-    const Vector3 from = view.eye - view.target, side = Maths::Normalize(Maths::Cross({0, 1, 0}, from));
+    constexpr float mostTilt = 9;  // degrees
+    const Vector3 toes = (figure.PlaceOf(Bones::ToesL) + figure.PlaceOf(Bones::ToesR)) / 2, feet = Maths::Inverse(lean) * toes;
+    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PlaceOf(toes).y / float(height)));  // of the angle; more if one sees her feet
+    const Vector3 from = view.eye - view.target;
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
+    const Quaternion turn = Maths::AngleAxis(up * (1 - share), Maths::Normalize(Maths::Cross({0, 1, 0}, from)));
     View raised = view;
+    raised.eye = feet + turn * (view.eye - feet);
+    raised.target = feet + turn * (view.target - feet);
     raised.tilt = std::clamp(view.tilt, -mostTilt, mostTilt);
-    raised.eye = view.target + Maths::AngleAxis(up * (1 - share) * SmoothStep(1.0f, 1.4f, feet), side) * from;
     return raised;
 }
 
