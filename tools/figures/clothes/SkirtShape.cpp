@@ -59,11 +59,14 @@ float SkirtShape::RadiusAt(float angle, float y) const {
 
 // A skirt lies close to the hips, and hangs free below them.
 float SkirtShape::RadiusAt(float angle, float y, float wave) const {
-    const float share = DownAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, share), down = high - y;
-    const float hip = TrunkRadius(angle, std::max(y, 0.90f)) + room, waist = TrunkRadius(angle, high);
-    const float free = waist + 0.024f * SmoothStep(0, 0.3f, down) + flare * down * (1 + bell - bell * down / reach);
-    const float radius = (std::max(free, hip) * (1 - 0.045f * below * share) + 0.0045f - below * 0.005f) * (1 + wave);
-    return std::max(radius, clothed(angle, y) + room);
+    constexpr float lowestHip = 0.90f;
+    const float down = high - y, share = DownAt(angle, y), room = 0.010f * SmoothStep(0, 0.2f, share);
+    const float onHips = TrunkRadius(angle, std::max(y, lowestHip)) + room;
+    const float slope = flare * (1 + bell * (1 - down / reach));
+    const float hanging = TrunkRadius(angle, high) + 0.024f * SmoothStep(0, 0.3f, down) + slope * down;
+    const float underOthers = 1 - 0.045f * below * share;  // narrower, so that it fits below other skirts
+    const float radius = std::max(hanging, onHips) * underOthers + 0.0045f - 0.005f * below;
+    return std::max(radius * (1 + wave), clothed(angle, y) + room);
 }
 
 void WidenSkirt(Vertex& v) { Widen(v, std::max(v.at.y, 0.83f)); }

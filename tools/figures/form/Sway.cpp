@@ -22,7 +22,7 @@ constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.
 constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
 constexpr BodyPart UpperArm{{{0.10f, 0, 0}, 0.040f}, {{}, 0.042f}};
 constexpr BodyPart Thigh{{{0.17f, 0, 0}, 0.074f}, {{}, 0.078f}};
-constexpr Shape Shoulders{{0.085f, -0.005f, 0}, 0.062f};  // only in pictures
+constexpr Shape Shoulders{{0.079f, -0.005f, 0}, 0.062f};  // only in pictures
 constexpr Shape Knee{{0.08f, 0, 0}, 0.058f};              // only in the game: in pictures, skirts lie on the legs that Drape knows
 
 // share: from -1 to 1 along its axis
