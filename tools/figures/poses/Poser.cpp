@@ -204,7 +204,7 @@ private:
         const float sign = SignOf(side), outward = sign * hand.x;
         const float raised = SmoothStep(-0.05f, 0.2f, hand.y), above = SmoothStep(0.2f, 0.42f, hand.y);
         const float near = SmoothStep(0.16f, -0.05f, outward), across = SmoothStep(0.04f, -0.1f, outward);
-        const Vector3 usual(sign * (0.55f + 0.55f * above + 0.25f * near), -0.62f - 0.4f * raised + 0.65f * above, -0.62f + 0.45f * raised + 0.9f * across);
+        const Vector3 usual(sign * (0.55f + 0.55f * above - 0.12f * near), -0.62f - 0.4f * raised + 0.65f * above, -0.62f + 0.45f * raised + 0.9f * across);
         const float drawnBack = SmoothStep(0.35f, -0.1f, arm.z) * SmoothStep(0.3f, -0.3f, arm.y);
         return Maths::Lerp(usual, {sign * (0.2f + 0.8f * SmoothStep(0, -0.5f, arm.z)), 0.15f, -0.97f}, drawnBack);
     }
