@@ -18,14 +18,20 @@ struct Leaf {
     int steps = 4;
     float widest = 0.4f;  // where it is widest, as a share of its length
 };
-// Two triangles, bent along the leaf's middle.
+// Two triangles on each side of the leaf's middle; only one if it is small.
 void AddCoarseLeaf(Form& form, int paint, const Leaf& leaf) {
     const Vector3 ahead = Maths::Normalize(leaf.direction), side = Maths::Normalize(Maths::Cross(ahead, leaf.face)), up = Maths::Cross(side, ahead);
     const Vector3 tip = leaf.from + Maths::Normalize(ahead - Vector3(0, leaf.droop / 2, 0)) * leaf.length;
-    const Vector3 middle = Maths::Lerp(leaf.from, tip, leaf.widest) + up * (leaf.width * leaf.fold / 2);
+    const auto edge = [&](float along, float width) { return Maths::Lerp(leaf.from, tip, along) + up * (leaf.width * leaf.fold / 2) + side * (leaf.width / 2 * width); };
     for (const float sign : {-1.0f, 1.0f}) {
         const Vector3 normal = Maths::Normalize(up - side * (sign * leaf.fold * 2));
-        form.Triangle(paint, {leaf.from, normal}, {middle + side * (leaf.width * 0.55f * sign), normal}, {tip, normal, {0, leaf.length}});
+        const Corner from{leaf.from, normal}, end{tip, normal, {0, leaf.length}};
+        if (leaf.length < 0.12f) {
+            form.Triangle(paint, from, {edge(leaf.widest, 1.1f * sign), normal}, end);
+            continue;
+        }
+        const Corner low{edge(leaf.widest * 0.6f, 0.9f * sign), normal}, high{edge(leaf.widest * 0.6f + 0.4f, 0.85f * sign), normal};
+        form.Quad(paint, from, low, high, end);
     }
 }
 

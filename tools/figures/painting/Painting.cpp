@@ -228,7 +228,7 @@ void ShadeBelow(Picture& art, const Picture& figure, int left) {
     }
 }
 
-void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow) {
+void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow) {
     constexpr float halo = 0.45f;                          // how much the setting's colours glow behind her
     constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
     constexpr float shadeWidth = 1.7f;                     // of the shade on the other edges, as a factor
@@ -260,7 +260,8 @@ void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, con
             if (own.a) {
                 const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
                 const float shaded = SmoothStep(0.1f, 0.9f, openAt(fromLight, float(x) - toLight.x * shadeWidth));
-                Tone tone = ToneOf(own) * Mix(Tone(1), hue, hueShare + hueBelow * low) * Mix(Tone(1), hue * 0.85f, hueInShade * shaded);
+                const float outside = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);  // of her face
+                Tone tone = ToneOf(own) * Mix(Tone(1), hue, (hueShare + hueBelow * low) * outside) * Mix(Tone(1), hue * 0.85f, hueInShade * shaded * outside);
                 tone = Screen(tone, around * around * (wrap * SmoothStep(0.95f, 0.45f, here[x].w)));
                 const float open = openAt(towardLight, float(x) + toLight.x);
                 if (open > 0.1f) tone = Screen(tone, shine * (edgeStrength * glow.a * SmoothStep(0.1f, 0.9f, open)));

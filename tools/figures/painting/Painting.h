@@ -13,8 +13,8 @@ Picture Painted(Picture drawing, float scale);
 // that the figures in it are the brightest. `light` points to the picture's right, up and to the viewer.
 void Deepen(Picture& art, Vector3 light, const Color& glow, float scale);
 
-// left: where her picture begins. The light, as above, shines on the edges that are turned to it.
-void AddFigure(Picture& art, const Picture& figure, int left, Vector3 light, const Color& glow);
+// left: where her picture begins. face: its place in `art`; it keeps its colours. The light, as above, shines on the edges that are turned to it.
+void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow);
 
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 

@@ -87,8 +87,8 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
         const Vector2 from(float(her.left), 0);
         for (const FootShadow& foot : her.shadows) ShadeFloor(art, {foot.at + from, foot.radii});
         if (setting.isGround) ShadeBelow(art, her.figure, her.left);
-        AddFigure(art, her.figure, her.left, setting.light, setting.rim);
         beam.faces.push_back({her.face.middle + from, her.face.size});
+        AddFigure(art, her.figure, her.left, beam.faces.back(), setting.light, setting.rim);
         front.Uncover(beam.faces.back());
         for (const Glow& glow : her.glows) beam.glows.push_back({glow.middle + from, glow.reach});
     }
