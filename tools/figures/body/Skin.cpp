@@ -53,7 +53,7 @@ Solid PaintedSkin(Solid skin) {
             if (sign < 0) std::ranges::reverse(points);
             lines.Append(Line(skin, points, width, ahead));
         };
-        line({{0.013f, 1.2320f, 0}, {0.019f, 1.2362f, 0}, {0.037f, 1.2392f, 0}, {0.063f, 1.2450f, 0}}, 0.0021f);  // collarbones
+        line({{0.012f, 1.2265f, 0}, {0.018f, 1.2305f, 0}, {0.036f, 1.2320f, 0}, {0.060f, 1.2330f, 0}}, 0.0021f);  // collarbones
         line({{0.050f, 0.4440f, 0}, {0.058f, 0.4385f, 0}, {0.068f, 0.4420f, 0}}, 0.0018f);                      // below the kneecaps
         line({{0.040f, 1.2060f, 0}, {0.0435f, 1.1880f, 0}, {0.053f, 1.1700f, 0}}, 0.0020f, -1);                  // shoulder blades
     }
