@@ -151,26 +151,32 @@ Solid Flower(const Spot& spot, const Color& color, float size, int material) {
     constexpr int petals = 5;
     constexpr struct {
         float turn, far, up, tone;
-    } rim[] = {{0, 0.50f, 0.06f, 0.74f}, {0.20f, 0.90f, 0.18f, 0.98f}, {0.5f, 1.04f, 0.15f, 1.03f}, {0.80f, 0.90f, 0.18f, 0.95f}};
+    } rim[] = {
+        {0.00f, 0.48f, 0.06f, 0.74f},  // between two petals
+        {0.14f, 0.84f, 0.16f, 0.96f},
+        {0.36f, 1.03f, 0.16f, 1.02f},
+        {0.64f, 1.03f, 0.16f, 1.02f},
+        {0.86f, 0.84f, 0.16f, 0.94f},
+    };
     Solid flower;
-    for (int wreath = 0; wreath < 2; ++wreath) {
-        const float width = size * (wreath ? 0.62f : 1), low = size * (wreath ? 0.10f : 0);
-        const Color own = wreath ? Maths::Lerp(color, Color(1, 1, 1), 0.20f) : color;
-        Solid ring;
+    for (const bool isInner : {false, true}) {
+        const float width = size * (isInner ? 0.62f : 1), low = size * (isInner ? 0.10f : 0);
+        const Color own = isInner ? Maths::Lerp(color, Color(1, 1, 1), 0.20f) : color;
+        Solid wreath;
         std::vector<int> front, back;
         for (int petal = 0; petal < petals; ++petal)
-            for (const auto& place : rim) {
-                const float angle = 2 * Maths::Pi * (petal + place.turn + wreath * 0.5f) / petals, x = std::sin(angle) * width * place.far;
-                const float y = std::cos(angle) * width * place.far;
-                front.push_back(Put(ring, spot, x, y, low + size * place.up, own * place.tone));
-                back.push_back(Put(ring, spot, x * 0.96f, y * 0.96f, low + size * (place.up - 0.07f), own * 0.8f));
+            for (const auto& [turn, far, up, tone] : rim) {
+                const float angle = 2 * Maths::Pi * (petal + turn + (isInner ? 0.5f : 0)) / petals;
+                const float x = std::sin(angle) * width * far, y = std::cos(angle) * width * far;
+                front.push_back(Put(wreath, spot, x, y, low + size * up, own * tone));
+                if (!isInner) back.push_back(Put(wreath, spot, x * 0.96f, y * 0.96f, low + size * (up - 0.07f), own * 0.8f));
             }
-        ring.Bridge(back, front, true, material);
-        ring.Cap(front, false, material);
-        Vertex& middle = ring.vertices.back();
+        if (!isInner) wreath.Bridge(back, front, true, material);  // the inner one lies on the other, so it needs no thickness
+        wreath.Cap(front, false, material);
+        Vertex& middle = wreath.vertices.back();
         middle.Paint(own * 0.66f, 0.8f).at = spot.On(0, 0, low + size * 0.05f);
-        ring.Face(ring.vertices.size() - 1, spot.out);
-        flower.Append(ring);
+        wreath.Face(wreath.vertices.size() - 1, spot.out);
+        flower.Append(wreath);
     }
     flower.Append(Bead(spot, size * 0.20f, Vector3(0.17f, 0.17f, 0.12f) * size, {1, 0.86f, 0.45f}, material, 6));
     return flower;
