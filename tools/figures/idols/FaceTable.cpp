@@ -106,6 +106,18 @@ FaceWeights NumberedFace(size_t number, bool isOpen) {
     return weights;
 }
 
+// Shapes that shut an open mouth count 100 percent together at most: more would turn its lips inside out.
+static void KeepLipsApart(FaceWeights& face) {
+    std::vector<float*> weights;
+    float sum = 0;
+    for (const FaceMove& move : FaceMoves())
+        if (const auto shape = face.find(move.name); shape != face.end() && move.expression.mouth && move.expression.mouth->open == 0) {
+            weights.push_back(&shape->second);
+            sum += shape->second;
+        }
+    for (float* weight : weights) *weight *= std::min(1.0f, 100 / sum);
+}
+
 FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
     FaceWeights felt;
     for (const auto& [move, weight] : face) {
@@ -119,6 +131,7 @@ FaceWeights Felt(const Temper& temper, const FaceWeights& face) {
         felt[move] += shown * (1 - aside);
         if (aside > 0) felt["mouth_smirk"] += shown * aside;  // this part of a smile is on one side only
     }
+    if (temper.restsOpen) KeepLipsApart(felt);
     return felt;
 }
 

@@ -96,6 +96,7 @@ Idol ReadIdol(const Details& text, const NamedValues& soul) {
     ReadEyes(Details(text["eyes"]), idol);
     FaceCut& face = idol.face;
     ReadFace(Details(text["face"]), face);
+    idol.temper.restsOpen = face.rest.open > 0;
     face.hairShadow = FringeShadow(idol.hair);
     face.skin = UsualSkin;
     face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);

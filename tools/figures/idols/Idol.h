@@ -13,6 +13,7 @@ namespace tools::figures {
 struct Temper {
     float mouth = 1, brows = 1, lids = 1;
     float lopsided = 0;      // 0: she smiles with the whole mouth .. 1: with one corner
+    bool restsOpen = false;  // her mouth is open when she feels nothing special
 };
 
 struct Idol {
