@@ -10,7 +10,7 @@ namespace {
 
 // A layer of the drawing. It is blurred because it is drawn small, then enlarged in steps.
 Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int blur) {
-    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur, part.turn);
+    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur);
     if (name == part.setting.near) drawn = Softened(drawn);
     while ((blur /= 2) > 0) drawn = Enlarged(drawn, part.width / blur, part.height / blur);
     return drawn;
@@ -73,7 +73,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
     if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
         const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
         if (!isPlace) {
-            art = LayerOf(drawing, "back", backdrop, backdrop.blur);
+            art = LayerOf(drawing, "back", backdrop, 4);
             Deepen(art, setting.light, setting.rim, scale);
         }
         const Picture drawn = Painted(LayerOf(drawing, "front", backdrop, 1), scale);

@@ -13,7 +13,7 @@ constexpr std::string_view Types[] = {"Princess", "Fairy", "Angel"};
 
 constexpr std::pair<std::string_view, std::string CardLook::*> LookWords[] = {
     {"set", &CardLook::set}, {"wear", &CardLook::wear}, {"pose", &CardLook::pose}, {"prop", &CardLook::prop}, {"face", &CardLook::face},
-    {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}, {"corner", &CardLook::corner}};
+    {"shot", &CardLook::shot}, {"side", &CardLook::side}, {"seat", &CardLook::seat}};
 
 int IndexOf(std::span<const std::string_view> names, std::string_view name) { return int(std::ranges::find(names, name) - names.begin()); }
 
@@ -70,7 +70,7 @@ void CardTexts::Check(const NamedLine& line) const {
     for (const auto& [key, choices] : line.values)
         for (const std::string& choice : Strings::Split(choices, ",")) {
             if (key == "shot") FindNamed(shots_, "shot", choice);
-            else if (key == "side" || key == "corner") ParseNumber(line, choice);
+            else if (key == "side") ParseNumber(line, choice);
             else pictures.Check(key, choice);
         }
 }

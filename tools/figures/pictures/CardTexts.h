@@ -24,7 +24,7 @@ struct Card {
 // What a picture shows, in the words of cards.txt.
 struct CardLook {
     using Words = std::map<std::string, std::string, std::less<>>;
-    std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat, corner = "0";
+    std::string set = "studio", wear = "tr001", pose = "stand", prop, face = "smile", shot = "half", side = "0", seat;
 
     void Change(const Words& words);  // another pose drops the prop and the seat
     bool IsMirrored() const { return pose.ends_with('!'); }

@@ -11,17 +11,6 @@ namespace tools::figures {
 
 namespace {
 
-// The part of a drawing that the camera sees behind her. It turns with the camera, shows the floor from above and the sky from below.
-Backdrop Behind(const Shot& shot, int width) {
-    constexpr float most = 14;
-    const float turn = std::clamp(shot.tilt, -most, most), slant = std::abs(turn) * Maths::ToRadians;
-    const float needed = std::cos(slant) + std::sin(slant) * float(width) / CardHeight;  // so that no corner is empty
-    const float zoom = needed + std::min(std::abs(shot.up - 4) * 0.006f, 0.2f), shownWidth = float(width) / zoom, shownHeight = CardHeight / zoom;
-    const float free = CardHeight - CardHeight / zoom * needed, top = (CardHeight - shownHeight) / 2 + free / 2 * std::clamp((shot.up - 4) / 20, -1.0f, 1.0f);
-    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = top, .shownWidth = shownWidth, .turn = turn,
-            .blur = shot.height < 0.6f ? 8 : shot.height < 1.05f ? 4 : 2};
-}
-
 // The dark shape of a figure before a bright light, which shines around her edges.
 Picture Outlined(const Picture& figure, const Color& own) {
     constexpr int reach = 10, step = 2;
@@ -96,13 +85,6 @@ void WriteWide(const Picture& art, const std::string& name, const std::string& f
     WriteFile(path + ".json", Pieces({{name + "_0", {0, 0, first, height}}, {name + "_1", {first, 0, height, rest}}}));
 }
 
-Picture SettingAlone(const CardTexts& texts, const Card& card, int width, int height) {
-    const std::string& drawings = texts.pictures.drawings;
-    const std::string set = texts.LookOf(card).set;
-    if (HasPlace(drawings, set)) return PhotoOf(drawings, set, {UsualCamera, width, height, 2}).behind;
-    return Painted(SvgTemplate(drawings, set, texts.ColorsOf(card)).Draw("back", 0, 40, WideCard, width, height), 0.5f);
-}
-
 // Writes an SSR card's teasers: the bundles "CARD_silhouette" and "CARD_cut"; the latter has pictures of her eyes, gown and smile.
 void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& folder) {
     constexpr int width = 640, height = 360;
@@ -117,7 +99,7 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const std::string cut = InBundle(folder, card.id + "_cut", card.id);
-    const Picture setting = SettingAlone(texts, card, width, height);
+    const Picture setting = PhotoOf(texts.pictures.drawings, whole.set, {UsualCamera, width, height, 2}).behind;
     WriteFile(cut + "_setting.jpg", setting.Jpeg(88));  // behind her model when she is drawn
     const Picture back = Enlarged(setting.Cropped(width / 4, height / 4, width / 2, height / 2), width, height);
     int number = 0;
@@ -135,11 +117,8 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     const CardLook look = texts.LookOf(card, isAwakened);
     const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
     const PortraitRequest wanted = texts.WholePortraitOf(card, isAwakened, width, CardHeight);
-    Backdrop behind = Behind(wanted.shot, width);
-    behind.drawing = look.set;
-    behind.setting = wanted.setting;
-    behind.colors = texts.ColorsOf(card);
-    behind.left += std::stof(look.corner);
+    const Backdrop behind{.drawing = look.set, .setting = wanted.setting, .colors = texts.ColorsOf(card), .width = width, .height = CardHeight,
+                          .left = float(WideCard - width) / 2, .shownWidth = float(width)};
     const Portrait her = DrawPortrait(texts.pictures, wanted);
     return {PaintScene(texts.pictures, behind, {her}), her.face};
 }
