@@ -43,7 +43,7 @@ float LineAt(int strand, float from, float above) {
     const float start = -2.8f + 1.4f * Random(salt + 80), width = 0.050f * Maths::Clamp01((start - above) * 0.4f);
     const float soft = 0.30f * Maths::Clamp01((above - end) * 0.5f) * Maths::Clamp01(1 - away * 7), fine = 0.5f * Maths::Clamp01((width - away) * 22);
     const float edge = std::abs(from) - 1 + 0.14f * Maths::Clamp01((-0.9f - above) * 0.4f);
-    return std::max({soft, fine, Maths::Clamp01(edge * 20)});
+    return std::max({soft, fine, 0.6f * Maths::Clamp01(edge * 14)});
 }
 
 Picture PaintStrands() {
