@@ -4,10 +4,11 @@ synopsis That's how long it takes to put on Greta's dress. She's timed it.
 wears Greta pr 1
 wears Greta ss 1
 scene dressing Greta
-  Greta hide
 music commu_comic
 
 - 17:00:00. Greta closes the curtain of the changing cubicle. On your knees lies a stopwatch, and the laptop for the blog. She's dictating.
+  Greta face serious
+  Greta walk OUT_LEFT @90
 Greta: "Minute one. The underskirt. It's got six layers, and they all want to go first."
 - 17:03. Something falls over. "That was planned."
 Greta: "Minute five. Forty-two hooks. I've given them numbers. Seventeen's missing."

@@ -3,7 +3,7 @@ synopsis It's ten below. Koharu has brought something in a flask.
 
 scene ice_grey Koharu
 music commu_day
-  particles snow 0 2 0
+  particles snow 0 2 -1.1
 
 - The sixth of January, in the park. Everybody's got a red nose. Koharu's unfolding a blanket on a bench, in a summer dress, as if she had an appointment.
   Koharu face serious

@@ -17,7 +17,7 @@ Noemi: The first one is still there. It's waiting for something.
   face curious
 P: Maybe it wants to pay.
 - It bows, as well as anything can that's six kilometres long. Then it shakes itself, and it snows. In the middle of the street. Only on them.
-  particles snow 0 2 0
+  particles snow 0 2 -1.1
   Mirea face surprised
   Rinko face surprised
   Noemi face bright

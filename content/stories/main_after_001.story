@@ -6,7 +6,7 @@ wears Selka ex 1
 wears Mirea ex 1
 wears Tovane ex 1
 scene stage Selka Mirea Tovane
-  particles petals 0 2.4 0
+  particles petals 0 2.4 -1.1
 music commu_bloom
 
 - The last note is gone. For one second there's no sound in the whole theatre. Then there's nothing but sound.

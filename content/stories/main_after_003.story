@@ -41,11 +41,19 @@ Bretta: With the masks on? On the tram?
 Old Lady: One is so stubborn, at sixty.
   Calira face smile
 
-scene stage
+scene stage Suzume Calira
+  Suzume hold mask on
+  Calira hold mask on
 music commu_heart
 - The twelfth dancer stands in the middle of all that light. He reaches behind his head. It takes a while. He's wearing gloves.
+  Suzume face anxious
+  Suzume pose think
+  Calira face curious
 Odo: I've lost.
+  Suzume face surprised
+  Calira face moved
 - It's the quietest sound of the evening: a mask being laid on a wooden floor.
+  Calira pose shy
 
 choose
   What did you lose? -> what 15
@@ -54,16 +62,20 @@ choose
 
 label what
 Odo: The bet, producer. And about eleven years. But those had a hole in them anyway.
+  Suzume face moved
 jump dance
 label band
 - You give the sign. The first violin has been waiting for it. So has everybody else.
+  Suzume face smile
+  Calira face smile
 jump dance
 label stick
 - It's warm, and has a small brass bird on its top. She lets go of it the way you let go of a railing.
+  Calira face smile
 
 label dance
 scene stage Suzume Calira Bretta
-  particles petals 0 2.4 0
+  particles petals 0 2.4 -1.1
   Suzume hold mask on
   Calira hold mask on
   Bretta hold mask on

@@ -46,7 +46,7 @@ shot all
   Alba pose cheer
   Isaura pose cheer
   Perrin pose cheer
-  particles lights 0 2.4 0
+  particles lights 0 2.4 -1.1
 
 choose
   Look at the man with the cap. -> man 20 right

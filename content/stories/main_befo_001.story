@@ -8,15 +8,25 @@ wears Mirea pr 1
 wears Mirea ex 1
 wears Tovane pr 1
 wears Tovane ex 1
-scene lobby
+scene lobby Mirea
 music commu_day
 
 - The roof is closed, the floor is dry, and the poster in the window has a date on it. Saturday. It also has a visitor.
+  Mirea face curious
 Mr Brandt: Brandt, Office for Vacant Buildings. This theatre has been vacant for eleven years, so I'm here to measure it for cars.
+  Mirea face surprised
+  Mirea pose surprised
 P: It isn't vacant.
+  Mirea face serious
+  Mirea nod
 Mr Brandt: How many people were in here last week?
+  Mirea face troubled
+  Mirea pose think
 Odo: One. He clapped.
+  Mirea face relieved
 Mr Brandt: I see. Four hundred and twelve seats, one clap. If every seat is taken on Saturday, it's a theatre. If not, it's a car park. A rather pretty one.
+  Mirea face shocked
+  Mirea pose sad
   shake camera 0.01 6 @80-110
 
 scene hall Selka Mirea

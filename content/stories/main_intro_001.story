@@ -6,11 +6,17 @@ scene theatre_rain
 music commu_dusk
 
 - Monday, half past seven. The theatre has no audience, no poster in the window and, as it turns out, not much of a roof.
-Odo: You'll be the new producer. I'm Odo. I keep the keys, the boiler and, in weather like this, the buckets.
-P: How many buckets are there?
-Odo: Four. How many leaks there are, we find out together.
 
 scene stage_wet Mirea
+Odo: You'll be the new producer. I'm Odo. I keep the keys, the boiler and, in weather like this, the buckets.
+  Mirea face serious
+  Mirea look 0 -40
+P: How many buckets are there?
+  Mirea face thinking
+  Mirea pose think
+Odo: Four. How many leaks there are, we find out together.
+  Mirea face curious
+  Mirea look 20 30
 music commu_day
 Mirea: Good morning! Oh... are you {P}? I'm Mirea. I practised bowing, but the stage is rather slippery.
   face bright
@@ -156,6 +162,10 @@ shot Mirea
 Mirea: Then I'll practise the bow until then. On a dry floor.
   face smile
   pose greet
-scene theatre
+scene theatre Mirea Selka Tovane
 - Outside, for the first time in a long while, somebody hangs a poster in the window. It is still wet.
+  Mirea face moved
+  Mirea pose glad
+  Selka face bright
+  Tovane face smile
 result auto

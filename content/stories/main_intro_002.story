@@ -2,11 +2,14 @@ title The Letterbox That Sneezed
 synopsis Eleven years of post arrive on the same morning.
 others Odo = odo_001
 
-scene theatre_rain
+scene theatre_rain Dorote
 music commu_dusk
 
 - Tuesday. It rains as if somebody had left it on. There's a brass letterbox beside the theatre's door. Nobody has ever seen it open.
+  Dorote face curious
+  Dorote pose think
 Odo: It's stuck. It was stuck when I came. I've always thought of it as a face.
+  Dorote face surprised
 
 scene lobby Dorote Rinko
 music commu_day

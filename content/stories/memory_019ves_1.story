@@ -3,7 +3,7 @@ synopsis The ice on the pond is thirteen centimetres thick. Below twelve, nobody
 
 scene ice
 music commu_bloom
-  particles snow 0 2 0
+  particles snow 0 2 -1.1
 
 - On the first of March, Vesna is lying on her stomach on the pond, with a ruler.
 cast Vesna

@@ -79,7 +79,7 @@ Wynne: Too much eyebrow. {P}, hold my bag for a moment. I've only got to fetch m
   Wynne face curious
 wipe dressing Wynne Suzume
 music commu_bloom
-  particles petals 0 2.4 0
+  particles petals 0 2.4 -1.1
 Suzume: SURPRISE! Now I can talk again! Happy birthday! We knew you knew! So we made it Thursday!
   face laugh
   pose cheer glad

@@ -62,7 +62,7 @@ Zinnia: It doesn't mean it personally.
 
 scene ice Zinnia
 music commu_night
-  particles snow 0 2 0
+  particles snow 0 2 -1.1
 - In January it gets cold all of a sudden. At six in the morning your phone rings. "Come to the park," it says. "Quickly. No. Slowly. It's slippery."
   Zinnia face surprised
 P: Zinnia? What's happened?

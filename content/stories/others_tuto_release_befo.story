@@ -1,14 +1,17 @@
 title The Wrong Ferry
 synopsis Somebody hands you a headset. There's no time to give it back.
-scene harbour_dark
+scene harbour_dark Rita
 music commu_dusk
 
 - Sunday, ten to eight in the evening. You've got a suitcase, an umbrella and a ticket for the last ferry.
+  Rita face troubled
+  Rita look 50 0
 - There's a stage on the pier, about the size of a good carpet. It looks as if it were waiting for somebody, too.
-cast Rita
+  Rita face thinking
+  Rita pose think
 Rita: There you are! Headset. Torch. List. You're late, but you've got exactly the face for it.
   face bright
-  walk RUN_IN_RIGHT
+  pose greet
 P: For what?
   Rita face curious
 - She ducks behind a crate. Click. The first lanterns go on.

@@ -1,5 +1,6 @@
 // What happens in a cut: "Mirea pose p05 @30-90".
 #include <algorithm>
+#include <array>
 #include <functional>
 
 #include "engine/core/Numbers.h"
@@ -22,6 +23,22 @@ constexpr std::string_view PosesAfterActions[] = {"a10_p11", "a12_p13", "a14_p15
 // Idols with both a gesture and a pose of their own, with only a gesture, and with neither. All others have only a pose.
 constexpr std::string_view WithBoth[] = {"001mir", "005rin", "009hik", "014yuz", "023wyn", "034ire", "043koh", "047dan", "049emb", "052per"};
 constexpr std::string_view WithGesture[] = {"003sel", "012pel", "021isa", "030odi", "039gre", "044lie", "051ama"}, WithNeither[] = {"901kei", "902saw", "908rit"};
+
+// What a speaker does if the text gives her only a face: the first of these poses that is neither her latest one nor a neighbour's.
+struct FaceGestures {
+    std::string_view face;
+    std::array<std::string_view, 3> poses;
+};
+constexpr FaceGestures Gestures[] = {
+    {"normal", {"relax", "think", "serious"}}, {"bright", {"enjoy", "glad", "relax"}}, {"laugh", {"enjoy", "glad", "relax"}},
+    {"curious", {"think", "relax", "hurry"}}, {"relieved", {"relax", "glad", "shy"}}, {"shy", {"shy", "relax", "think"}},
+    {"smile", {"relax", "glad", "enjoy"}}, {"moved", {"glad", "shy", "relax"}}, {"troubled", {"think", "sad", "hurry"}},
+    {"serious", {"serious", "think", "relax"}}, {"bold", {"relax", "serious", "enjoy"}}, {"scheming", {"think", "relax", "enjoy"}},
+    {"thinking", {"think", "relax", "serious"}}, {"surprised", {"surprised", "hurry", "think"}}, {"shocked", {"surprised", "hurry", "sad"}},
+    {"dismayed", {"hurry", "think", "sad"}}, {"displeased", {"serious", "think", "sulk"}}, {"anxious", {"hurry", "think", "sad"}},
+    {"sad", {"sad", "think", "shy"}}, {"crying", {"sad", "glad", "shy"}}, {"sulking", {"sulk", "sad", "think"}},
+    {"bored", {"relax", "think", "serious"}}, {"disappointed", {"sad", "think", "relax"}}, {"wink", {"relax", "enjoy", "glad"}}};
+constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"}, Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not "};
 
 // The code of a pose with this name or code; empty if there is none.
 std::string_view PoseNamed(std::string_view word) {
@@ -153,7 +170,7 @@ void Story::CheckUnseen(const Span& span) const {
 void Story::MoveCamera(Action& action) {
     const bool isNearer = action.word == "push";
     if (!staging_.Push(isNearer)) Fail("the camera is already close: add \"shot all\" before this");
-    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, FramesOf(spoken_, 60)});
+    AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, FramesOf(spoken_.size(), 60)});
 }
 
 // Shows one place, and moves the view slowly to another on its right while the text appears.
@@ -164,7 +181,7 @@ void Story::Pan(Action& action) {
     AddToCut({"actor_p2d_bg", "", {"bg2d_" + places[0], "bg2d_" + places[1], "off", "on", "on"}}, from);
     AddToCut({"actor_visible_2dbg", "", {"off"}}, from);
     AddToCut({"actor_domove_p2dbg", "", {"640", "0", "linear"}}, from);
-    AddToCut({"actor_domove_p2dbg", "", {"-640", "0", "easeInOutSine"}, from + 2, from + FramesOf(spoken_, 120)});
+    AddToCut({"actor_domove_p2dbg", "", {"-640", "0", "easeInOutSine"}, from + 2, from + FramesOf(spoken_.size(), 120)});
     isPanned_ = true;
 }
 
@@ -188,6 +205,7 @@ void Story::Relax() {
 void Story::Wait(Action& action, int frames) {
     int& free = actors_[action.who].busy;
     Span& span = action.span;
+    isMoving_ |= action.who == speaker_;
     if (span.from < free) {
         if (span.isTold) Fail("she is still moving then: start at frame " + std::to_string(free) + " or later");
         span.from = free;
@@ -204,6 +222,7 @@ void Story::Walk(Action& action) {
     std::erase_if(there, [&](const std::string& other) { return other != who && (actors_[other].isOut || staging_.IsAway(other)); });
     if (there.size() > 1 && (direction.ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through other idols");
     Actor& actor = actors_[who];
+    isMoving_ |= who == speaker_;
     actor.isOut = direction.find("OUT_") != direction.npos;
     actor.busy = span.from + (direction.starts_with("RUN") ? Running : Walking);
     actor.posed.reset();
@@ -282,6 +301,7 @@ void Story::TakePose(Action& action) {
     if (isThere && !isAction && action.words.size() == 1) action.words.emplace_back("1");  // she has the pose when the scene begins
     Wait(action, (wasHeld ? OutOfPose : 0) + (isAction ? PoseAction : IntoPose));
     actor.posed = cuts_;
+    actor.pose = pose;
     actor.mayPose = true;
 }
 
@@ -298,6 +318,7 @@ void Story::TakeFace(Action& action) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     const std::string& who = action.who;
     std::string& face = action.words[0];
+    if (who == speaker_) spokenFace_ = face;
     if (who != speaker_ && std::ranges::count(openMouths, face)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
@@ -309,6 +330,39 @@ void Story::TakeFace(Action& action) {
     if (face == "laugh") face = "bright";
     if (const auto* known = std::ranges::find(Faces, face); known != std::end(Faces)) face = std::to_string(known - Faces + 1);
     else if (!Numbers::ParseInt(face)) Fail("there is no face \"" + face + "\"");
+}
+
+// A speaker to whom the text gives no movement makes a gesture that fits her words or her face.
+void Story::AccompanyLine() {
+    const std::string face = std::exchange(spokenFace_, {});
+    if (std::exchange(isMoving_, false) || face.empty() || !std::ranges::count(staging_.Cast(), speaker_) || staging_.IsAway(speaker_)) return;
+    const Actor& actor = actors_[speaker_];
+    if (actor.posed || actor.isOut || !actor.holds.empty()) return;
+    const auto begins = [&](std::string_view word) { return spoken_.starts_with(word); };
+    Action action{"pose", speaker_, {}, {stageFrom_, stageFrom_ + 1, false}};
+    if (std::ranges::any_of(Agreeing, begins)) {
+        action.word = "nod";
+        return Do(action);
+    }
+    if (std::ranges::any_of(Refusing, begins)) {
+        action.word = "refuse";
+        return Do(action);
+    }
+    constexpr size_t TooShort = 16;  // she would raise her hands, and the line is over
+    const auto* gestures = std::ranges::find(Gestures, face, &FaceGestures::face);
+    if (spoken_.size() < TooShort || gestures == std::end(Gestures)) return;
+    for (const std::string_view pose : gestures->poses) {
+        if (PoseNamed(pose) == actor.pose || IsPoseOfAnother(speaker_, PoseNamed(pose))) continue;
+        action.words = {std::string(pose)};
+        return Do(action);
+    }
+}
+
+bool Story::IsPoseOfAnother(const std::string& who, std::string_view pose) const {
+    return std::ranges::any_of(staging_.Cast(), [&](const std::string& idol) {
+        const auto actor = actors_.find(idol);
+        return idol != who && actor != actors_.end() && actor->second.posed && actor->second.pose == pose;
+    });
 }
 
 // "hold cup on": she lifts the item into the picture, and holds it until "hold cup off" or the next scene.

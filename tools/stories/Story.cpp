@@ -42,11 +42,15 @@ Story::Story(std::string file, std::string_view text, Idols idols, Staging stagi
         const std::string content = Strings::Trim(line);
         if (content.empty() || content[0] == '#') continue;
         const bool isIndented = line[0] == ' ' || line[0] == '\t';
-        if (!isIndented) EndChoice();
-        if (!isIndented) TakeLine(content);
+        if (!isIndented) {
+            AccompanyLine();
+            EndChoice();
+            TakeLine(content);
+        }
         else if (!asked_.empty()) TakeOption(content);
         else ReadAction(content);
     }
+    AccompanyLine();
     EndChoice();
     CheckNewcomers();
     Add(name_.starts_with("others_tuto_") ? "end_lumeth" : "end");
@@ -186,7 +190,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     BeginCut("n");
     Relax();
     const std::string key = AddText(text);
-    spoken_ = text.size();
+    spoken_ = text;
     if (speaker_.empty()) {
         AddToCut({"actor_text", speaker_, {shown, key, "se_system", "telop_loop"}, 0, 60});
         const size_t line = symbol.rfind('_');

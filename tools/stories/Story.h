@@ -51,6 +51,7 @@ private:
         bool isOut = false;          // she has walked out, and not in again, since the latest scene, cast or label
         int busy = 0;                // the frame of the present cut until which she moves
         std::optional<int> posed;    // if Relax will return her to the idle pose: the cut from which it counts
+        std::string pose;            // the code of her latest pose
         bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
         std::string holds, wears;    // the things in her hands and on her face
         std::vector<std::pair<std::string, std::string>> costumes;  // kind and number
@@ -120,6 +121,8 @@ private:
     void TakePose(Action& action);
     void ResetAfterCut(const StageRow& ending);
     void TakeFace(Action& action);
+    void AccompanyLine();
+    bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
     void Hold(Action& action);
     void PutOn(const Action& action);
     void ChangeDress(Action& action);
@@ -130,7 +133,9 @@ private:
     std::map<std::string, Actor> actors_;                  // by code
     std::map<std::string, Other, std::less<>> others_;     // by name
     int line_ = 0;                // of the text
-    size_t spoken_ = 0;           // length of the latest text passed to Say, in bytes
+    std::string spoken_;          // the latest text passed to Say
+    std::string spokenFace_;      // the speaker's face, until AccompanyLine has been called for this line
+    bool isMoving_ = false;       // the text lets the speaker move in this line
     std::string speaker_;         // the code of the idol who speaks in the present cut; empty if none does
     std::vector<Option> options_;
     std::string asked_;           // the present choice: "type", or flags for shuffled, shares and timed, as "010"; empty if there is none

@@ -115,7 +115,7 @@ cast Mirea
   fade white_fadein_ex_ui @40-70
 
 - Snow.
-  particles snow 0 2 0
+  particles snow 0 2 -1.1
 - More of it, faster, moved aside and tilted.
   actor_test_particle snow 90 2
   actor_domove_particle snow 1 2 0 easeInOutSine @0-60
