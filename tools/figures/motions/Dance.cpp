@@ -7,6 +7,7 @@
 #include "tools/charts/Chart.h"
 #include "tools/figures/motions/Clips.h"
 #include "tools/figures/motions/MotionBundles.h"
+#include "tools/shared/Curve.h"
 
 namespace tools::figures {
 
@@ -164,6 +165,7 @@ public:
         const std::vector<PoseValues> below = PlayedPlain(steps_.motion);
         for (size_t i = 0; i < frames.size(); ++i)
             for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - song_.ready[dial];
+        TurnAside(frames);
         return frames;
     }
 
@@ -187,7 +189,27 @@ private:
         const Motion& step = own ? *own : *usual;
         if (PlacesFeet(plain)) steps_.Add({}, false, {begin, end, beat_});
         else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
+        Face(plain, begin, isHeld ? 0 : isMirrored ? 1 : -1);
         return next;
+    }
+
+    // In long gestures, dancers face one side of the hall, and then the other. Short ones are shapes, which the hall should see from the front.
+    void Face(const Motion& move, float begin, float side) {
+        constexpr float aside = 20;  // degrees
+        const float counts = move.length / MoveBeat;
+        const bool isFree = counts > 3 && std::ranges::none_of(move.keys, [](const MotionKey& key) { return key.dial == TravelTurn; });
+        facing_.push_back({begin + beat_, isFree ? side * aside : 0});
+        if (isFree && counts > 6) facing_.push_back({begin + 5 * beat_, -side * aside});
+    }
+    void TurnAside(std::vector<PoseValues>& frames) const {
+        for (size_t i = 0, next = 0; i < frames.size(); ++i) {
+            const float time = float(i) / FramesPerSecond;
+            while (next < facing_.size() && facing_[next].time <= time) ++next;
+            const float from = next ? facing_[next - 1].degrees : 0, to = next < facing_.size() ? facing_[next].degrees : from;
+            const float degrees = next < facing_.size() ? from + (to - from) * SmoothStep(facing_[next].time - 0.8f * beat_, facing_[next].time, time) : from;
+            frames[i][TravelTurn] += degrees;
+            frames[i][HeadTurn] -= 0.7f * degrees;
+        }
     }
     float Length(const Motion& move) const { return move.length / MoveBeat * beat_; }
 
@@ -197,6 +219,10 @@ private:
     Layer gestures_, steps_;
     float last_;  // when the song ends
     size_t stepped_ = 0;
+    struct Facing {
+        float time, degrees;  // she has turned so far aside then
+    };
+    std::vector<Facing> facing_;
 };
 
 // Seconds from the beginning of a song's special appeal to its pose, and to its end.
