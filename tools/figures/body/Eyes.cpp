@@ -173,6 +173,7 @@ Solid MakeEyes(const FaceCut& cut) {
     const HeadShape shape(cut);
     Solid solid;
     constexpr int steps = 5;
+    const float height = cut.eyeHeight + 0.5f * std::max(0.0f, cut.eyeWidth - cut.eyeHeight);  // narrow eyes have round irises, too
     for (int side = 1; side >= 0; --side) {
         const float sign = Bones::SignOf(side);
         solid.AddRows(steps + 1, steps + 1, false, side ? 0 : 1, [&](int row, int column) {
@@ -181,7 +182,7 @@ Solid MakeEyes(const FaceCut& cut) {
             const float u = 0.5f * a * std::sqrt(1 - b * b * 0.36f), v = 0.47f * b * std::sqrt(1 - a * a * 0.36f);
             const float x = sign * (EyeMiddle * cut.eyeApart - 0.0010f) + u * EyeTexture.x * cut.eyeWidth;
             const float hollow = (1 - a * a) * (1 - b * b);  // from the side, a hollow iris seems to turn toward the viewer
-            Vertex vertex(shape.OnFront(x, EyeHeight(cut) + v * EyeTexture.y * cut.eyeHeight, -0.0024f - 0.0032f * hollow), Bones::Head);
+            Vertex vertex(shape.OnFront(x, EyeHeight(cut) + v * EyeTexture.y * height, -0.0024f - 0.0032f * hollow), Bones::Head);
             vertex.normal = {0, 0, 1};
             vertex.place = {0.5f - u, 0.5f + v};  // the texture's x goes to the viewer's right, which is at -x
             vertex.color.a = 0;
