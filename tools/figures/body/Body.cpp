@@ -79,8 +79,7 @@ void AddFoot(Solid& body, int side) {
         {-0.041f, 0.0205f, 0.076f, 0.014f},
         {-0.022f, 0.0230f, 0.098f, 0.013f},  // below the ankle
         {0.004f, 0.0235f, 0.094f, 0.013f},
-        {0.028f, 0.0255f, 0.071f, 0.013f},   // instep
-        {0.052f, 0.0285f, 0.055f, 0.013f},
+        {0.038f, 0.0268f, 0.063f, 0.013f},   // instep
         {0.076f, 0.0300f, 0.044f, 0.013f},   // ball
         {0.096f, 0.0270f, 0.037f, 0.014f},
         {0.111f, 0.0190f, 0.031f, 0.016f},   // toes
@@ -214,11 +213,19 @@ static void SoftenLight(Solid& body) {
 static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.onBody - to.onBody) > 0.008f && std::abs(from.onBody + to.onBody) < 0.09f; }
 
 // Collars, necklines and straps run over the shoulders, whose surface is steep there.
-static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.18f && std::max(from.at.y, to.at.y) < 1.30f; }
+static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.20f && std::max(from.at.y, to.at.y) < 1.30f; }
 
-// Thighs and seat cast shadows on each other, which would show large polygons.
-static bool IsBetweenLegs(const Vertex& from, const Vertex& to) {
-    return std::max(std::abs(from.at.x), std::abs(to.at.x)) < 0.07f && std::min(from.at.y, to.at.y) > 0.66f && std::max(from.at.y, to.at.y) < 0.91f;
+// The outer side of an elbow ends the outline of a bent arm, so it is round.
+static bool IsOnElbow(const Vertex& from, const Vertex& to) {
+    const auto isThere = [](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - 0.232f) < 0.016f && v.at.z < -0.014f; };
+    return isThere(from) && isThere(to);
+}
+
+// Thighs and seat cast shadows on each other, which would show large polygons. Lines and patches on the bust would sink into them.
+static bool IsRound(const Vertex& from, const Vertex& to) {
+    const float low = std::min(from.at.y, to.at.y), high = std::max(from.at.y, to.at.y), aside = std::max(std::abs(from.at.x), std::abs(to.at.x));
+    const bool isBetweenLegs = low > 0.66f && high < 0.91f && aside < 0.07f, isOnBust = low > 1.05f && high < 1.17f && std::min(from.at.z, to.at.z) > 0.03f;
+    return isBetweenLegs || isOnBust;
 }
 
 // Outlines are what one sees most of limbs and waist, so their curves are finer.
@@ -229,10 +236,10 @@ static bool RunsAlong(const Vertex& from, const Vertex& to) {
 
 Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
-        if (IsNearArmhole(from, to) || IsNearCollar(from, to)) return true;
+        if (IsNearArmhole(from, to) || IsNearCollar(from, to) || IsOnElbow(from, to)) return true;
         const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
         const float bend = Maths::Length(offset - direction * Maths::Dot(offset, direction));
-        return bend > seen * (RunsAlong(from, to) ? 0.38f : IsBetweenLegs(from, to) ? 0.6f : 1.9f);
+        return bend > seen * (RunsAlong(from, to) ? 0.4f : IsRound(from, to) ? 0.3f : 2);
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);

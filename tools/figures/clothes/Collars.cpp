@@ -138,7 +138,7 @@ static void AddSailorCollar(Outfit& outfit, const Details& piece) {
         constexpr float point = 1.160f;
         const float x = std::abs(v.at.x), front = SmoothStep(-0.02f, 0.015f, v.at.z);
         const float hemBehind = 1.225f - length * SmoothStep(-0.015f, -0.035f, v.at.z), hemInFront = point + (x - 0.004f) * 0.35f - 0.012f;
-        return std::min({AroundNeck(v, point, 1.15f), v.at.y - (front > 0.5f ? hemInFront : hemBehind), 0.084f + 0.007f * front - x, 0.003f - DownArm(v)});
+        return std::min({AroundNeck(v, point, 1.15f), v.at.y - (front > 0.5f ? hemInFront : hemBehind), 0.072f + 0.007f * front - x, 0.003f - DownArm(v)});
     };
     outfit.Cover({inside, [](const Vertex&) { return 0.0075f; }, outfit.DyeOf(piece["color"]), outfit.TrimOf(piece, TrimWidth), Panel::Plain, false});
 }

@@ -11,7 +11,7 @@ namespace {
 
 // Metres; the arguments `seen` of MakeBody. Cloth hides more than skin.
 constexpr float SeenOnSkin = 0.0016f, SeenOnCloth = 0.0028f;
-constexpr float Apart = 0.002f;  // smallest distance between pieces of cloth
+constexpr float Apart = 0.003f;  // smallest distance between pieces of cloth
 
 // Cloth is shaded toward the sides of the waist.
 Color Shading(const Vertex& v) {

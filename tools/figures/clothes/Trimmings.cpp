@@ -31,7 +31,7 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
         const float length = Maths::Length(section);
         if (length == 0 || length > 5) throw std::runtime_error("two places of \"path\" are the same, or too far apart");
         const Vector2 toEdge = Vector2(-section.y / metres.x, section.x / metres.y) * (width / 2 / length);
-        const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(length / 0.025f), bends});
+        const int bends = limb == Limb::Trunk ? 0 : int(std::abs(path[i + 1].x - path[i].x) / 24), steps = std::max({1, int(std::ceil(length / 0.025f)), bends});
         for (int step = i > 0; step <= steps; ++step) {
             std::vector<int> next;
             for (const float corner : corners) {
@@ -42,7 +42,7 @@ void DrawLine(Outfit& outfit, Limb limb, int side, const std::vector<Vector2>& p
                 const std::optional<Vertex> clothes = clothesAt(0);
                 if (!clothes) break;
                 Vertex v = *clothes;
-                v.at += v.normal * (isNarrow && limb != Limb::Leg ? 0.0019f : 0.0036f);
+                v.at += v.normal * (isNarrow && limb != Limb::Leg ? 0.0028f : 0.0036f);
                 v.Paint(dye.color, 0);
                 next.push_back(line.Add(v));
                 if (step > 0 && last.size() >= next.size()) RaiseAbove(line.vertices[last[next.size() - 1]], line.vertices[next.back()], clothesAt);
