@@ -189,7 +189,7 @@ private:
         const Motion& step = own ? *own : *usual;
         if (PlacesFeet(plain)) steps_.Add({}, false, {begin, end, beat_});
         else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
-        Face(plain, begin, isHeld ? 0 : isMirrored ? 1 : -1);
+        Face(plain, begin, isHeld ? 0 : isMirrored ? -1 : 1);
         return next;
     }
 
@@ -198,8 +198,15 @@ private:
         constexpr float aside = 20;  // degrees
         const float counts = move.length / MoveBeat;
         const bool isFree = counts > 3 && std::ranges::none_of(move.keys, [](const MotionKey& key) { return key.dial == TravelTurn; });
-        facing_.push_back({begin + beat_, isFree ? side * aside : 0});
-        if (isFree && counts > 6) facing_.push_back({begin + 5 * beat_, -side * aside});
+        facing_.push_back({begin + beat_, isFree ? side * aside * SideOfHigherHand(move, 0, 4.5f) : 0});
+        if (isFree && counts > 6) facing_.push_back({begin + 5 * beat_, side * aside * SideOfHigherHand(move, 4.5f, 9)});
+    }
+    // 1: the right hand is the higher one between these counts. If she turned the other way, it would come before her face.
+    static float SideOfHigherHand(const Motion& move, float from, float to) {
+        float higher = 0;
+        for (const MotionKey& key : move.keys)
+            if (key.time > from * MoveBeat && key.time < to * MoveBeat) higher += key.value * float((key.dial == Right + HandUp) - (key.dial == Left + HandUp));
+        return higher < 0 ? -1 : 1;
     }
     void TurnAside(std::vector<PoseValues>& frames) const {
         for (size_t i = 0, next = 0; i < frames.size(); ++i) {
