@@ -40,8 +40,8 @@ std::vector<Vector3> Falling(const HairShape& shape, Vector3 tie, float length, 
     return path;
 }
 
-// A bow behind the beginning of a tail, or else a ring around it.
-void TieTail(HairMaker& hair, Vector3 tie, const std::vector<Vector3>& path) {
+// A bow behind the beginning of a tail, or else a ring around it. place: the ring's, as a share of the path
+void TieTail(HairMaker& hair, Vector3 tie, const Path& path, float place, float radius) {
     const HairStyle& style = hair.style;
     if (style.ribbon.a > 0) {
         // A bow at the side of the head faces forward, one at the back faces backward.
@@ -49,21 +49,25 @@ void TieTail(HairMaker& hair, Vector3 tie, const std::vector<Vector3>& path) {
         hair.solid.Append(Bow({hair.shape.Out(tie, 0.012f) + direction * 0.034f, direction, {0, 1, 0}, Bones::Head}, style.ribbon, 0.058f, Ornaments));
         return;
     }
-    const Vector3 at = (path[1] + path[2]) / 2, direction = UnitVector(path[2] - path[1]), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
+    const Vector3 direction = UnitVector(path(place + 0.02f) - path(place - 0.02f)), side = Maths::Normalize(Maths::Cross(direction, {0, 0.2f, 1}));
     std::vector<Vector3> ring;
-    for (int i = 0; i <= 10; ++i) ring.push_back(at + Maths::AngleAxis(i * 36.0f, direction) * side * (0.0125f + 0.0075f * style.tailWidth));
+    for (int i = 0; i <= 10; ++i) ring.push_back(path(place) + Maths::AngleAxis(i * 36.0f, direction) * side * radius);
     hair.solid.Append(Cord(ring, 0.0048f, Bones::Head, style.ornamentColor, Ornaments, 12, 5));
 }
+
+float TailRadius(const HairStyle& style) { return 0.0215f * style.tailWidth; }
 
 struct TailForm {
     float swingFrom, shine;  // the shares of its path at which it begins to sway, and at which a band of light lies on it
     Curve mass, locks;       // how wide it is along its path, and how wide each of its locks is
+
+    float RadiusAt(float t, const HairStyle& style) const { return (mass(t) + 0.30f) * TailRadius(style); }  // with the locks' thickness
 };
 
 // Adds locks of different lengths, which wind around the path and leave it toward their tips. Returns the tail's swaying bones.
 std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones, const std::vector<Vector3>& path, const TailForm& form) {
     const HairStyle& style = hair.style;
-    const float length = style.tailLength, radius = 0.0215f * style.tailWidth;
+    const float length = style.tailLength, radius = TailRadius(style);
     const Vector3 side = Away(style, tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
     const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
     const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, 0.0011f, 0.018f + 0.006f * style.tailWidth);
@@ -92,7 +96,9 @@ void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
                                {{0, 0.32f}, {0.08f, 0.44f}, {0.34f, 1}, {0.6f, 0.88f}, {0.8f, 0.55f}, {1, 0}}};
     const std::vector<Vector3> path = Falling(hair.shape, tie, hair.style.tailLength, tie.y > 0 ? 1.0f : 0.45f);
     HangTail(hair, tie, bones, path, form);
-    TieTail(hair, tie, path);
+    const Path curve(path);
+    const float tied = 0.026f / curve.Length();
+    TieTail(hair, tie, curve, tied, form.RadiusAt(tied, hair.style));
 }
 
 // A tail that lies on her shoulder and is tied there.
@@ -102,7 +108,7 @@ void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
                                {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}}};
     const std::vector<Vector3> path = OverShoulder(hair.shape, tie, hair.style.tailLength);
     const std::vector<int> chain = HangTail(hair, tie, bones, path, form);
-    if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, path);
+    if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, Path(path), form.swingFrom, form.RadiusAt(form.swingFrom, hair.style));
     const Vector3 direction = Maths::Normalize(Vector3(tie.x * 0.8f, 0.15f, 1));
     const Vector3 at = Path(path)(tied) + direction * (0.010f + 0.012f * hair.style.tailWidth);
     const Weights weights = Swinging(chain, (tied - form.swingFrom) / (1 - form.swingFrom));
@@ -112,7 +118,7 @@ void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
 void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
     const std::vector<Vector3> path = Falling(hair.shape, tie, hair.style.tailLength);
     AddRinglet(hair, path, 0.05f, 0.038f * hair.style.tailWidth, hair.Chain(bones, path, 0.2f, 3, 0.0022f), 0.2f);
-    TieTail(hair, tie, path);
+    TieTail(hair, tie, Path(path), 0.05f, 0.0125f + 0.0075f * hair.style.tailWidth);
 }
 
 // Adds a braid: locks that pass to its middle from both sides in turn. bones: the name of its chain; if it is empty, the braid doesn't sway
