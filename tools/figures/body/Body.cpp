@@ -209,37 +209,48 @@ static void SoftenLight(Solid& body) {
     }
 }
 
-// Whether an edge runs over the armhole, which bends it.
-static bool IsNearArmhole(const Vertex& from, const Vertex& to) { return std::abs(from.onBody - to.onBody) > 0.008f && std::abs(from.onBody + to.onBody) < 0.09f; }
+namespace {
 
-// Collars, necklines and straps run over the shoulders, whose surface is steep there.
-static bool IsNearCollar(const Vertex& from, const Vertex& to) { return std::min(from.at.y, to.at.y) > 1.20f && std::max(from.at.y, to.at.y) < 1.30f; }
+// An edge of the rough body, which is divided if the smooth surface is far from it.
+struct Edge {
+    const Vertex &from, &to;
 
-// The outer side of an elbow ends the outline of a bent arm, so it is round.
-static bool IsOnElbow(const Vertex& from, const Vertex& to) {
-    const auto isThere = [](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - 0.232f) < 0.016f && v.at.z < -0.014f; };
-    return isThere(from) && isThere(to);
-}
+    bool IsBetween(float low, float high) const { return std::min(from.at.y, to.at.y) > low && std::max(from.at.y, to.at.y) < high; }  // heights
+    bool AreBoth(bool (*isThere)(const Vertex&)) const { return isThere(from) && isThere(to); }
 
-// Thighs and seat cast shadows on each other, which would show large polygons. Lines and patches on the bust would sink into them.
-static bool IsRound(const Vertex& from, const Vertex& to) {
-    const float low = std::min(from.at.y, to.at.y), high = std::max(from.at.y, to.at.y), aside = std::max(std::abs(from.at.x), std::abs(to.at.x));
-    const bool isBetweenLegs = low > 0.66f && high < 0.91f && aside < 0.07f, isOnBust = low > 1.05f && high < 1.17f && std::min(from.at.z, to.at.z) > 0.03f;
-    return isBetweenLegs || isOnBust;
-}
+    // It runs over the armhole, which bends it.
+    bool IsOnArmhole() const { return std::abs(from.onBody - to.onBody) > 0.008f && std::abs(from.onBody + to.onBody) < 0.09f; }
+    // Collars, necklines and straps run over the shoulders, whose surface is steep there.
+    bool IsOnShoulders() const { return IsBetween(1.20f, 1.30f); }
+    // The outer side of an elbow ends the outline of a bent arm.
+    bool IsOnElbow() const {
+        return AreBoth([](const Vertex& v) { return IsArm(v) && std::abs(DownArm(v) - 0.232f) < 0.016f && v.at.z < -0.014f; });
+    }
+    // Lines and patches would sink into large polygons.
+    bool IsOnBust() const { return IsBetween(1.05f, 1.17f) && AreBoth([](const Vertex& v) { return v.at.z > 0.03f; }); }
+    // Thighs and seat cast shadows on each other, which would show large polygons.
+    bool IsBetweenLegs() const { return IsBetween(0.66f, 0.91f) && AreBoth([](const Vertex& v) { return std::abs(v.at.x) < 0.07f; }); }
+    // It runs along a limb or up the trunk, whose outlines are what one sees most.
+    bool IsOutline() const {
+        const Vector3 direction = to.at - from.at;
+        const bool isOnLimb = from.onBody >= AtShoulder && to.onBody >= AtShoulder;
+        return isOnLimb ? std::abs(from.onBody - to.onBody) > 0.03f : std::abs(direction.y) > 0.8f * Maths::Length(direction);
+    }
 
-// Outlines are what one sees most of limbs and waist, so their curves are finer.
-static bool RunsAlong(const Vertex& from, const Vertex& to) {
-    const Vector3 direction = to.at - from.at;
-    return from.onBody >= AtShoulder && to.onBody >= AtShoulder ? std::abs(from.onBody - to.onBody) > 0.03f : std::abs(direction.y) > 0.8f * Maths::Length(direction);
-}
+    // How far the smooth surface may be from it, compared with other bodies of the same fineness.
+    float Tolerance() const {
+        if (IsOnArmhole() || IsOnShoulders() || IsOnElbow()) return 0;
+        if (IsOutline()) return 0.4f;
+        return IsOnBust() || IsBetweenLegs() ? 0.3f : 2;
+    }
+};
+
+}  // namespace
 
 Solid MakeBody(float seen) {
     Solid body = RoughBody().Subdivided([seen](const Vertex& from, const Vertex& middle, const Vertex& to) {
-        if (IsNearArmhole(from, to) || IsNearCollar(from, to) || IsOnElbow(from, to)) return true;
         const Vector3 a = Shaped(from).at, direction = Maths::Normalize(Shaped(to).at - a), offset = Shaped(middle).at - a;
-        const float bend = Maths::Length(offset - direction * Maths::Dot(offset, direction));
-        return bend > seen * (RunsAlong(from, to) ? 0.4f : IsRound(from, to) ? 0.3f : 2);
+        return Maths::Length(offset - direction * Maths::Dot(offset, direction)) >= seen * Edge{from, to}.Tolerance();
     });
     for (Vertex& v : body.vertices) v = Shaped(v);
     SoftenLight(body);
