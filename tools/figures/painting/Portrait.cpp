@@ -84,7 +84,7 @@ void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
     for (const int first : {Bones::FingersL, Bones::FingersR})
         for (int i = 0; i < 16; ++i) see(figure.PlaceOf(first + i), margins.hand);
     const Vector3 head = figure.PlaceOf(Bones::Head), up = OnPicture({0, 1, 0});
-    see(head + up * margins.crown, 0.02f);
+    see(head + up * std::max(margins.crown, figure.CrownHeight() - 0.02f), 0.02f);
     see(head + up * 0.09f, cheek);
     const float more = std::max(0.0f, (left + right) * float(height) / float(margins.width));
     const float shift = left + right > 0 ? (left - right) / 2 : left > 0 ? left : right > 0 ? -right : 0;

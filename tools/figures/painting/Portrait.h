@@ -22,7 +22,7 @@ struct Shot {
 // What mustn't be cut off: her head, and her hands unless they are far outside.
 struct Margins {
     int left, top, width;  // the part of the picture that everybody sees, in pixels
-    float hand, crown;     // the room around each finger's last joint, and the height of the head above its joint, in metres
+    float hand, crown;     // the room around each finger's last joint, and the least height of the head above its joint, in metres
 };
 
 struct PortraitRequest {

@@ -165,6 +165,18 @@ void PosedFigure::Hang(float seconds) {
     skirt_.Fall(worlds_, binds_);
 }
 
+float PosedFigure::CrownHeight() const {
+    constexpr float thick = 0.97f;  // the share of vertices up to this height
+    const float joint = Maths::Point(head_.skeleton.ToWorld(head_.skeleton.Rest())[Bones::Head], {}).y;
+    std::vector<float> heights;
+    for (const Part& part : head_.parts)
+        if (part.name == "hair")
+            for (const Vertex& vertex : part.solid.vertices) heights.push_back(vertex.at.y - joint);
+    const auto highest = heights.begin() + int(float(heights.size()) * thick);
+    std::nth_element(heights.begin(), highest, heights.end());
+    return *highest;
+}
+
 void PosedFigure::SetFace(const FaceWeights& face) { face_ = Felt(idol_.temper, face); }
 
 void PosedFigure::LookAt(Vector3 at) {

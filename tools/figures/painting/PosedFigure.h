@@ -18,6 +18,8 @@ public:
     void LookAt(Vector3 at);                // turns the eyes toward this point, as far as they can
     void Draw(Raster& raster, float turn = 0) const;  // turn: degrees around the vertical axis; the eyes turn with her
 
+    float CrownHeight() const;  // how far her hair and her hat reach above the head's joint, except for thin locks
+
     Vector3 PlaceOf(int bone) const { return Maths::Point(worlds_[bone], {}); }  // bone: its index in the body's skeleton
 
 private:
