@@ -169,7 +169,7 @@ void AddLayers(HairMaker& hair, const BackChains& chains) {
             }
             Lock lock{.width = isWild ? 0.060f : 0.050f, .thickness = 0.011f, .tone = 1.02f, .ends = 0.5f};
             lock.widths = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
-            lock.path = Loose(hair.shape, angle, isLong ? 0.0160f : 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
+            lock.path = Loose(hair.shape, angle, isLong ? 0.0120f : 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
             if (!isLong) Hang(lock, chains, angle);
             hair.Put(lock);
         }
