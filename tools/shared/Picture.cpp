@@ -90,9 +90,10 @@ static std::vector<std::pair<int, int>> PieceAt(const Picture& picture, int x, i
     return piece;
 }
 
+static constexpr size_t LargestPiece = 12000;  // pixels; what is larger isn't a small piece
+
 void Picture::Uncover(const FacePlace& face) {
     constexpr float Inner = 0.36f, Outer = 0.52f;  // distances from the face's middle, relative to its size, where pixels begin and cease to be transparent
-    constexpr size_t LargestPiece = 12000;         // pixels; what is larger becomes transparent only before the face
     const float reach = Outer * face.size;
     std::vector<bool> isSeen(pixels.size());
     for (int row = std::max(0, int(face.middle.y - reach)); row < std::min(height, int(face.middle.y + reach) + 1); ++row)
@@ -107,6 +108,19 @@ void Picture::Uncover(const FacePlace& face) {
             }
             pixel.a = uint8_t(pixel.a * (0.12f + 0.88f * SmoothStep(Inner, Outer, distance)));
         }
+}
+
+Picture Picture::TakeSmallOver(const Picture& figure, int x) {
+    Picture taken(width, height);
+    std::vector<bool> isSeen(pixels.size());
+    for (int row = 0; row < std::min(height, figure.height); ++row)
+        for (int column = std::max(0, x); column < std::min(width, x + figure.width); ++column) {
+            if (!At(column, row).a || !figure.At(column - x, row).a || isSeen[size_t(row) * size_t(width) + size_t(column)]) continue;
+            const auto piece = PieceAt(*this, column, row, isSeen, pixels.size());
+            if (piece.size() < LargestPiece)
+                for (const auto& [right, below] : piece) taken.At(right, below) = std::exchange(At(right, below), {});
+        }
+    return taken;
 }
 
 Picture Picture::Cropped(int x, int y, int columns, int rows) const {

@@ -117,11 +117,14 @@ SvgTemplate::~SvgTemplate() { g_object_unref(drawing_); }
 
 Picture SvgTemplate::Draw(float scale) const { return Draw({}, 0, 0, width_, int(width_ * scale), int(height_ * scale)); }
 
-Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const {
+Picture SvgTemplate::Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height, float turn) const {
     Picture picture(width, height);
     cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height);
     cairo_t* painter = cairo_create(surface);
     const double scale = width / unitsWide;
+    cairo_translate(painter, width / 2.0, height / 2.0);
+    cairo_rotate(painter, turn * Maths::ToRadians);
+    cairo_translate(painter, -width / 2.0, -height / 2.0);
     cairo_scale(painter, scale, scale);
     cairo_translate(painter, -x, -y);
     const RsvgRectangle all{0, 0, width_, height_};

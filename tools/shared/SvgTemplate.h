@@ -25,7 +25,8 @@ public:
     SvgTemplate(const SvgTemplate&) = delete;
 
     // Draws the part of a layer that begins at x, y and is `unitsWide` wide, in units of the drawing. Width and height are in pixels.
-    Picture Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height) const;
+    // `turn` turns the drawing clockwise around the part's middle, in degrees.
+    Picture Draw(const std::string& layer, float x, float y, float unitsWide, int width, int height, float turn = 0) const;
     Picture Draw(float scale = 1) const;  // all of it; scale: pixels for each unit
 
 private:

@@ -10,7 +10,7 @@ namespace {
 
 // A layer of the drawing. It is blurred because it is drawn small, then enlarged in steps.
 Picture LayerOf(const SvgTemplate& drawing, const std::string& name, const Backdrop& part, int blur) {
-    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur);
+    Picture drawn = drawing.Draw(name, part.left, part.top, part.shownWidth, part.width / blur, part.height / blur, part.turn);
     if (name == part.setting.near) drawn = Softened(drawn);
     while ((blur /= 2) > 0) drawn = Enlarged(drawn, part.width / blur, part.height / blur);
     return drawn;
@@ -76,9 +76,11 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
             art = LayerOf(drawing, "back", backdrop, 4);
             Deepen(art, setting.light, setting.rim, scale);
         }
-        const Picture drawn = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
-        if (isPlace) front.Cover(drawn);
-        else front = drawn;
+        Picture drawn = Painted(LayerOf(drawing, "front", backdrop, 1), scale);
+        if (isPlace) {
+            for (const Portrait& her : figures) art.Cover(drawn.TakeSmallOver(her.figure, her.left));  // petals fly behind her
+            front.Cover(drawn);
+        } else front = drawn;
     }
     if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.drawings, "near", backdrop.colors), setting.near, backdrop, 8));
     Beam beam{setting.light, setting.rim, {}, {}};

@@ -14,6 +14,7 @@ struct Backdrop {
     SvgTemplate::Words colors;    // those of the drawing: see Tinted
     int width, height;            // in pixels
     float left, top, shownWidth;  // the part of the drawing that is shown, in its units
+    float turn = 0;               // clockwise, in degrees
     bool isSmall = false;         // the picture will be scaled down
 };
 

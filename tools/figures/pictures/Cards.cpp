@@ -11,6 +11,16 @@ namespace tools::figures {
 
 namespace {
 
+// The part of a drawing that the camera sees around her. It turns with the camera.
+Backdrop Around(const Shot& shot, int width) {
+    constexpr float most = 14;
+    const float turn = std::clamp(shot.tilt, -most, most), slant = std::abs(turn) * Maths::ToRadians;
+    const float needed = std::cos(slant) + std::sin(slant) * float(width) / CardHeight;  // so that no corner is empty
+    const float zoom = needed + std::min(std::abs(shot.up - 4) * 0.006f, 0.2f), shownWidth = float(width) / zoom, shownHeight = CardHeight / zoom;
+    const float free = CardHeight - CardHeight / zoom * needed, top = (CardHeight - shownHeight) / 2 + free / 2 * std::clamp((shot.up - 4) / 20, -1.0f, 1.0f);
+    return {.width = width, .height = CardHeight, .left = (WideCard - shownWidth) / 2, .top = top, .shownWidth = shownWidth, .turn = turn};
+}
+
 // The dark shape of a figure before a bright light, which shines around her edges.
 Picture Outlined(const Picture& figure, const Color& own) {
     constexpr int reach = 10, step = 2;
@@ -117,8 +127,10 @@ CardArt PaintCard(const CardTexts& texts, const Card& card, bool isAwakened) {
     const CardLook look = texts.LookOf(card, isAwakened);
     const int width = card.rarity == Card::SSR ? WideCard : CardWidth;
     const PortraitRequest wanted = texts.WholePortraitOf(card, isAwakened, width, CardHeight);
-    const Backdrop behind{.drawing = look.set, .setting = wanted.setting, .colors = texts.ColorsOf(card), .width = width, .height = CardHeight,
-                          .left = float(WideCard - width) / 2, .shownWidth = float(width)};
+    Backdrop behind = Around(wanted.shot, width);
+    behind.drawing = look.set;
+    behind.setting = wanted.setting;
+    behind.colors = texts.ColorsOf(card);
     const Portrait her = DrawPortrait(texts.pictures, wanted);
     return {PaintScene(texts.pictures, behind, {her}), her.face};
 }
