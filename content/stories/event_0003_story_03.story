@@ -29,7 +29,7 @@ label stay
 music commu_heart
 - So the four of you sit down on the stairs. Nobody says anything. Vivica holds out for almost a minute.
   Irena sit relax
-  Wynne sit relax
+  Wynne sit think
   Vivica sit relax
   Irena face relieved
   Wynne face relieved

@@ -97,7 +97,7 @@ Bretta: Take it off, then! He's lost already! Now we've all won!
   Bretta hold mask off @24
   Suzume pose cheer
   Calira pose glad
-  Bretta pose cheer
+  Bretta pose enjoy
 
 scene roof Bretta
 music commu_night

@@ -45,7 +45,7 @@ shot all
 - It goes up.
   Alba pose cheer
   Isaura pose cheer
-  Perrin pose cheer
+  Perrin pose glad
   particles lights 0 2.4 -1.1
 
 choose

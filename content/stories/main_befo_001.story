@@ -151,7 +151,7 @@ Selka: One. Two... Four hundred and twelve!
   face laugh
   pose cheer
   Mirea pose cheer
-  Tovane pose cheer
+  Tovane pose glad
 particles comets 0 2.8 0.4
 - White paper everywhere. It sails over the harbour, over the market, in at open windows, and one lands on a desk in the Office for Vacant Buildings.
   shake camera 0.01 10 @0-40

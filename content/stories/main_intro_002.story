@@ -40,7 +40,7 @@ Dorote: Letters! {P}, there's no end to them! They're coming up the stairs by th
 
 scene lobby Ayune Dorote Rinko
   Ayune sit relax
-  Dorote sit relax
+  Dorote sit serious
   Rinko sit relax
 music commu_day
 - An hour later all of them sit on the floor, in the middle of a hundred and twelve envelopes. Ayune is sorting them. She has her eyes closed.

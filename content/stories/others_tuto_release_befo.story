@@ -72,6 +72,12 @@ label tuto_skip_tselect3
 scene harbour Yuzuna Kaede Bretta
 music commu_heart
 Rita: One of them has to go out first and say good evening. That's the whole job, really. The rest is lamps. Who is it?
+  Yuzuna face bold
+  Yuzuna pose relax
+  Kaede face shy
+  Kaede pose shy
+  Bretta face bright
+  Bretta pose enjoy
 choose type
   Yuzuna, who has read the wind. -> fairy
   Kaede, who bows when it shakes. -> princess

@@ -5,6 +5,10 @@ scene harbour Yuzuna Kaede Bretta
 music commu_tense
 
 Rita: You've done that before!
+  Yuzuna face smile
+  Kaede face surprised
+  Bretta face laugh
+  Bretta pose enjoy
 P: I once had a lamp with a switch.
 Bretta: Forty people! And a dog! And they've all got ice cream, so they can't clap yet!
   face bright

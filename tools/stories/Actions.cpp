@@ -38,6 +38,7 @@ constexpr FaceGestures Gestures[] = {
     {"dismayed", {"hurry", "think", "sad"}}, {"displeased", {"serious", "think", "sulk"}}, {"anxious", {"hurry", "think", "sad"}},
     {"sad", {"sad", "think", "shy"}}, {"crying", {"sad", "glad", "shy"}}, {"sulking", {"sulk", "sad", "think"}},
     {"bored", {"relax", "think", "serious"}}, {"disappointed", {"sad", "think", "relax"}}, {"wink", {"relax", "enjoy", "glad"}}};
+constexpr std::string_view StrikingFaces[] = {"laugh", "shy", "moved", "surprised", "shocked", "dismayed", "anxious", "sad", "crying", "thinking"};
 constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"}, Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not "};
 
 // The code of a pose with this name or code; empty if there is none.
@@ -52,6 +53,7 @@ constexpr std::string_view ThingsToWear[] = {"mask", "sunglasses"};
 
 // How many frames an idol's movement lasts; the next one must wait so long. Walking, Running: into the picture or out of it.
 constexpr int IntoPose = 54, OutOfPose = 60, PoseAction = 170, Nodding = 84, Walking = 140, Running = 92;
+constexpr int Reacting = 14;  // how many frames later than the speaker the others move
 
 constexpr std::string_view Anything = "*", Groups = "solo duo trio solo_sit";
 
@@ -203,9 +205,10 @@ void Story::Relax() {
 
 // The game might ignore a movement that begins during the idol's previous one: delays it, or fails if the text says when it begins.
 void Story::Wait(Action& action, int frames) {
-    int& free = actors_[action.who].busy;
+    Actor& actor = actors_[action.who];
+    actor.isTold = true;
+    int& free = actor.busy;
     Span& span = action.span;
-    isMoving_ |= action.who == speaker_;
     if (span.from < free) {
         if (span.isTold) Fail("she is still moving then: start at frame " + std::to_string(free) + " or later");
         span.from = free;
@@ -222,7 +225,7 @@ void Story::Walk(Action& action) {
     std::erase_if(there, [&](const std::string& other) { return other != who && (actors_[other].isOut || staging_.IsAway(other)); });
     if (there.size() > 1 && (direction.ends_with("LEFT") ? there.front() : there.back()) != who) Fail("she would walk through other idols");
     Actor& actor = actors_[who];
-    isMoving_ |= who == speaker_;
+    actor.isTold = true;
     actor.isOut = direction.find("OUT_") != direction.npos;
     actor.busy = span.from + (direction.starts_with("RUN") ? Running : Walking);
     actor.posed.reset();
@@ -318,7 +321,7 @@ void Story::TakeFace(Action& action) {
     static constexpr std::string_view openMouths[] = {"bright", "laugh", "surprised", "shocked"};
     const std::string& who = action.who;
     std::string& face = action.words[0];
-    if (who == speaker_) spokenFace_ = face;
+    actors_[who].face = face;
     if (who != speaker_ && std::ranges::count(openMouths, face)) {
         AddToCut({"actor_lip", who, {"Open"}}, action.span.from);
         ResetAfterCut({"actor_lip", who, {"Close"}});
@@ -332,30 +335,33 @@ void Story::TakeFace(Action& action) {
     else if (!Numbers::ParseInt(face)) Fail("there is no face \"" + face + "\"");
 }
 
-// A speaker to whom the text gives no movement makes a gesture that fits her words or her face.
+// Whoever gets a face in a line, but no movement, makes a gesture that goes with it: the speaker always, others only if they are struck.
 void Story::AccompanyLine() {
-    const std::string face = std::exchange(spokenFace_, {});
-    if (std::exchange(isMoving_, false) || face.empty() || !std::ranges::count(staging_.Cast(), speaker_) || staging_.IsAway(speaker_)) return;
-    const Actor& actor = actors_[speaker_];
-    if (actor.posed || actor.isOut || !actor.holds.empty()) return;
-    const auto begins = [&](std::string_view word) { return spoken_.starts_with(word); };
-    Action action{"pose", speaker_, {}, {stageFrom_, stageFrom_ + 1, false}};
-    if (std::ranges::any_of(Agreeing, begins)) {
-        action.word = "nod";
-        return Do(action);
+    std::vector<std::string> idols = staging_.Cast();
+    std::ranges::stable_partition(idols, [&](const std::string& idol) { return idol == speaker_; });
+    for (const std::string& idol : idols) {
+        const std::string face = std::exchange(actors_[idol].face, {});
+        if (!isStage_ && (idol == speaker_ || std::ranges::count(StrikingFaces, face))) Accompany(idol, face);
     }
-    if (std::ranges::any_of(Refusing, begins)) {
-        action.word = "refuse";
-        return Do(action);
-    }
+}
+
+void Story::Accompany(const std::string& who, const std::string& face) {
+    const Actor& actor = actors_[who];
+    if (face.empty() || actor.isTold || actor.posed || actor.isOut || !actor.holds.empty() || staging_.IsAway(who)) return;
+    const bool speaks = who == speaker_;
+    const int from = stageFrom_ + (speaks ? 0 : Reacting);
+    Action action{"pose", who, {}, {from, from + 1, false}};
+    const auto begins = [&](std::string_view word) { return speaks && spoken_.starts_with(word); };
+    if (std::ranges::any_of(Agreeing, begins)) action.word = "nod";
+    if (std::ranges::any_of(Refusing, begins)) action.word = "refuse";
+    if (action.word != "pose") return Do(action);
     constexpr size_t TooShort = 16;  // she would raise her hands, and the line is over
     const auto* gestures = std::ranges::find(Gestures, face, &FaceGestures::face);
     if (spoken_.size() < TooShort || gestures == std::end(Gestures)) return;
-    for (const std::string_view pose : gestures->poses) {
-        if (PoseNamed(pose) == actor.pose || IsPoseOfAnother(speaker_, PoseNamed(pose))) continue;
-        action.words = {std::string(pose)};
-        return Do(action);
-    }
+    const auto* pose = std::ranges::find_if(gestures->poses, [&](std::string_view name) { return PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); });
+    if (pose == gestures->poses.end()) return;
+    action.words = {std::string(*pose)};
+    Do(action);
 }
 
 bool Story::IsPoseOfAnother(const std::string& who, std::string_view pose) const {

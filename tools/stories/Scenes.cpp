@@ -40,7 +40,11 @@ void Story::BeginCut(const char* type, const char* name) {
     cut_ = name ? name : std::to_string(++cuts_);
     Add("play_cut", {cut_});
     stageFrom_ = 0;
-    for (auto& [idol, actor] : actors_) actor.busy = 0;
+    for (auto& [idol, actor] : actors_) {
+        actor.busy = 0;
+        actor.isTold = false;
+        actor.face.clear();
+    }
     Ovra::Sequences& row = scenario.datas.CutRecord.emplace_back();
     row.command = "create_cut";
     row.arg1 = cut_;

@@ -50,6 +50,8 @@ private:
         int joined = 0;              // the line of the `cast` that has added her, until she comes in
         bool isOut = false;          // she has walked out, and not in again, since the latest scene, cast or label
         int busy = 0;                // the frame of the present cut until which she moves
+        bool isTold = false;         // the text lets her move in the present cut
+        std::string face;            // the name of the face that the text gives her in the present line, until Accompany
         std::optional<int> posed;    // if Relax will return her to the idle pose: the cut from which it counts
         std::string pose;            // the code of her latest pose
         bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
@@ -122,6 +124,7 @@ private:
     void ResetAfterCut(const StageRow& ending);
     void TakeFace(Action& action);
     void AccompanyLine();
+    void Accompany(const std::string& who, const std::string& face);
     bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
     void Hold(Action& action);
     void PutOn(const Action& action);
@@ -134,8 +137,6 @@ private:
     std::map<std::string, Other, std::less<>> others_;     // by name
     int line_ = 0;                // of the text
     std::string spoken_;          // the latest text passed to Say
-    std::string spokenFace_;      // the speaker's face, until AccompanyLine has been called for this line
-    bool isMoving_ = false;       // the text lets the speaker move in this line
     std::string speaker_;         // the code of the idol who speaks in the present cut; empty if none does
     std::vector<Option> options_;
     std::string asked_;           // the present choice: "type", or flags for shuffled, shares and timed, as "010"; empty if there is none
