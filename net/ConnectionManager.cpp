@@ -6,6 +6,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/CallEffects.h"
 #include "net/ConnectionUtility.h"
 #include "net/ErrorPopup.h"
@@ -120,15 +121,12 @@ RoutineOf<bool> ConnectionManager::Error(int iErrorCode, bool isUncertain, int i
     const std::string message = isKnown ? GetErrorMessage(iErrorCode)
                                         : TextOf(isUncertain ? "common_popup_error_msg_2" : "common_popup_error_msg_0", iErrorCode);
 
-    const auto choice = std::make_shared<PopupAnswer>(isUncertain ? Retry : PopupAnswer::Cancel);  // keeps this value if a change of screens closes the popup
-    co_await Until([] { return bool(PopupManager::Instance()); });           // between two scenes there is no PopupManager
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [choice](PopupAnswer answer) {
-        *choice = answer;
-        if (answer == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
-    });
-    co_await While([popup] { return bool(popup); });
-    if (*choice == Title) throw GiveUp();
-    co_return *choice == Retry;
+    co_await Until([] { return bool(PopupManager::Instance()); });  // between two scenes there is no PopupManager
+    const PopupAnswer answer = co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(ErrorPopupParam(message, std::move(buttons)), {}, [](PopupAnswer given) {
+        if (given == Title) GeneralUtility::JumpTitle();  // here, since the waiting routine may have ended
+    }));
+    if (answer == Title) throw GiveUp();
+    co_return answer == Retry || (answer == PopupAnswer::None && isUncertain);  // none if a change of screens has closed the popup
 }
 
 }  // namespace Ovra

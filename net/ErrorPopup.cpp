@@ -1,12 +1,12 @@
 #include "net/ErrorPopup.h"
 
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 
 namespace Ovra {
 
 Routine ShowMessagePopupWaitDestroy(MessagePopupParam iParam) {
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(iParam));
-    co_await While([popup] { return bool(popup); });
+    co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(iParam)));
 }
 
 MessagePopupParam ErrorPopupParam(std::string message, std::vector<PopupButtonInfo> buttons) {

@@ -6,13 +6,13 @@
 #include "engine/data/Resources.h"
 #include "engine/link/Address.h"
 #include "frame/data/PlayerPrefsKey.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionUtility.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 #include "shell/boot/ViewConnecter.h"
 #include "shell/views/UIManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
 
 namespace Ovra::AccountPages {
 namespace {
@@ -40,8 +40,7 @@ Routine WaitForPage(AnswerPtr answer, Ref<WebViewContent> page) {
 }
 
 Routine ShowResult(std::string_view titleKey, std::string_view messageKey) {
-    const auto popup = KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Close);
-    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+    co_await AnswerTo(KeyPopup::Show(titleKey, messageKey, MessagePopupButtonType::Close));
 }
 
 const std::string& Get(const Parameters& parameters, std::string_view name) {

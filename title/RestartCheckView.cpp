@@ -10,7 +10,7 @@
 #include "engine/data/Resources.h"
 #include "frame/data/UserSetting.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "live/core/PlayLog.h"
 #include "live/core/RhythmGameResult.h"
 #include "net/ConnectionManager.h"

@@ -16,7 +16,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/ConnectionManager.h"
 #include "net/ConnectionUtility.h"

@@ -5,7 +5,7 @@
 #include "engine/core/Numbers.h"
 #include "engine/toolkit/InputField.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "net/web/WebViewContent.h"
 

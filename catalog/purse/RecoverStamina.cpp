@@ -6,7 +6,7 @@
 #include "catalog/purse/BuyJewel.h"
 #include "catalog/purse/RecoverStaminaContents.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/ConnectionManager.h"
 #include "net/UserData.h"
 #include "ui/core/TouchLock.h"

@@ -1,15 +1,23 @@
 #include "frame/popups/AdvVoiceDLContent.h"
 
 #include "frame/data/UserSetting.h"
+#include "frame/popups/AnswerTo.h"
 
 namespace Ovra {
 
-Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent", std::move(iOnHiddenCallback),
-                                                                                  std::move(iOnDestroyCallback));
+static constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // as in the template
+
+Ref<AdvVoiceDLContent> AdvVoiceDLContent::ShowPopup() {
+    const auto content = PopupManager::Instance()->ShowContent<AdvVoiceDLContent>("Adv/AdvVoiceDLContent");
     if (content && UserSetting::LoadSystemSetting().VoiceDownload)
         std::erase_if(content->ButtonInfoList, [](const PopupButtonInfo& button) { return button.ID == WithoutVoices; });
     return content;
+}
+
+RoutineOf<std::optional<bool>> AdvVoiceDLContent::Ask() {
+    const PopupAnswer answer = co_await AnswerTo(ShowPopup());
+    if (answer != WithoutVoices && answer != WithVoices) co_return std::nullopt;
+    co_return answer == WithVoices;
 }
 
 }  // namespace Ovra

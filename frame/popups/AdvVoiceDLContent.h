@@ -1,5 +1,9 @@
 // Asks whether to watch a story with voices. The button "without" is removed if the player's settings ask for voices.
+//
+//   if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await StoryUtility::PlayMainStory(chapter, *voices);
 #pragma once
+#include <optional>
+
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/ViewPopupContentBase.h"
 
@@ -8,9 +12,8 @@ namespace Ovra {
 class AdvVoiceDLContent : public ViewPopupContentBase {
     COMPONENT(AdvVoiceDLContent, ViewPopupContentBase)
 public:
-    static constexpr PopupAnswer WithoutVoices{1}, WithVoices{2};  // the answers, unless the player cancels
-
-    static Ref<AdvVoiceDLContent> ShowPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback);
+    static Ref<AdvVoiceDLContent> ShowPopup();
+    static RoutineOf<std::optional<bool>> Ask();  // none if the player cancels
 };
 
 }  // namespace Ovra

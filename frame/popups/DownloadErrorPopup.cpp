@@ -4,7 +4,7 @@
 #include "assets/AssetBundleDownloader.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 
 namespace Ovra {

@@ -11,7 +11,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "ui/core/AreaLock.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/SystemSounds.h"

@@ -1,5 +1,6 @@
 // A talk with one idol. Behind a wipe she is moved in front of the camera, and after the talk back to her place.
 #include "frame/data/GeneralUtility.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/scene/LumethCamera.h"
@@ -11,7 +12,6 @@
 #include "net/Connection.h"
 #include "session/GameData.h"
 #include "sound/SoundManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"
 
 namespace Ovra::Lumeth::Home {
@@ -158,8 +158,7 @@ private:
             talk->finishConnection_ = true;
             co_return;
         }
-        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
-        if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+        co_await AnswerTo(KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok));
         GeneralUtility::JumpTitle();
     }
 

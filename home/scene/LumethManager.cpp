@@ -34,7 +34,6 @@
 #include "rooms/RoomObjManager.h"
 #include "rooms/WaitMonitor.h"
 #include "session/GameData.h"
-#include "shell/popups/MessagePopupUtility.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/InputManager.h"
 #include "shell/views/ViewManager.h"
@@ -410,10 +409,9 @@ void LumethManager::StartAdv(AdvKind adv_kind, bool enable_se) {
         return;
     }
     if (enable_se) SystemSounds::Play(SEType::Decide, false);
-    MessagePopupUtility::ShowVoiceDLPopup([self = Ref(this), adv_kind](PopupAnswer answer) {
-        if (self && answer > PopupAnswer::Cancel) self->StartRoutine(LumethADVSetting::StartAdvRoutine(adv_kind, answer == AdvVoiceDLContent::WithVoices));
-        return true;
-    });
+    StartRoutine([](AdvKind kind) -> Routine {
+        if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await LumethADVSetting::StartAdvRoutine(kind, *voices);
+    }(adv_kind));
 }
 
 void LumethManager::GotoMainStory() {

@@ -1,6 +1,7 @@
 #include "home/screen/OfferView.h"
 
 #include "catalog/ProfileUtility.h"
+#include "frame/popups/AnswerTo.h"
 #include "home/screen/OfferEffect.h"
 #include "net/ConnectionManager.h"
 #include "screens/missions/MissionCompleteContent.h"
@@ -76,8 +77,7 @@ Routine OfferView::StepTouch() {
 Routine OfferView::ShowMissions() {
     if (const auto& missions = replyMapLevel_->mission_list; !missions.empty()) {
         co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-        const auto popup = MissionCompleteContent::ShowPopup(missions);
-        co_await Until([popup] { return !popup; });
+        co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
     }
     enStep_ = enSTEP::RECOGNITION_MISSION_POPUP_END;
 }

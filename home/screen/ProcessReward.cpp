@@ -7,6 +7,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/CommonPopupWindow.h"
 #include "home/scene/LumethBgMask.h"
 #include "home/screen/HomeButtons.h"
@@ -109,7 +110,7 @@ Routine ProcessReward::ShowMissions(std::vector<Connection::MissionStatus>& miss
     co_await WaitPopup();
     if (const auto presents = Scenes::FindFirst<PresentButton>()) presents->SetNewBadge(true);  // most rewards of missions are sent as presents
     missionCompletePopup_ = MissionCompleteContent::ShowPopup(std::exchange(missions, {}));
-    co_await Until([this] { return !missionCompletePopup_; });
+    co_await AnswerTo(missionCompletePopup_);
 }
 
 Routine ProcessReward::ShowAffection(Connection::ResultIdol idol, const char* title_text_key) {
@@ -137,12 +138,9 @@ Routine ProcessReward::ItemAndGashaRewardSub(std::string title, Connection::Live
     if (node) node->Pause();
     if (result_gasha.get_point >= 1) {
         co_await WaitPopup();
-        const auto isClosed = std::make_shared<bool>(false);
-        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha, {}, [isClosed](PopupAnswer) { *isClosed = true; });
-        const auto process = Instance();
-        if (process) process->gashaTicketPopup_ = content ? content->Window : nullptr;
-        while (!*isClosed && isClosed.use_count() > 1) co_await NextFrame();  // also ends if the popup has dropped its callback
-        if (process) process->gashaTicketPopup_ = nullptr;
+        const auto content = GashaTicketGaugeContent::ShowPopup(result_gasha);
+        if (const auto process = Instance()) process->gashaTicketPopup_ = content ? content->Window : nullptr;
+        co_await AnswerTo(content);
     }
     if (node) node->Resume();
     co_await WaitEnd(node);

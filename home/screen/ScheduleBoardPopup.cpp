@@ -4,8 +4,8 @@
 #include "engine/data/Resources.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AdvVoiceDLContent.h"
 #include "frame/popups/PopupManager.h"
-#include "shell/popups/MessagePopupUtility.h"
 #include "ui/controls/VyxoButton.h"
 #include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
@@ -36,7 +36,7 @@ void ScheduleBoardPopup::Initialize() {
         if (!time || !button) continue;
         time.SetActive(false);
         button.SetActive(i == Watched);
-        if (i == Watched) button.VyxoButton->SetOnClickEvent([] { MessagePopupUtility::ShowVoiceDLPopup([](PopupAnswer) { return true; }); });
+        if (i == Watched) button.VyxoButton->SetOnClickEvent([] { AdvVoiceDLContent::ShowPopup(); });
     }
 }
 

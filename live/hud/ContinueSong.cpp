@@ -5,7 +5,7 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/purse/BuyJewel.h"
 #include "frame/data/TimeUtility.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "live/core/PlayLog.h"
 #include "live/hud/LiveContinueContent.h"
 #include "live/hud/LivePopups.h"

@@ -22,7 +22,6 @@
 #include "screens/events/EventPopups.h"
 #include "screens/missions/MissionContent.h"
 #include "screens/storyselect/StoryStart.h"
-#include "shell/popups/MessagePopupUtility.h"
 #include "shell/scenes/LumethBGMPlayer.h"
 #include "shell/views/UIFooter.h"
 #include "shell/views/UIHeader.h"
@@ -251,22 +250,20 @@ Routine EventCView::OnUpdateCoroutine() {
     co_await EventCommon::ShowPresents();
     if (std::exchange(connection_->freeCache.hasEventRewards, false))
         PopupManager::Instance()->ShowMessagePopup({.Title = EventText("finish_pu_title"), .Message = EventText("finish_pu_detail")});
-    if (std::exchange(isFromIntro_, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { PlayStory(1); }, {});
+    if (std::exchange(isFromIntro_, false)) co_await StoryUtility::ShowEventStoryPopup(event, [this] { StartRoutine(PlayStory(1)); }, {});
 }
 
 // ---- buttons ----
 
-void EventCView::PlayStory(int number) {
-    MessagePopupUtility::ShowVoiceDLPopup({}, [this, number](PopupAnswer answer) {
-        if (answer > PopupAnswer::Cancel) StartRoutine(StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, answer == AdvVoiceDLContent::WithVoices));
-    });
+Routine EventCView::PlayStory(int number) {
+    if (const auto voices = co_await AdvVoiceDLContent::Ask()) co_await StoryUtility::PlayEventStory(eventStatus_->mst_event_id, number, *voices);
 }
 
 void EventCView::OnLiveButton() {
     JumpView(Ovra::ViewType::SongSelect, SongJumpParam{eventType3Reply_->event_live_info.mst_song_id});
 }
 void EventCView::OnEventComuButton() {
-    if (currentCommu_) PlayStory(currentCommu_->number);
+    if (currentCommu_) StartRoutine(PlayStory(currentCommu_->number));
 }
 void EventCView::OnMissionButton() { EventCommon::ShowMissionPopup(*this, missionNewIcon); }
 void EventCView::OnRewardButton() { WebViewContent::ShowPopup("eventview_event_reward_pu", WebviewUrl::GetEventCardDatail(eventStatus_->mst_event_id)); }

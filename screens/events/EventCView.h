@@ -78,7 +78,7 @@ private:
     void ShowCard();
     void ShowUI(bool isShown);
     void FitPicture() const;
-    void PlayStory(int number);
+    Routine PlayStory(int number);
     template <class... Values> std::string EventText(std::string_view name, const Values&... values) const;  // the text for this kind of event
 
     Connection::RankingReleaseState State() const { return eventType3Reply_->ranking_release_state; }

@@ -5,6 +5,7 @@
 #include "catalog/SoundUtility.h"
 #include "engine/core/Format.h"
 #include "frame/data/GeneralUtility.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/How2SlidePopup.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
@@ -84,8 +85,7 @@ Routine ShowLoginBonusPopup(std::vector<LoginBonusItemStatus> itemList, int even
     if (itemList.empty()) co_return;
     TouchLock lock;
     SystemSounds::Play("loginbonus_get");
-    const auto popup = EventLoginBonusContent::ShowPopup(std::move(itemList), eventId);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(EventLoginBonusContent::ShowPopup(std::move(itemList), eventId));
 }
 
 static Routine _ShowMissionPopup(Ref<SceneObject> goMissionNewBadge) {

@@ -13,7 +13,7 @@
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "shell/views/UIManager.h"
 #include "sound/IdolCodes.h"
 #include "sound/SoundManager.h"

@@ -10,7 +10,7 @@
 #include "frame/data/TextManager.h"
 #include "frame/data/TextOfTime.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/ConnectionManager.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"

@@ -10,7 +10,7 @@
 #include "catalog/ItemUtility.h"
 #include "engine/core/FrameTime.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/Connection.h"
 #include "screens/cards/CardIconL.h"
 #include "screens/cards/CostumeIconL.h"

@@ -4,7 +4,7 @@
 #include "catalog/CostumeUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "engine/toolkit/Image.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/growth/LessonResultCommon.h"
 #include "screens/results/ResultNotices.h"

@@ -4,7 +4,7 @@
 
 #include "catalog/ItemUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIconL.h"

@@ -5,7 +5,7 @@
 #include "catalog/StoryUtility.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "screens/growth/IdolAwakeningEffectView.h"
 #include "screens/results/ResultNotices.h"

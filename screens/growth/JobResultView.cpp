@@ -16,7 +16,7 @@
 #include "engine/toolkit/Touches.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/ConnectionManager.h"
 #include "net/RequestWriter.h"
 #include "screens/events/EventPointGetContents.h"
@@ -264,12 +264,11 @@ Routine JobResultView::ShowGashaPoint() {
 
 Routine JobResultView::EventPopup() {
     const Connection::FinishJobReply& reply = *dataFinishJobReply_;
-    const auto wait = [](auto popup) { return Until([popup] { return !popup; }); };
     const auto& points = reply.result_event_point;
     if (points.before_event_point != points.after_event_point || reply.result_event_tour.mst_event_id != 0)
         co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
-    if (points.before_event_point != points.after_event_point) co_await wait(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
-    if (reply.result_event_tour.mst_event_id != 0) co_await wait(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
+    if (points.before_event_point != points.after_event_point) co_await AnswerTo(EventDPointGetContent::ShowPopup(reply.event_point_reward_list, points));
+    if (reply.result_event_tour.mst_event_id != 0) co_await AnswerTo(EventDGetTicketContent::ShowPopup(&reply.result_event_tour, nullptr));
     co_await ResultNotices::PlayReleaseEventStory(reply.release_mst_event_story_id, [this] {
         Leave(Ovra::ViewType::StorySelect, StoryEventSelect::StoryJumpParam{dataFinishJobReply_->mst_event_id});
     });

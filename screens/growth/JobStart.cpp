@@ -5,7 +5,7 @@
 #include "catalog/ProfileUtility.h"
 #include "engine/core/Scenes.h"
 #include "frame/popups/KeyPopup.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "session/CommuSettings.h"
 #include "shell/views/UIManager.h"

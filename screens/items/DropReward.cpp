@@ -10,6 +10,7 @@
 #include "catalog/ItemUtility.h"
 #include "catalog/LumethSoundManager.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "screens/cards/CardDetailContent.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CardPopup.h"
@@ -236,7 +237,7 @@ Routine DropReward::Introduce(Connection::CardStatus card) {
         art->Name = IdolUtility::GetFullName(card.mst_idol_id);
         art->Words = CardPopup::WordsOf(card, card.is_awakened);
         LumethSoundManager::Instance()->PlayCardVoice(card.resource_id, card.is_awakened ? CardVoiceType::Flavor2 : CardVoiceType::Flavor1, false);
-        co_await Until([art] { return !art; });
+        co_await AnswerTo(art);
     }
     const auto next = [self = Ref<DropReward>(this)](PopupAnswer) {
         if (self) self->SetState(DropRewardState::NextCheck);

@@ -6,6 +6,7 @@
 #include "engine/data/Resources.h"
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "shell/popups/PopupUtility.h"
@@ -25,7 +26,7 @@ Routine OfferContent::ShowPopupRoutine(HiddenCallback iOnHiddenCallback, Destroy
     if (!popup) co_return;
     popup->irMap_->sprite = map;
     popup->irValue_->text = ProfileUtility::ToRecognitionString(reply->actual_recognition, 3);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(popup);
     Resources::FreeUnused();
     co_await NextFrame();
 }

@@ -11,7 +11,7 @@
 #include "engine/motion/StateController.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "screens/items/Navigator.h"

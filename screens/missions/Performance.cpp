@@ -8,7 +8,7 @@
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
 #include "engine/device/GameService.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/ConnectionManager.h"
 #include "ui/controls/VyxoButton.h"

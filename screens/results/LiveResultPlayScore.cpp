@@ -14,6 +14,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/ConnectionManager.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/events/EventPointGetContents.h"
@@ -189,14 +190,12 @@ Routine LiveResultPlayScore::ShowTourEvent() {
 Routine LiveResultPlayScore::ShowTourEventPointPopup() {
     const Connection::ResultEventPoint& points = reply_->result_event_point;
     if (points.before_event_point == points.after_event_point) co_return;
-    const auto popup = EventDPointGetContent::ShowPopup(reply_->event_point_reward_list, points);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(EventDPointGetContent::ShowPopup(reply_->event_point_reward_list, points));
 }
 
 Routine LiveResultPlayScore::ShowTourEventTicketPopup() {
     co_await SpriteAssetManager::Instance()->LoadSpriteAsset("event_common", "acquired_mark");
-    const auto popup = EventDGetTicketContent::ShowPopup(&reply_->result_event_tour, nullptr);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(EventDGetTicketContent::ShowPopup(&reply_->result_event_tour, nullptr));
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

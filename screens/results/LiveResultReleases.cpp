@@ -4,6 +4,7 @@
 #include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "screens/results/LiveResultView.h"
 #include "screens/results/NewCourceContent.h"
 #include "screens/results/ResultNotices.h"
@@ -32,8 +33,7 @@ Routine LiveResultView::PlayReleaseSong() {
     const auto types = SpritePack::Load("IdolTypeSpritePack");
     const auto type = types->Get(int(song->idol_type));
     for (const std::string& what : released) {
-        const auto popup = NewCourceContent::ShowPopup(jacket ? jacket->sprite : nullptr, type, TextOf("live_course_release_03", name, TextOf(what)));
-        co_await Until([popup] { return !popup; });
+        co_await AnswerTo(NewCourceContent::ShowPopup(jacket ? jacket->sprite : nullptr, type, TextOf("live_course_release_03", name, TextOf(what))));
     }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "screens/cards/CardIconM.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/community/FriendCommonContent.h"
@@ -120,10 +121,9 @@ Routine LiveResultReward::Play(bool iIsTutorial) {
     }
     co_await ExpUp(user.before_exp, user.after_exp, user.before_level, user.after_level, (user.after_exp - user.before_exp) * ratio);
     if (user.before_level < user.after_level) {
-        const auto popup = LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
-                                                     user.before_max_friend, user.after_max_friend, user.before_live_ticket, user.after_live_ticket,
-                                                     finishReplay_->over_capacity_info.live_ticket);
-        co_await Until([popup] { return !popup; });
+        co_await AnswerTo(LevelUpContent::ShowPopup(user.before_level, user.after_level, user.before_max_vitality, user.after_max_vitality,
+                                                    user.before_max_friend, user.after_max_friend, user.before_live_ticket, user.after_live_ticket,
+                                                    finishReplay_->over_capacity_info.live_ticket));
         if (iIsTutorial) co_await PopupUtility::CheckAndShowHow2SlidePopup(PopupUtility::How2SlideType::Tutorial05, {}, true);
     }
     co_await CountUp(user.before_money, user.after_money, (user.after_money - user.before_money) * ratio, &isSkip_,

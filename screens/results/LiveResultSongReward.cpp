@@ -7,6 +7,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "net/API.h"
 #include "net/Connection.h"
 #include "screens/songs/SongRewardContent.h"
@@ -112,8 +113,7 @@ Routine LiveResultSongReward::Play() {
     co_await SetUpdateAnimation();
     const double begin = FrameTime::RealTime();
     co_await Until([&] { return isSkip_ || FrameTime::RealTime() - begin >= HoldSeconds; });
-    const auto popup = RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList_, TextOf("title_login_01"));
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(RewardListContent::ShowPopup("live_resalt_popup_00", nowGetRewardList_, TextOf("title_login_01")));
     isEnd_ = true;
     co_await NextFrame();
 }

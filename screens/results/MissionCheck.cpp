@@ -1,13 +1,13 @@
 #include "screens/results/MissionCheck.h"
 
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 
 namespace Ovra::Lumeth::LiveResult {
 
 Routine MissionCheck::Play() {
     if (!isClearMission_) co_return;
-    const auto popup = KeyPopup::Show("mission_complete", "live_popup_msg_12", MessagePopupButtonType::Ok);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(KeyPopup::Show("mission_complete", "live_popup_msg_12", MessagePopupButtonType::Ok));
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

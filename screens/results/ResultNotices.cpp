@@ -11,6 +11,7 @@
 #include "engine/draw/Afterimage.h"
 #include "engine/toolkit/Image.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
@@ -37,7 +38,7 @@ Routine ShowRankReward(Connection::ProducerRank rank, Connection::RewardItemStat
         SpritePack::Load("PRankSpritePack")->Paste(int(rank), popup->irBadge_);
         Vyxo::GetGUI(popup->irIcon_).SetPositionX(-Vyxo::GetGUI(popup->irBadge_).GetPosition().x);
     }
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(popup);
 }
 
 Routine AskForStory(std::string title, std::string message, std::string goTextKey, std::function<void()> go) {
@@ -45,10 +46,7 @@ Routine AskForStory(std::string title, std::string message, std::string goTextKe
     MessagePopupParam param{.ButtonType = MessagePopupButtonType::Custom, .Title = std::move(title), .Message = std::move(message)};
     param.CustomButtonList = {{.ID = PopupAnswer::Cancel, .ClickSE = PopupButtonClickSE::Cancel, .TextKey = "common_popup_btn_close"},
                               {.ID = PopupAnswer::Ok, .Type = PopupButtonType::Red, .TextKey = std::move(goTextKey)}};
-    const auto popup = PopupManager::Instance()->ShowMessagePopup(std::move(param), {}, [go](PopupAnswer answer) {
-        if (answer == PopupAnswer::Ok) go();
-    });
-    co_await Until([popup] { return !popup; });
+    if (co_await AnswerTo(PopupManager::Instance()->ShowMessagePopup(std::move(param))) == PopupAnswer::Ok) go();
     co_await NextFrame();
 }
 
@@ -86,8 +84,7 @@ Routine PlayRankUp(Asset<SceneObject> control, int idol, ResultUser result, std:
 Routine PlayMission(std::vector<MissionStatus> missions) {
     if (missions.empty()) co_return;
     co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-    const auto popup = MissionCompleteContent::ShowPopup(missions);
-    co_await Until([popup] { return !popup; });
+    co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
 }
 
 Routine PlayReleaseEventStory(int story, std::function<void()> go) {

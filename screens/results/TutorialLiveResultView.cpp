@@ -9,6 +9,7 @@
 #include "catalog/ProfileUtility.h"
 #include "catalog/SongUtility.h"
 #include "engine/core/SceneObject.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "screens/results/LiveResultFan.h"
@@ -200,9 +201,8 @@ Routine TutorialLiveResultView::PlayFan() {
 Routine TutorialLiveResultView::AskToAdjust() {
     using Step = TutorialCtrlView::Step;
     UIManager::Instance()->NowLoading->DisplayLoadingType = LoadingType::None;
-    const auto popup = KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo,
-                                      [this](PopupAnswer answer) { JumpView(Ovra::ViewType::TutorialCtrl, answer == PopupAnswer::Ok ? Step::Adjust : Step::After); });
-    co_await Until([popup] { return !popup; });
+    const PopupAnswer answer = co_await AnswerTo(KeyPopup::Show("tutorial_adjust_title", "tutorial_adjust_00", MessagePopupButtonType::YesNo));
+    if (answer != PopupAnswer::None) JumpView(Ovra::ViewType::TutorialCtrl, answer == PopupAnswer::Ok ? Step::Adjust : Step::After);
 }
 
 }  // namespace Ovra::Lumeth::LiveResult

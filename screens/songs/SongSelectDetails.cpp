@@ -9,7 +9,7 @@
 #include "engine/core/AtEnd.h"
 #include "frame/data/TextManager.h"
 #include "frame/popups/MessagePopupContent.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
 #include "screens/songs/LivePointContent.h"

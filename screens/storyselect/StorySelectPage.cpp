@@ -10,7 +10,6 @@
 #include "frame/data/TimeUtility.h"
 #include "frame/popups/AdvVoiceDLContent.h"
 #include "screens/storyselect/StorySelectView.h"
-#include "shell/popups/MessagePopupUtility.h"
 #include "shell/views/UIHeader.h"
 #include "shell/views/UIManager.h"
 #include "shell/views/ViewManager.h"
@@ -88,12 +87,14 @@ bool StorySelectPage::TakeTap() {
 }
 
 void StorySelectPage::AskAndPlay(std::function<Routine(bool voice)> play) {
-    if (!TakeTap()) return;
-    MessagePopupUtility::ShowVoiceDLPopup({}, [self = Ref<StorySelectPage>(this), play = std::move(play)](PopupAnswer answer) {
-        if (answer <= PopupAnswer::Cancel || !self) return;
-        self->NotePlace();
-        self->StartRoutine(play(answer == AdvVoiceDLContent::WithVoices));
-    });
+    if (TakeTap()) StartRoutine(Ask(std::move(play)));
+}
+
+Routine StorySelectPage::Ask(std::function<Routine(bool voice)> play) {
+    const auto voices = co_await AdvVoiceDLContent::Ask();
+    if (!voices) co_return;
+    NotePlace();
+    co_await play(*voices);
 }
 
 // ---- who stands beside the list ----

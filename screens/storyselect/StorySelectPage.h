@@ -63,6 +63,7 @@ protected:
     void AskAndPlay(std::function<Routine(bool voice)> play);
 
 private:
+    Routine Ask(std::function<Routine(bool voice)> play);
     void NotePlace() const;
     Routine LoadVoice(int idol);
     void Say() const;

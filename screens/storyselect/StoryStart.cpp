@@ -6,7 +6,7 @@
 #include "engine/core/Format.h"
 #include "engine/core/Scenes.h"
 #include "frame/data/TextManager.h"
-#include "frame/popups/PopupAnswer.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/PopupManager.h"
 #include "frame/popups/SimpleIconAndTextContent.h"
 #include "net/Connection.h"
@@ -102,8 +102,7 @@ Routine _ShowItemBounsPopup(int iItemId, Connection::ItemType iType, int num) {
     const auto icon = ItemUtility::GetIconSpriteData(iItemId);
     co_await SpriteAssetManager::WaitFor({icon});
     SystemSounds::Play("get_item");
-    const auto popup = SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message);
-    co_await While([popup] { return bool(popup); });
+    co_await AnswerTo(SimpleIconAndTextContent::ShowPopup("story_popup_title_02", icon->sprite, message));
 }
 
 Routine _ShowItmBonusPopupList(std::vector<RewardItemStatus> rewardItemList) {

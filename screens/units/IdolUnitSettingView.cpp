@@ -9,6 +9,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/PlayerPrefsKey.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/ConnectionManager.h"
@@ -23,7 +24,6 @@
 #include "shell/popups/PopupUtility.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/VyxoButton.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/controls/VyxoToggle.h"
 #include "ui/controls/VyxoToggleGroup.h"
 #include "ui/core/Extensions.h"
@@ -40,10 +40,6 @@ Ref<CommonPopupWindow> ShowMessage(std::string_view title, std::string_view mess
     return KeyPopup::Show(title, message, MessagePopupButtonType::Close);
 }
 Ref<CommonPopupWindow> WarnOfTwice() { return ShowMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3"); }
-
-Routine WaitHidden(Ref<PopupBase> popup) {
-    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-}
 
 }  // namespace
 
@@ -94,7 +90,7 @@ bool IdolUnitSettingView::TakeReceived() {
 }
 
 Routine IdolUnitSettingView::OnBeginView() {
-    if (isTwice_) co_await WaitHidden(WarnOfTwice());
+    if (isTwice_) co_await AnswerTo(WarnOfTwice());
 }
 
 Routine IdolUnitSettingView::OnUpdateCoroutine() {
@@ -191,7 +187,7 @@ void IdolUnitSettingView::OnClickEditUnitName() { StartRoutine(_EditUnitName());
 static RoutineOf<bool> TakeName(std::string written, std::string& name) {
     const auto reply = co_await ConnectionManager::Instance()->Request([&](auto& connection) { return connection.CheckNGWord({written}); });
     if (!reply) co_return false;
-    if (reply->has_ng_word) co_await WaitHidden(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
+    if (reply->has_ng_word) co_await AnswerTo(ShowMessage("common_popup_error_title", "idol_unit_stg_pop_msg_6"));
     else name = written;
     co_return !reply->has_ng_word;
 }
@@ -204,7 +200,7 @@ Routine IdolUnitSettingView::_EditUnitName() {
     if (!content) co_return;
     content->UnitName = unit.Name;
     content->Send = [&name](const std::string& written) { return TakeName(written, name); };
-    co_await WaitHidden(content->Window);
+    co_await AnswerTo(content);
     if (name.empty() || name == unit.Name) co_return;
     unit.Name = name;
     unit.ChangeSettingFlg = true;

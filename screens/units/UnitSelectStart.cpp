@@ -12,6 +12,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
 #include "frame/data/UserSetting.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "live/core/PlayLog.h"
 #include "net/ConnectionManager.h"
@@ -20,7 +21,6 @@
 #include "session/LiveSceneParameter.h"
 #include "session/LiveUserSetting.h"
 #include "sound/SoundManager.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/SystemSounds.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Lives.h"
@@ -57,8 +57,7 @@ Routine UnitSelectView::LiveStart() {
 
     co_await SaveChangeUnit();
     if (connection_->changeDateFlag) {
-        const auto popup = KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok);
-        if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+        co_await AnswerTo(KeyPopup::Show("common_popup_change_date_title", "common_popup_change_date_msg", MessagePopupButtonType::Ok));
         GeneralUtility::JumpTitle();
         co_return;
     }

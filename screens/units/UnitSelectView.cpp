@@ -10,6 +10,7 @@
 #include "engine/toolkit/Image.h"
 #include "engine/toolkit/Text.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/PopupManager.h"
 #include "net/Connection.h"
@@ -29,7 +30,6 @@
 #include "shell/views/ViewManager.h"
 #include "ui/controls/FitWidth.h"
 #include "ui/controls/OvraButton.h"
-#include "ui/controls/VyxoDialogSystem.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 #include "wire/Account.h"
@@ -122,8 +122,7 @@ Routine UnitSelectView::OnBeginView() {
 
 Routine UnitSelectView::OnUpdateCoroutine() {
     if (!isDuplication_) co_return;
-    const auto popup = ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3");
-    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+    co_await AnswerTo(ShowUnitMessage("idol_unit_stg_pop_title_2", "idol_unit_stg_pop_msg_3"));
 }
 
 Routine UnitSelectView::OnEndView() {

@@ -1,16 +1,11 @@
 #include "shell/popups/MessagePopupUtility.h"
 
-#include "frame/popups/AdvVoiceDLContent.h"
 #include "frame/popups/KeyPopup.h"
 #include "frame/popups/SimpleTextAndButtonContent.h"
 #include "net/web/WebViewContent.h"
 #include "net/web/WebviewUrl.h"
 
 namespace Ovra::MessagePopupUtility {
-
-void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
-    AdvVoiceDLContent::ShowPopup(std::move(iOnHiddenCallback), std::move(iOnDestroyCallback));
-}
 
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback, DestroyCallback iOnDestroyCallback) {
     KeyPopup::Show("community_f_popup_806", "common_popup_prohibited_word", MessagePopupButtonType::Close, std::move(iOnDestroyCallback),

@@ -7,7 +7,6 @@
 
 namespace Ovra::MessagePopupUtility {
 
-void ShowVoiceDLPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});  // the answers are those of AdvVoiceDLContent
 void ShowNgWordPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowDownloadErrorPopup(HiddenCallback iOnHiddenCallback = {}, DestroyCallback iOnDestroyCallback = {});
 void ShowConnectedZelqidPopup();  // tells that the account is linked to an account service, and can open the service's page

@@ -15,6 +15,7 @@
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/PlayerPrefsKey.h"
 #include "frame/data/TextManager.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/KeyPopup.h"
 #include "net/Connection.h"
 #include "net/UserData.h"
@@ -221,13 +222,9 @@ Routine ViewManager::ForceJump(int status) {
     static constexpr std::pair<std::string_view, std::string_view> Texts[] = {
         {}, {"common_popup_change_date_title", "common_popup_change_date_msg"},
         {"common_popup_update_asset_title", "common_popup_update_asset_msg"}, {"common_popup_data_dl_00", "common_popup_data_dl_01"}};
-    const auto toTitle = [status](PopupAnswer) {
-        if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
-        GeneralUtility::JumpTitle();
-    };
-    const auto popup = KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok, toTitle);
-    if (popup) co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
-    else toTitle(PopupAnswer::Ok);
+    co_await AnswerTo(KeyPopup::Show(Texts[status].first, Texts[status].second, MessagePopupButtonType::Ok));
+    if (status == AssetsUpdated) Preferences::SetString(PlayerPrefsKey::AssetVersion, "0");
+    GeneralUtility::JumpTitle();
 }
 
 Routine ViewManager::CreateView(ViewType type, std::any parameter, SavedScreen saved) {

@@ -5,6 +5,7 @@
 #include "catalog/CardUtility.h"
 #include "catalog/ItemUtility.h"
 #include "engine/core/Format.h"
+#include "frame/popups/AnswerTo.h"
 #include "screens/cards/CardIcons.h"
 #include "screens/events/EventPopups.h"
 #include "screens/events/EventRewards.h"
@@ -77,8 +78,7 @@ Routine CoinGashaResultView::OnUpdateCoroutine() {
         co_await RealSeconds(1);
     }
     for (const auto& reward : param_->CastGashaReply.coin_consumption_reward_result_list) {
-        const auto popup = CoinGashaGetRemunerationContent::ShowPopup(reward);
-        co_await Until([popup] { return !popup; });
+        co_await AnswerTo(CoinGashaGetRemunerationContent::ShowPopup(reward));
     }
 }
 

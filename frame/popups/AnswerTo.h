@@ -1,4 +1,4 @@
-// Waits for the answer to a popup:
+// Waits until a popup has closed, and returns the answer:
 //
 //   if (co_await AnswerTo(KeyPopup::Show("title", "message", MessagePopupButtonType::YesNo)) == PopupAnswer::Ok) ...
 #pragma once
@@ -8,14 +8,17 @@
 
 namespace Ovra {
 
-// Replaces the popup's destroy callback. None if the popup didn't open, or closed without an answer.
-inline RoutineOf<PopupAnswer> AnswerTo(Ref<CommonPopupWindow> popup) {
+// None if the popup didn't open, or closed without an answer. Its destroy callback is called, too.
+inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupBase> popup) {
     const auto answer = std::make_shared<PopupAnswer>(PopupAnswer::None);  // shared, as the popup may outlive this routine
     if (!popup) co_return *answer;
-    popup->OnDestroyCallback = [answer](PopupAnswer given) { *answer = given; };
+    popup->OnDestroyCallback = [answer, others = std::move(popup->OnDestroyCallback)](PopupAnswer given) {
+        *answer = given;
+        if (others) others(given);
+    };
     co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
     co_return *answer;
 }
-inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupContentBase> content) { return AnswerTo(content ? content->Window : nullptr); }
+inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupContentBase> content) { return AnswerTo(content ? Ref<PopupBase>(content->Window) : nullptr); }
 
 }  // namespace Ovra
