@@ -45,8 +45,8 @@ void DataClearContent::OnChangeContentTab(int iTabIndex) {
 
 void DataClearContent::RefreshButtons() {
     const bool isSound = SelectTabIndex == Sound;
-    Window->SetButtonEnable(int(AllSelect), isSound && CheckNum() < int(soundData_.size()));
-    Window->SetButtonEnable(int(Apply), !isSound || CheckNum() > 0);
+    Window->SetButtonEnable(AllSelect, isSound && CheckNum() < int(soundData_.size()));
+    Window->SetButtonEnable(Apply, !isSound || CheckNum() > 0);
 }
 
 void DataClearContent::OnClickButton(PopupAnswer answer) {

@@ -19,7 +19,7 @@ public:
         bool isCheck = false;
     };
     enum TabType { Cache, Sound };
-    static constexpr PopupAnswer AllSelect{1}, Apply{2};          // buttons, whose ids are also their indices
+    static constexpr PopupAnswer AllSelect{1}, Apply{2};        // the buttons, as in the template
     static constexpr PopupAnswer SoundClear{3}, CacheClear{4};  // what the popup returns, unless the player cancels
 
     Ref<Vyxo::CustomGUI::VyxoScroll> irScroll_;

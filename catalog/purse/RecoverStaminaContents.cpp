@@ -83,8 +83,7 @@ void UseJewelPopupContent::Initialize() {
         gui.GetGUI("Warning").SetActive(true);
         gui.GetGUI("Message").AddPositionY(RowHeight);
         Grow(gui);
-        ButtonInfoList.at(1).TextKey = "navi_rcvy_jewel_btn_00";
-        ButtonInfoList.at(1).ID = BuyJewels;
+        ButtonInfoList.back() = {.ID = BuyJewels, .Type = PopupButtonType::Red, .TextKey = "navi_rcvy_jewel_btn_00"};
     }
     ViewPopupContentBase::Initialize();
 }
@@ -162,8 +161,8 @@ void UseStaminaItemResultPopupContent::Initialize() {
     ShowTickets(gui, reply.before_live_ticket, tickets);
     const bool isFull = reply.after_live_ticket == ItemUtility::GetLiveTicketMaxAmount();
     gui.GetGUI("Message1").SetText(TextOf(tickets < 1 ? "navi_rcvy_item_msg_05" : isFull ? "navi_rcvy_item_msg_07" : "navi_rcvy_item_msg_06"));
-    if ((reply.after_item_amount == 0 || UserData::Instance()->IsMaxVitality()) && ButtonInfoList.size() > 1)
-        ButtonInfoList.erase(ButtonInfoList.begin() + 1);
+    if (reply.after_item_amount == 0 || UserData::Instance()->IsMaxVitality())
+        std::erase_if(ButtonInfoList, [](const PopupButtonInfo& button) { return button.ID == PopupAnswer::Ok; });
     ViewPopupContentBase::Initialize();
 }
 

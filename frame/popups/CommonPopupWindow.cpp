@@ -39,6 +39,13 @@ SEType SoundOf(PopupButtonClickSE clickSE) {
     }
 }
 
+void EnableButton(Vyxo::CustomGUI::VyxoButton& button, bool isEnabled) {
+    button.SetEnable(isEnabled);
+    button.Refresh();
+    const bool isWhite = GetGUI(button.Host(), "WhiteBG").Active();
+    GetGUI(button.Host(), "Text").SetFontColor(!isEnabled ? FaintText : isWhite ? DarkText : LightText);
+}
+
 }  // namespace
 
 bool CommonPopupWindow::TakesTouches() const { return Group::LetsTouch(*WindowObject); }
@@ -74,6 +81,7 @@ void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonIn
         gui.SetActive(i < count);
         if (i >= count) continue;
         const PopupButtonInfo& info = buttonInfoList_[i];
+        if (info.ID == PopupAnswer::None) Log::Error("A popup's button has no ID, and would answer as if the screen had changed: " + info.TextKey);
         const bool isWhite = info.Type == PopupButtonType::White;
         const float edge = count == MaxButtons ? ButtonEdge - MaxButtonsGap : ButtonEdge;
         for (const bool white : {true, false}) {
@@ -83,7 +91,7 @@ void CommonPopupWindow::SetButtonInfoList(std::vector<PopupButtonInfo> iButtonIn
             face.RTF()->SetOffsetMax({edge, ButtonEdge});
         }
         gui.GetGUI("Text").SetText(TextOf(info.TextKey));
-        SetButtonEnable(i, info.Enable);
+        EnableButton(*gui.VyxoButton, info.Enable);
     }
     GetGUI(FooterObject, "ButtonGroup").GetComponent<Grid>()->spacing = {count == 2 ? 76.0f : count == 3 ? 5.0f : 0.0f, 0};
 }
@@ -92,13 +100,12 @@ Ref<Vyxo::CustomGUI::VyxoButton> CommonPopupWindow::GetButton(int iButtonIndex) 
     return GetGUI(FooterObject, "ButtonGroup/Button{0}", iButtonIndex + 1).VyxoButton;
 }
 
-void CommonPopupWindow::SetButtonEnable(int iButtonIndex, bool iEnable) {
-    const auto button = GetButton(iButtonIndex);
-    button->SetEnable(iEnable);
-    button->Refresh();
-    const bool isWhite = GetGUI(button->Host(), "WhiteBG").Active();
-    GetGUI(button->Host(), "Text").SetFontColor(!iEnable ? FaintText : isWhite ? DarkText : LightText);
+Ref<Vyxo::CustomGUI::VyxoButton> CommonPopupWindow::GetButton(PopupAnswer answer) const {
+    const auto found = std::ranges::find(buttonInfoList_, answer, &PopupButtonInfo::ID);
+    return found == buttonInfoList_.end() ? nullptr : GetButton(int(found - buttonInfoList_.begin()));
 }
+
+void CommonPopupWindow::SetButtonEnable(PopupAnswer answer, bool iEnable) { EnableButton(*GetButton(answer), iEnable); }
 
 void CommonPopupWindow::SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex) {
     tabContentInfoList_ = std::move(iTabContentInfoList);

@@ -50,7 +50,8 @@ public:
     void SetTitle(std::string_view iTitle, PopupHeaderType iType);
     void SetButtonInfoList(std::vector<PopupButtonInfo> iButtonInfoList);  // three at most
     Ref<Vyxo::CustomGUI::VyxoButton> GetButton(int iButtonIndex) const;
-    void SetButtonEnable(int iButtonIndex, bool iEnable);
+    Ref<Vyxo::CustomGUI::VyxoButton> GetButton(PopupAnswer answer) const;  // null if no button gives this answer
+    void SetButtonEnable(PopupAnswer answer, bool iEnable);
     void SetTabContentInfoList(std::vector<TabContentInfo> iTabContentInfoList, int iInitSelectIndex);  // four at most
     int GetSelectTabIndex() const;
     void Refresh();  // fits the window's size to its content

@@ -10,7 +10,7 @@
 namespace Ovra {
 
 namespace {
-constexpr int NextButton = 1;
+constexpr PopupAnswer Next = PopupAnswer::Ok;
 constexpr float TabHeight = 72, PageFade = 0.2f;
 }
 
@@ -60,7 +60,7 @@ Ref<WebViewContent> WebViewContent::ShowTransitionPopup(std::string_view iTitleK
     const auto content = Open(iTitleKey, std::move(iOnHiddenCallback), std::move(iOnDestroyCallback), std::move(iOverrideUrlCallBack));
     if (!content) return nullptr;
     content->ButtonInfoList = {{PopupAnswer::Cancel, PopupButtonType::White, PopupButtonClickSE::Cancel, "common_popup_btn_close"},
-                               {PopupAnswer::Ok, PopupButtonType::Red, PopupButtonClickSE::Decide, iPageInfo.at(0).textKey, false}};
+                               {Next, PopupButtonType::Red, PopupButtonClickSE::Decide, iPageInfo.at(0).textKey, false}};
     content->mode_ = Mode::Transition;
     content->tabInfo_ = std::move(iPageInfo);
     content->ShowPage();
@@ -76,7 +76,7 @@ void WebViewContent::OnChangeContentTab(int iTabIndex) {
 }
 
 void WebViewContent::OnClickButton(PopupAnswer answer) {
-    if (answer == PopupAnswer::Ok) return NextPage();
+    if (answer == Next) return NextPage();
     if (answer != PopupAnswer::Cancel) return;
     Afterimage::Keep(0, PageFade);  // the page fades with its window
     irWebviewController->SetCloseState();
@@ -86,8 +86,8 @@ void WebViewContent::OnClickButton(PopupAnswer answer) {
 void WebViewContent::NextPage() {
     if (mode_ != Mode::Transition || pageIndex_ + 1 >= int(tabInfo_.size())) return;
     ++pageIndex_;
-    Vyxo::GetGUI(Window->GetButton(NextButton)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex_)].textKey));
-    Window->SetButtonEnable(NextButton, false);
+    Vyxo::GetGUI(Window->GetButton(Next)->Host(), "Text").SetText(TextOf(tabInfo_[size_t(pageIndex_)].textKey));
+    Window->SetButtonEnable(Next, false);
     ShowPage();
 }
 
@@ -96,7 +96,7 @@ void WebViewContent::ShowPage() {
     const TabInfo& page = tabInfo_.at(size_t(pageIndex_));
     if (page.url.empty()) return;
     irWebviewController->SetOverridePageFinished([this, page = pageIndex_](const std::string&) {
-        if (page == pageIndex_ && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(NextButton, true);
+        if (page == pageIndex_ && tabInfo_[size_t(page)].isPageFinishBtnActive) Window->SetButtonEnable(Next, true);
     });
     irWebviewController->LoadURL(page.url);
 }

@@ -4,9 +4,6 @@
 #include "ui/controls/VyxoButton.h"
 
 namespace Ovra {
-namespace {
-constexpr int ConfirmButton = 1;
-}
 
 CardSortFilterContent::SortFilterInfo::SortFilterInfo(bool iStatus, bool iProfile, bool iIdol) {
     if (iStatus) Status.emplace();
@@ -54,7 +51,7 @@ void CardSortFilterContent::OnClickButton(PopupAnswer answer) {
 // The tab of idols has no confirm button: a tap on an idol confirms.
 void CardSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
-    Window->GetButton(ConfirmButton)->Host()->SetActive(iTabIndex != IdolTab || !sortFilter_->Idol);
+    Window->GetButton(PopupAnswer::Ok)->Host()->SetActive(iTabIndex != IdolTab || !sortFilter_->Idol);
 }
 
 }  // namespace Ovra

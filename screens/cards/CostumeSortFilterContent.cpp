@@ -38,10 +38,6 @@ void CSFCType::Apply() {
 
 }  // namespace CostumeFilterContentDef
 
-namespace {
-constexpr int CostumeConfirmButton = 1;
-}
-
 CostumeSortFilterContent::FilterInfo::FilterInfo(bool iType, bool iIdol) {
     if (iType) Type.emplace();
     if (iIdol) Idol.emplace();
@@ -80,7 +76,7 @@ void CostumeSortFilterContent::OnClickButton(PopupAnswer answer) {
 // The tab of idols has no confirm button: a tap on an idol confirms.
 void CostumeSortFilterContent::OnChangeContentTab(int iTabIndex) {
     ViewPopupContentBase::OnChangeContentTab(iTabIndex);
-    Window->GetButton(CostumeConfirmButton)->Host()->SetActive(iTabIndex != IdolTab);
+    Window->GetButton(PopupAnswer::Ok)->Host()->SetActive(iTabIndex != IdolTab);
 }
 
 }  // namespace Ovra

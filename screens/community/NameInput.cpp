@@ -17,7 +17,7 @@ NameInputContent& NameInput::Content() const { return *Host()->Get<NameInputCont
 
 void NameInput::SetEnable(bool enable) const {
     irInputtField->inputField().SetEnabled(enable);
-    Content().Window->SetButtonEnable(0, enable && !irInputtField->text().empty());
+    Content().Window->SetButtonEnable(PopupAnswer::Ok, enable && !irInputtField->text().empty());
 }
 
 void NameInput::OnEndEdit() {

@@ -11,7 +11,7 @@ Ref<NameInputContent> NameInputContent::ShowPopup(HiddenCallback iOnHiddenCallba
 
 void NameInputContent::Initialize() {
     ViewPopupContentBase::Initialize();
-    Window->SetButtonEnable(0, false);
+    Window->SetButtonEnable(PopupAnswer::Ok, false);
 }
 
 void NameInputContent::OnClickButton(PopupAnswer) {

@@ -5,7 +5,7 @@
 
 namespace Ovra::Lumeth {
 
-void TextSettingContent::CheckText() const { Window->SetButtonEnable(1, !Field().text().empty()); }
+void TextSettingContent::CheckText() const { Window->SetButtonEnable(PopupAnswer::Ok, !Field().text().empty()); }
 
 void TextSettingContent::OnClickButton(PopupAnswer answer) {
     if (answer == PopupAnswer::Cancel) return Hidden(answer);

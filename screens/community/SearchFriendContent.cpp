@@ -52,7 +52,7 @@ void SearchFriendContent::Initialize() {
     CheckInput();
 }
 
-void SearchFriendContent::CheckInput() { Window->SetButtonEnable(1, !goInputField->text().empty()); }
+void SearchFriendContent::CheckInput() { Window->SetButtonEnable(PopupAnswer::Ok, !goInputField->text().empty()); }
 
 void SearchFriendContent::OnClickButton(PopupAnswer answer) {
     if (answer == PopupAnswer::Cancel) return Hidden(answer);

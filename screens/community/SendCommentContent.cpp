@@ -24,10 +24,10 @@ void SendCommentContent::Initialize() {
     const auto who = Vyxo::GetGUI(goProFile);
     Lumeth::ProducerRow::ShowWho(who, friendParameter_, *SpritePack::Load("PRankSpritePack"), false);
     who.GetGUI("PLv/Num").SetText("{0}", friendParameter_.level);
-    Window->SetButtonEnable(1, false);
+    Window->SetButtonEnable(PopupAnswer::Ok, false);
 }
 
-void SendCommentContent::CheckInput() { Window->SetButtonEnable(1, !inputField->text().empty()); }
+void SendCommentContent::CheckInput() { Window->SetButtonEnable(PopupAnswer::Ok, !inputField->text().empty()); }
 
 void SendCommentContent::OnClickButton(PopupAnswer answer) {
     if (answer == PopupAnswer::Cancel) Hidden(answer);

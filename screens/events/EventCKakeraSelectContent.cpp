@@ -40,7 +40,7 @@ void EventCKakeraSelectContent::OnChangeToggleGroup(int iSelectedId, int) {
         consumeKakeraNum_ = baseConsumeKakeraNum_ * magnificationTable_[size_t(iSelectedId)];
         irConsumeKakeraValue_->text = TextOf("common_unit_005", consumeKakeraNum_);
     }
-    Window->SetButtonEnable(1, userKakeraNum_ >= consumeKakeraNum_);
+    Window->SetButtonEnable(PopupAnswer::Ok, userKakeraNum_ >= consumeKakeraNum_);
 }
 
 int EventCKakeraSelectContent::GetCurrentMagnification() const {

@@ -41,7 +41,7 @@ void LoungeCommonTextContent::Initialize() {
     onClickBreakupCheck();
 }
 
-void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(1, goCheck->IsOn); }
+void LoungeCommonTextContent::onClickBreakupCheck() { Window->SetButtonEnable(PopupAnswer::Ok, goCheck->IsOn); }
 
 RoutineOf<bool> LoungeCommonTextContent::Send() {
     const auto manager = ConnectionManager::Instance();

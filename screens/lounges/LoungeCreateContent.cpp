@@ -24,7 +24,7 @@ void LoungeCreateContent::Initialize() {
 }
 
 // The input field itself replaces invalid characters and limits the length.
-void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(1, !irName->text().empty()); }
+void LoungeCreateContent::ChangeString() { Window->SetButtonEnable(PopupAnswer::Ok, !irName->text().empty()); }
 
 void LoungeCreateContent::OnClickButton(PopupAnswer answer) {
     if (answer == PopupAnswer::Ok) OnClickCreate();

@@ -128,7 +128,8 @@ Routine ViewManager::ChangeViewProc(uint32_t number, ViewType type, std::any par
         if (const auto home = Lumeth::LumethBGMPlayer::Instance()) home->StopMainBGM();  // if event music is missing, the home's theme plays
         Sonex::SoundManager::Instance()->stopBGM();
     }
-    if (const ViewBase& next = *Blueprint(type); next.DisplayDefaultBackground) UIManager::Instance()->SetPlace(next.PlaceFor(parameter), next.ShowsPlace);
+    if (const ViewBase* next = Blueprint(type); next->DisplayDefaultBackground)
+        Guarded("view", next, [&] { UIManager::Instance()->SetPlace(next->PlaceFor(parameter), next->ShowsPlace); });
     if (currentView_) co_await DestroyView(type, isBack);
     Free();
     if (stopsBGM) Sonex::SoundManager::Instance()->UnloadBGMInstAll();

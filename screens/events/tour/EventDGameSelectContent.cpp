@@ -47,7 +47,7 @@ void EventDGameSelectContent::Initialize() {
 void EventDGameSelectContent::OnChangeContentTab(int iTabIndex) {
     constexpr int Margin = 30, Step = 16;  // Step: the borders' total width is a multiple of it
     if (const auto* tab = Tab(iTabIndex)) {
-        Window->SetButtonEnable(1, tab->IsEnableOK);
+        Window->SetButtonEnable(PopupAnswer::Ok, tab->IsEnableOK);
         TitleText->text = TextOf(tab->TitleTextKey(), SongUtility::GetName(EventSongStatus.mst_song_id));
         const int left = std::max(int(Vyxo::GetGUI(TitleGroupObject.Get()).GetWidth()) - int(TitleText->PreferredWidth()) - Margin, 0);
         for (const auto& border : BorderSceneObjects) Vyxo::GetGUI(border.Get()).SetWidth(float(left - left % Step) * 0.5f);

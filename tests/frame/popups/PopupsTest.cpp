@@ -75,11 +75,11 @@ TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
         const WindowLock lock(popup);  // as during a call to the server
         PressBack();
     }
-    popup->SetButtonEnable(0, false);
+    popup->SetButtonEnable(PopupAnswer::Cancel, false);
     PressBack();
     Frames(60);
     EXPECT_EQ(popup->Status, DialogStatus::Active);
-    popup->SetButtonEnable(0, true);
+    popup->SetButtonEnable(PopupAnswer::Cancel, true);
     PressBack();
     Settle();
     EXPECT_EQ(Traced(), "a0");
@@ -211,7 +211,7 @@ TEST_F(Popups, WindowsFitTheirButtonsAndTabs) {
         float spacing;
     } cases[] = {{1, 0}, {2, 76}, {3, 5}, {4, 0}};
     for (const auto& [buttons, expected] : cases) {
-        window->SetButtonInfoList(std::vector<PopupButtonInfo>(buttons));
+        window->SetButtonInfoList(std::vector<PopupButtonInfo>(buttons, {.ID = PopupAnswer::Cancel}));
         EXPECT_EQ(spacing(), expected);
     }
     EXPECT_TRUE(window->GetButton(2)->Host()->IsActive());
