@@ -6,6 +6,7 @@
 #include "assets/AssetBundleDownloadProgressBase.h"
 #include "engine/core/FrameTime.h"
 #include "engine/core/Scenes.h"
+#include "engine/data/Files.h"
 #include "ui/core/Extensions.h"
 #include "ui/core/TouchLock.h"
 
@@ -22,7 +23,7 @@ constexpr float LongestHold = 5;                   // the most seconds to wait a
 constexpr float ProgressDelay = 0.5f, ProgressFade = 0.2f;  // seconds; the bar that Run creates appears only after the delay
 
 std::string_view BaseName(std::string_view file) {
-    file.remove_prefix(file.rfind('/') + 1);
+    file = Files::NameOf(file);
     return file.substr(0, file.rfind('.'));
 }
 

@@ -19,6 +19,7 @@
 #include "assets/AssetBundleTypes.h"
 #include "assets/RemoveInfo.h"
 #include "engine/core/SceneBehaviour.h"
+#include "engine/data/Files.h"
 #include "engine/data/Resources.h"
 
 namespace AssetBundles {
@@ -94,7 +95,7 @@ public:
     template <class T> static Loading<T> GetResourceAsync(const Asset<Bundle>& iBundle, std::string_view iPath) {
         return iBundle ? iBundle->GetInBackground<T>(GetResourceName(iPath)) : Resources::GetInBackground<T>(iPath);
     }
-    static std::string_view GetResourceName(std::string_view iPath) { return iPath.substr(iPath.rfind('/') + 1); }
+    static std::string_view GetResourceName(std::string_view iPath) { return Files::NameOf(iPath); }
 
     // ---- the cache on the disk ----
 

@@ -38,7 +38,7 @@ Routine DebugSoundPlayer::Begin() {
     co_await sounds->GeneralSoundLoader->LoadAndAddAll();
     if (!sounds->GeneralSoundLoader->Error.empty()) co_return;
     ops.emplace();
-    for (const std::string& name : SoundRegistry::Names()) ops->push_back(name.substr(name.rfind('/') + 1));
+    for (const std::string& name : SoundRegistry::Names()) ops->emplace_back(Files::NameOf(name));
     sheets_->AddOptions(*ops);
     onChanged();
     WatchOutput();

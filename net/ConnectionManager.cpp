@@ -2,6 +2,7 @@
 
 #include "engine/core/AtEnd.h"
 #include "engine/core/FrameTime.h"
+#include "engine/data/Files.h"
 #include "engine/link/HttpRequest.h"
 #include "frame/data/GeneralUtility.h"
 #include "frame/data/LocalData.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr PopupAnswer Title{100}, Retry{200};
 constexpr double Patience = 5;  // seconds to wait for optional data
 
-std::string_view MethodOf(const HttpRequest& request) { return std::string_view(request.Url()).substr(request.Url().rfind('/') + 1); }
+std::string_view MethodOf(const HttpRequest& request) { return Files::NameOf(request.Url()); }
 
 }  // namespace
 

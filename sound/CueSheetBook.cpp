@@ -96,7 +96,7 @@ Routine CueSheetBook::AddGeneralCueSheetAllInBackground() {
 }
 
 bool CueSheetBook::addCueSheetStreaming(const std::string& path) {
-    const std::string name = path.substr(path.rfind('/') + 1);
+    const std::string name(Files::NameOf(path));
     if (SoundRegistry::Find(name)) return false;
     if (!SoundRegistry::Add(name, path + std::string(CueSheet::Extension), path + std::string(CueSheet::BankExtension)))
         throw std::runtime_error("cuesheet is null");

@@ -37,7 +37,7 @@ void MemorialVoiceLoader::WriteAll(Bundle* bundle, const std::string& folder) {
         return;
     }
     for (const std::string& asset : bundle->AssetPaths()) {
-        const std::string_view name = std::string_view(asset).substr(asset.rfind('/') + 1);
+        const std::string_view name = Files::NameOf(asset);
         const auto path = Files::JoinOutside(folder, name.substr(0, name.rfind('.')));
         const auto bytes = bundle->GetBytes(asset);
         if (!path || !bytes) Error = "file not found";

@@ -68,7 +68,7 @@ Workers::Result<bool> Extract(Bundle* assetBundle, const GeneralSoundInfo& info)
     const std::string_view folder = std::string_view(info.VoiceFullPath).substr(0, info.VoiceFullPath.rfind('/'));
     if (assetBundle)
         for (const std::string& asset : assetBundle->AssetPaths()) {
-            const std::string_view name = std::string_view(asset).substr(asset.rfind('/') + 1);
+            const std::string_view name = Files::NameOf(asset);
             const AssetStore& store = assetBundle->Store();
             files.push_back({Files::JoinOutside(folder, name.substr(0, name.rfind('.'))),
                              store.Hold(store.Find(asset, nullptr, AssetStore::By::WholePath))});

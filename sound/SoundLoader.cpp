@@ -64,7 +64,8 @@ bool SoundLoader::FileExists(std::string_view name) { return Files::Exists(Sonex
 void SoundLoader::RemoveFile(std::string_view name) {
     const Pattern singer("^_([0-9]{3}[a-z]{3}|bgm)$");
     for (const std::string& file : Files::List(SonexSoundUtility::Song3RootPath())) {
-        const std::string_view sheet = std::string_view(file).substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1);
+        std::string_view sheet = Files::NameOf(file);
+        sheet = sheet.substr(0, sheet.rfind('.'));
         if (!sheet.starts_with(name) || (sheet != name && !singer.IsIn(sheet.substr(name.size())))) continue;
         SoundRegistry::Remove(sheet);
         AssetBundles::AssetBundleManager::RemoveCacheFile(BundleName(sheet) + std::string(Bundle::Extension), AssetBundles::CachePriority::Low);

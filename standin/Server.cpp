@@ -16,8 +16,6 @@ namespace {
 
 using Kind = Fault::Kind;
 
-std::string LastPart(const std::string& path) { return path.substr(path.rfind('/') + 1); }
-
 // Applies the ordered fault to a finished answer, and sends it.
 void Send(HttpServer::Answer& answer, std::string body, const std::optional<Fault>& fault, size_t cut) {
     if (!fault) return answer.Send(200, body);
@@ -144,14 +142,14 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
     }
     if (path.starts_with("/assets/")) return AnswerFile(request, answer);
     if (path.starts_with("/pictures/")) {
-        if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
-        const auto file = Files::JoinOutside(options_.pictures, LastPart(path));
+        if (FailsAtOnce(answer, faults_.Take(Files::NameOf(path)))) return;
+        const auto file = Files::JoinOutside(options_.pictures, Files::NameOf(path));
         auto bytes = file ? Files::Read(*file) : std::nullopt;
-        if (!bytes) bytes = CardIcon(content_, LastPart(path));
+        if (!bytes) bytes = CardIcon(content_, Files::NameOf(path));
         return bytes ? answer.Send(200, *bytes) : answer.Send(404);
     }
     if (path.starts_with("/web/")) {
-        if (FailsAtOnce(answer, faults_.Take(LastPart(path)))) return;
+        if (FailsAtOnce(answer, faults_.Take(Files::NameOf(path)))) return;
         const std::lock_guard guard(lock_);
         Session session = SessionOf(nullptr);
         answer.headers.Add("Content-Type", "text/html; charset=utf-8");
@@ -160,7 +158,7 @@ void Server::Answer(const HttpServer::Request& request, HttpServer::Answer& answ
 }
 
 void Server::AnswerCall(const HttpServer::Request& request, HttpServer::Answer& answer) {
-    const std::string call = LastPart(request.path);
+    const std::string call(Files::NameOf(request.path));
     const bool isBatch = call.starts_with("MakeCacheBatchRequest");
     Note(call);
     const auto fault = faults_.Take(isBatch ? "MakeCacheBatchRequest" : call);
@@ -243,7 +241,7 @@ std::string Server::Run(const JsonValue& envelope, Player* player, std::string_v
 }
 
 void Server::AnswerFile(const HttpServer::Request& request, HttpServer::Answer& answer) {
-    const std::string name = LastPart(request.path);
+    const std::string name(Files::NameOf(request.path));
     const auto fault = faults_.Take(name);
     if (FailsAtOnce(answer, fault)) return;
     auto file = content_.Find(name);

@@ -11,6 +11,7 @@
 #include "engine/core/DateTime.h"
 #include "engine/core/Maths.h"
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "engine/data/Json.h"
 
 namespace Ovra {
@@ -38,8 +39,6 @@ constexpr std::array<std::string_view, 2> Helpers[] = {
     {"HIZA_#/ASHIKUBI_#__rot_ASHI_#__x100"},
     {"UDE_#/TEKUBI_#__rot_TE_#__x100", "UDE_#/UDE_MD_#__rot_TE_#__x50"},
 };
-
-std::string_view LastName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 struct Tables {
     std::vector<CharacterSkeleton::AnimatedBone> animated;
@@ -84,9 +83,9 @@ struct Tables {
     std::string PathOf(std::string_view below) const {
         const std::string_view bone = below.substr(0, below.find('/')), rest = below.substr(bone.size());
         for (const auto& known : animated)
-            if (LastName(known.bone) == bone) return known.bone + std::string(rest);
+            if (Files::NameOf(known.bone) == bone) return known.bone + std::string(rest);
         for (const auto& known : assist) {
-            const std::string_view name = LastName(known.bone);
+            const std::string_view name = Files::NameOf(known.bone);
             if (name.substr(0, name.find("__")) == bone) return known.bone + std::string(rest);
         }
         return std::string(below);
@@ -127,7 +126,7 @@ std::span<const CharacterSkeleton::AssistBone> CharacterSkeleton::GetAssistBones
 std::span<const std::string> CharacterSkeleton::GetDeletableBones() { return TheTables().deletable; }
 
 bool CharacterSkeleton::IsMotionBone(const SceneObject& go) {
-    return std::ranges::any_of(GetAnimatedBones(), [&](const AnimatedBone& row) { return LastName(row.bone) == go.Name(); });
+    return std::ranges::any_of(GetAnimatedBones(), [&](const AnimatedBone& row) { return Files::NameOf(row.bone) == go.Name(); });
 }
 
 bool CharacterSkeleton::IsAssistBone(const SceneObject& go) {

@@ -1,5 +1,7 @@
 #include "engine/data/AssetKinds.h"
 
+#include "engine/data/Files.h"
+
 #include <map>
 
 DESCRIBE(TextAsset)
@@ -16,8 +18,8 @@ Asset<Object> ReadText(AssetReader& reader) { return MakeAsset<TextAsset>(reader
 }  // namespace
 
 std::string AssetReader::Name() const {
-    std::string name = path_.substr(path_.rfind('/') + 1);
-    return name.substr(0, name.rfind('.'));
+    const std::string_view name = Files::NameOf(path_);
+    return std::string(name.substr(0, name.rfind('.')));
 }
 
 JsonValue AssetReader::Json() {

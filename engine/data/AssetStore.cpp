@@ -42,7 +42,6 @@ std::string_view WithoutEnding(std::string_view path) {
     const size_t dot = path.rfind('.'), slash = path.rfind('/');
     return dot == path.npos || (slash != path.npos && dot < slash) ? path : path.substr(0, dot);
 }
-std::string_view LastPart(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
 std::shared_ptr<const void> Map(const std::string& path, std::string_view& bytes) {
     const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
@@ -154,7 +153,7 @@ void AssetStore::NameEntries() {
     for (uint32_t i = 0; i < index_.entries.size(); ++i) {
         const std::string name = Small(WithoutEnding(index_.entries[i].path));
         byName_.emplace(name, i);
-        if (name.find('/') != name.npos) byName_.emplace(LastPart(name), i);
+        if (name.find('/') != name.npos) byName_.emplace(Files::NameOf(name), i);
     }
 }
 
@@ -194,7 +193,7 @@ size_t AssetStore::Find(std::string_view name, const ClassInfo* type, By by) con
     for (const std::string& key : {Small(name), Small(WithoutEnding(name))}) {
         auto [from, to] = byName_.equal_range(key);
         for (auto it = from; it != to; ++it) {
-            const std::string_view path = index_.entries[it->second].path, last = LastPart(path);
+            const std::string_view path = index_.entries[it->second].path, last = Files::NameOf(path);
             const std::string_view forms[] = {path, WithoutEnding(path), last, WithoutEnding(last)};
             size_t rank = 0;
             const size_t count = by == By::WholePath ? 2 : 4;
@@ -252,7 +251,7 @@ Asset<Object> AssetStore::Get(std::string_view name, const ClassInfo* type, By b
     if (part.empty() && (!type || (item.whole && item.whole->Class().Is(*type)))) return item.whole;
     // Without "#part", this gives the part of that type that has the same name as the asset, or else the first part of that type.
     Asset<Object> first;
-    const std::string_view wanted = part.empty() ? WithoutEnding(LastPart(index_.entries[entry].path)) : part;
+    const std::string_view wanted = part.empty() ? WithoutEnding(Files::NameOf(index_.entries[entry].path)) : part;
     for (const Asset<Object>& candidate : item.parts) {
         if (type && !candidate->Class().Is(*type)) continue;
         if (candidate->Name() == wanted) return candidate;

@@ -130,6 +130,8 @@ std::string Join(std::string_view folder, std::string_view name) {
     return path.append(name);
 }
 
+std::string_view NameOf(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+
 std::optional<std::string> JoinOutside(std::string_view folder, std::string_view name) {
     constexpr size_t longest = 255;
     if (name.empty() || name == "." || name == ".." || name.size() > longest ||

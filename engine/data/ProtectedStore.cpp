@@ -115,7 +115,8 @@ bool Mend() {
     bool isDone = key.has_value();
     for (const std::string& path : Files::List(ValueFolder())) {
         if (path.ends_with(".new")) continue;  // a leftover of an interrupted write
-        const std::string file = path.substr(path.rfind('/') + 1), name = file.substr(0, file.rfind(".copy"));
+        const std::string_view file = Files::NameOf(path);
+        const std::string name(file.substr(0, file.rfind(".copy")));
         const Found found = Find(name);
         isDone = found.value && (found.isWhole || ProtectedStore::Set(name, *found.value)) && isDone;
     }

@@ -1,6 +1,7 @@
 #include "engine/data/TreeBuilder.h"
 
 #include "engine/core/Strings.h"
+#include "engine/data/Files.h"
 #include "engine/draw/Layers.h"
 
 namespace {
@@ -98,7 +99,7 @@ void TreeBuilder::AddChildren(const JsonValue& children, SceneObject& object) {
         }
         std::string_view name = child["name"].Text();
         const std::string_view used = child["use"].Text();
-        if (name.empty()) name = used.substr(used.rfind('/') + 1);
+        if (name.empty()) name = Files::NameOf(used);
         if (name.empty()) reader_.Fault("an object needs a name", child);
         Build(child, *SceneObject::Create(std::string(name), &object), false);
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/Files.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/SpriteShape.h"
 #include "engine/draw/Window.h"
@@ -202,7 +203,7 @@ SceneObject& InstantiateBlueprint(const SceneObject& blueprint, SceneObject* par
 }
 
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent) {
-    return InstantiateBlueprint(*Resources::Get<SceneObject>(path), parent, std::string(path.substr(path.rfind('/') + 1)));
+    return InstantiateBlueprint(*Resources::Get<SceneObject>(path), parent, std::string(Files::NameOf(path)));
 }
 
 SceneObject& LoadBlueprint(std::string_view path, SceneObject* parent, Vector2 anchorMin, Vector2 anchorMax) {

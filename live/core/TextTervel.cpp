@@ -1,5 +1,7 @@
 #include "live/core/TextTervel.h"
 
+#include "engine/data/Files.h"
+
 #include <algorithm>
 #include <charconv>
 
@@ -65,7 +67,7 @@ size_t IndexOfNotAny(std::string_view s, std::string_view values, size_t offset)
 
 size_t GetBlankLength(std::string_view s, size_t offset, bool includeCrLf) { return IndexOfNotAny(s, includeCrLf ? " \t\r\n" : " \t", offset); }
 
-std::string_view GetPathNodeName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
+std::string_view GetPathNodeName(std::string_view path) { return Files::NameOf(path); }
 
 size_t ScanFormat(std::string_view s, size_t offset, std::string_view format, std::vector<Scanned>& list) {
     list.clear();

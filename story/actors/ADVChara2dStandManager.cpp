@@ -1,6 +1,7 @@
 #include "story/actors/ADVChara2dStandManager.h"
 
 #include "engine/data/Bundle.h"
+#include "engine/data/Files.h"
 #include "engine/toolkit/Image.h"
 #include "story/flow/ADVManager.h"
 
@@ -11,7 +12,7 @@ static const CutRow job2dstand({"actor_job_2dstand"}, AddActor<Job2DStandActor>)
 Asset<Sprite> ADVChara2dStandManager::ExtractAssetbundle(Bundle* bundle) {
     LastLoadedSprite = nullptr;
     for (const std::string& path : bundle ? bundle->AssetPaths() : std::vector<std::string>()) {
-        if (!path.substr(path.rfind('/') + 1).starts_with("chara2d")) continue;
+        if (!Files::NameOf(path).starts_with("chara2d")) continue;
         if (const auto pictures = bundle->GetParts<Sprite>(path); !pictures.empty()) return LastLoadedSprite = pictures.front();
     }
     return {};
