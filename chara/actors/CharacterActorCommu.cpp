@@ -14,7 +14,6 @@ namespace {
 
 constexpr float Fade = 0.1f;
 constexpr std::string_view Idle = CommuPoseTable::Idle, Out = "out";
-const std::string OwnLoop = "priv00.loop";
 
 using Private = CommuPose::Private;
 using EtcType = PrivatePoseEtcInfo::Type;
@@ -22,13 +21,25 @@ using EtcType = PrivatePoseEtcInfo::Type;
 const char* NameOf(CharacterActorCommu::InOutDirection direction) { return direction == CharacterActorCommu::InOutDirection::Left ? "left" : "right"; }
 
 bool IsOneShot(const CommuPose& pose) { return pose.private_pose == Private::Etc && pose.etc.type == EtcType::OneShot; }
+bool IsHeld(const CommuPose& pose) { return pose.private_pose == Private::Etc ? !IsOneShot(pose) : !pose.is_action; }
 
-// The name of the controller's state in which she holds the pose. For a one-shot motion, the state that plays it.
-std::string HeldState(const CommuPose& pose) {
-    if (pose.id == Idle) return pose.id;
-    if (pose.private_pose == Private::Etc) return "priv_etc" + pose.etc.state_name + ".loop";
-    return pose.IsPrivate() ? OwnLoop : pose.id + ".loop";
+// The names of the controller's states for a pose begin with this.
+std::string Stem(const CommuPose& pose) {
+    if (pose.private_pose == Private::Etc) return "priv_etc" + pose.etc.state_name;
+    if (pose.IsPrivate()) return "priv00";
+    return pose.IsSwitch() ? pose.switch_to : pose.id;
 }
+
+// The state in which she holds the pose. For a one-shot motion, the state that plays it.
+std::string HeldState(const CommuPose& pose) { return pose.id == Idle ? pose.id : Stem(pose) + ".loop"; }
+
+// The state that leads into a pose, and the one that leads back to idle.
+std::string FirstState(const CommuPose& pose) {
+    if (IsOneShot(pose)) return HeldState(pose);
+    if (pose.IsSwitch()) return Stem(pose) + ".switch";
+    return Stem(pose) + (IsHeld(pose) ? ".start" : ".action");
+}
+std::string LastState(const CommuPose& pose) { return Stem(pose) + (pose.private_pose == Private::Etc ? ".action" : ".end"); }
 
 }  // namespace
 
@@ -369,40 +380,30 @@ bool CharacterActorCommu::TakeNextPose() {
 
     const auto wanted = s.next_poses.get_front();
     s.next_poses.pop_front();
-    const CommuPose& next = *s.poses.Find(wanted.id);
-    bool isDirect = wanted.is_direct, isLeftBehind = false;
-    std::string state;
-    if (next.id != Idle) {
-        const std::string own = next.private_pose == Private::Etc ? "priv_etc" + next.etc.state_name : next.IsPrivate() ? "priv00" : next.IsSwitch() ? next.switch_to : next.id;
-        if (IsOneShot(next)) {
-            state = own + ".loop";
-            if (isDirect) {
-                isLeftBehind = JumpToEnd(state);
-                if (isLeftBehind) TakeOverPosture();
-                state = Idle;
-            }
-        } else if (isDirect) {
-            const bool isHeld = !next.is_action || next.private_pose == Private::Etc;
-            state = isHeld ? own + ".loop" : std::string(Idle);
-        } else {
-            const bool isStarted = next.private_pose == Private::Etc || !next.is_action;
-            state = own + (next.IsSwitch() ? ".switch" : isStarted ? ".start" : ".action");
-        }
-    } else if (now->id == Idle) {
-        if (!s.play.state.empty()) state = Idle;
-    } else if (isDirect || IsOneShot(*now)) {
-        isDirect = true;
-        state = Idle;
-    } else {
-        state = now->private_pose == Private::Etc ? "priv_etc" + now->etc.state_name + ".action" : (now->IsPrivate() ? "priv00" : now->id) + ".end";
-    }
+    return ChangePose(*now, *s.poses.Find(wanted.id), wanted.is_direct) && s.next_poses.GetCount();
+}
 
-    if (!state.empty() && HasAnimationState(state)) {
-        s.current_pose = isLeftBehind ? std::string(Idle) : next.IsSwitch() ? next.switch_to : next.id;
-        s.play = {state, isDirect ? 0 : Fade, isDirect};
-        s.is_pose_changing = !isDirect;
+// Starts the way from one pose to the next. True if she is there at once.
+bool CharacterActorCommu::ChangePose(const CommuPose& now, const CommuPose& next, bool isDirect) {
+    State& s = *state_;
+    std::string state, reached = next.IsSwitch() ? next.switch_to : next.id;
+    if (next.id != Idle) {
+        state = !isDirect ? FirstState(next) : IsHeld(next) ? HeldState(next) : std::string(Idle);
+        if (isDirect && IsOneShot(next) && JumpToEnd(HeldState(next))) {
+            TakeOverPosture();
+            reached = Idle;
+        }
+    } else if (now.id != Idle) {
+        isDirect |= IsOneShot(now);
+        state = isDirect ? std::string(Idle) : LastState(now);
+    } else if (!s.play.state.empty()) {
+        state = Idle;
     }
-    return isDirect && s.next_poses.GetCount();
+    if (state.empty() || !HasAnimationState(state)) return isDirect;
+    s.current_pose = reached;
+    s.play = {state, isDirect ? 0 : Fade, isDirect};
+    s.is_pose_changing = !isDirect;
+    return isDirect;
 }
 
 // Completes the present change of poses at once, after Skip.
@@ -423,7 +424,7 @@ void CharacterActorCommu::FinishPose() {
         SetAnimationState(Idle);
         s.current_pose = Idle;
     } else if (pose->private_pose == Private::Pose || pose->private_pose == Private::Switch) {
-        PlayAnimation(OwnLoop, 0);
+        PlayAnimation(HeldState(*pose), 0);
     } else if (pose->private_pose == Private::Etc) {
         return;
     } else if (pose->is_action || pose->id == Idle) {

@@ -55,6 +55,7 @@ private:
     bool Act(STEP now);
     void BackToIdle();
     bool TakeNextPose();
+    bool ChangePose(const CommuPose& now, const CommuPose& next, bool isDirect);
     void FinishPose();
     void UpdatePoseChanging(const CommuPose& pose);
     void CheckHeld(const std::string& state);
