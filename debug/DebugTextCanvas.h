@@ -1,5 +1,5 @@
-// Shows developers a live's frame rate and song position, and other texts by their labels. It is disabled: an instance destroys
-// itself, so callers must work without it.
+// Shows developers a live's frame rate and song position, and other texts by their labels. In this version of the game it is
+// switched off: an instance destroys itself, `ready` stays false, and callers must work without it.
 #pragma once
 #include <map>
 #include <string>

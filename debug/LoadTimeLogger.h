@@ -1,4 +1,5 @@
-// Functions for measuring load times in nested, named sections. They do nothing.
+// Marks for measuring load times in nested, named sections. In this version of the game, measuring is switched off:
+// they do nothing, and an instance switches its object off.
 #pragma once
 #include <string_view>
 

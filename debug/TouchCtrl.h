@@ -28,7 +28,7 @@ public:
 
     // ---- set in scene files and templates ----
 
-    bool selfBoot = false;    // takes over the main camera at the start, and shows no texts
+    bool selfBoot = false;    // takes over the main camera at the start. Without it, waits for DebugTextCanvas, which is switched off, and never begins
     int logLength = 0;        // how many views it remembers
     bool showMarker = false;
     Asset<SceneObject> markerBlueprint;  // its material needs the property "_Clarity"
