@@ -17,20 +17,14 @@ const NameId id_StencilRef("_Stencil"), id_GlowColor("_GlowColor"), id_Irogae("_
 const NameId id_Light("_Light"), id_RimLight("_RimLight"), id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor");
 const NameId id_ChrColor("_ChrColor"), id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_UseReflect("_UseReflect"), id_Reflection("_Reflection");
 const NameId id_IsReddish("_IsReddish"), id_ReddishColor("_ReddishColor"), id_ReddishIntensity("_ReddishIntensity"), isReddishOn("_ISREDDISH_ON");
-const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov");
+const NameId id_Outline("_Outline");
 const NameId cids_idol[] = {"_IllumiColor", "_Color", "_TintColor"};  // the first of these properties that a material has receives its colour
 
 constexpr Color Grey = GlobalColorCtrl::Grey;
-constexpr int DefaultFov = 25;
 constexpr Color rgbLumi{0.298912f, 0.586611f, 0.114478f, 0};
 constexpr float refCoeffs[] = {0.4f, 1.8f};  // factors of the reflection at brightness 0 and 1
 
 bool IsSkinName(const std::string& name) { return name.find("_skin_") != name.npos || name.find("_face_") != name.npos; }
-
-Color SkinBias(const Color& skin) {
-    const Color& usual = GlobalColorCtrl::defaultLastSkin;
-    return {Maths::Clamp01(skin.r / usual.r * 0.5f), Maths::Clamp01(skin.g / usual.g * 0.5f), Maths::Clamp01(skin.b / usual.b * 0.5f)};
-}
 
 }  // namespace
 
@@ -45,7 +39,7 @@ void CharacterMaterials::Create(int chara_index, SceneObject* top_go, const std:
     skinBias_ = Grey;
     inherentColor_ = {0, 0, 0};
     if (soul) {
-        skinBias_ = SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
+        skinBias_ = GlobalColorCtrl::SkinBias(soul->skinColor.ValueOr(GlobalColorCtrl::defaultLastSkin));
         inherentColor_ = soul->inherentColor.ValueOr(inherentColor_);
         cheek_.color = soul->cheekReddenColor.ValueOr(cheek_.color);
     }
@@ -177,16 +171,12 @@ void CharacterMaterials::UpdateProperties() {
 
 // The outline's width is the figure's own; how it depends on distance and angle of view is set for the scene.
 void CharacterMaterials::SetOutlineProperty(Material& material) const {
-    const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
-    material.SetFloat(id_Outline, outlineWidth_.value());
-    material.SetFloat(id_OutlineZadj, scene ? scene->_OutlineZadj : 1);
-    material.SetFloat(id_TanFov, std::tan(float(scene ? scene->_OutlineFov : DefaultFov) / 2 * Maths::ToRadians));
+    GlobalColorCtrl::SetOutline(material, outlineWidth_.value());
     material.SetFloat(id_StencilRef, float(stencilRef_.value()));
 }
 
 void CharacterMaterials::ApplyOutline() {
-    const GlobalColorCtrl* scene = GlobalColorCtrl::gcol;
-    const Vector2 view{scene ? scene->_OutlineZadj : 1, float(scene ? scene->_OutlineFov : DefaultFov)};
+    const Vector2 view = GlobalColorCtrl::OutlineView();
     if (!outlineWidth_.isDirty && view == outlineView_) return;
     outlineView_ = view;
     for (const MatCol& entry : matcols_)

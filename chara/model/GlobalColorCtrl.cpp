@@ -1,6 +1,7 @@
 #include "chara/model/GlobalColorCtrl.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "chara/model/GlobalColorSub.h"
 #include "engine/core/Maths.h"
@@ -14,7 +15,7 @@ namespace Ovra::Live {
 namespace {
 
 const NameId id_Colors("_Colors"), id_FadeColor("_FadeColor"), id_FadeColV("_FadeColV"), id_LumethColor("_LumethColor"), id_LumethColV("_LumethColV"),
-    id_FadeLumethColV("_FadeLumethColV");
+    id_FadeLumethColV("_FadeLumethColV"), id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov");
 
 constexpr int BeamQueue = 3001, SticksBehindQueue = 2990, SticksBeforeQueue = 3600;
 
@@ -60,6 +61,23 @@ Vector4 GlobalColorCtrl::IdolLight() {
     const auto sequence = SequenceManager::Instance();
     if (sequence && sequence->GetCurrentMode() == SequenceManager::Mode::Live && sequence->IsCurrentLiveScreenPortrait()) direction = {-direction.y, direction.x, direction.z};
     return {direction.x, direction.y, direction.z, gcol && gcol->isLiveScene_ ? 1.0f : 0.0f};
+}
+
+Color GlobalColorCtrl::SkinBias(const Color& skin) {
+    const auto share = [](float own, float usual) { return Maths::Clamp01(own / usual * 0.5f); };
+    return {share(skin.r, defaultLastSkin.r), share(skin.g, defaultLastSkin.g), share(skin.b, defaultLastSkin.b)};
+}
+
+Vector2 GlobalColorCtrl::OutlineView() {
+    constexpr Vector2 usual{1, 25};
+    return gcol ? Vector2(gcol->_OutlineZadj, float(gcol->_OutlineFov)) : usual;
+}
+
+void GlobalColorCtrl::SetOutline(Material& mat, float width) {
+    const Vector2 view = OutlineView();
+    mat.SetFloat(id_Outline, width);
+    mat.SetFloat(id_OutlineZadj, view.x);
+    mat.SetFloat(id_TanFov, std::tan(view.y / 2 * Maths::ToRadians));
 }
 
 void GlobalColorCtrl::ClearDirtyToAllProperties() {

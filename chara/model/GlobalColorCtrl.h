@@ -67,6 +67,9 @@ public:
     IdolLightVector& GetIdolLightVector() { return idolLightVector_; }
     // What shaders of idols need: the direction, and as w whether light comes from behind, too. Without a scene's colours, the usual light.
     static Vector4 IdolLight();
+    static Color SkinBias(const Color& skin);  // how a skin's colour differs from the usual one; Grey: not at all
+    static Vector2 OutlineView();              // _OutlineZadj and _OutlineFov, or the usual ones without a scene's colours
+    static void SetOutline(Material& mat, float width);
     void SetIdolOverrideColor(bool is_enable, const Color& color) { idolOverrideColor_ = {true, is_enable, color}; }
     IdolOverrideColor& GetIdolOverrideColor() { return idolOverrideColor_; }
     void ClearDirtyToAllProperties();

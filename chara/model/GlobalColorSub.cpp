@@ -1,7 +1,6 @@
 #include "chara/model/GlobalColorSub.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "chara/model/CharacterSoul.h"
 #include "chara/model/CustomShaderUtility.h"
@@ -9,7 +8,6 @@
 #include "chara/model/OutlineCtrl.h"
 #include "chara/model/SoftNormalGen.h"
 #include "chara/runtime/CharacterManager.h"
-#include "engine/core/Maths.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/Stopwatch.h"
 #include "engine/draw/Shape.h"
@@ -20,7 +18,7 @@ using Live::GlobalColorCtrl;
 
 namespace {
 
-const NameId id_Outline("_Outline"), id_OutlineZadj("_OutlineZadj"), id_TanFov("_TanFov"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"),
+const NameId id_Outline("_Outline"), id_StencilOp("_StencilOp"), id_IllumiColor("_IllumiColor"),
     id_Color("_Color"), id_TintColor("_TintColor"), id_Irogae("_Irogae"), id_AutoIrogae("_AutoIrogae"), id_Light("_Light"), id_RimLight("_RimLight"),
     id_RimLightOn("_RimLightOn"), id_RimColor("_RimColor"), id_ChrColor("_ChrColor"), id_ReddishColor("_ReddishColor"), id_IsReddish("_IsReddish"),
     id_DiffuseColor("_DiffuseColor"), id_SkinTone("_SkinTone"), id_AnimMethod("_AnimMethod"), IsReddishOn("_ISREDDISH_ON");
@@ -177,10 +175,7 @@ Routine GlobalColorSub::InitializeAsync(Ref<SceneObject> top, int idolInx, std::
 // ---- writing the colours ----
 
 void GlobalColorSub::calcSkinBias() {
-    if (!IsIdol()) return;
-    const Color& usual = GlobalColorCtrl::defaultLastSkin;
-    const auto share = [](float own, float usual) { return Maths::Clamp01(own / usual * 0.5f); };
-    skinBias_ = {share(lastSkinCol_.r, usual.r), share(lastSkinCol_.g, usual.g), share(lastSkinCol_.b, usual.b), skinBias_.a};
+    if (IsIdol()) skinBias_ = GlobalColorCtrl::SkinBias(lastSkinCol_);
 }
 
 void GlobalColorSub::ColorIdol(MatCol& entry, Color& skin) const {
@@ -226,14 +221,8 @@ void GlobalColorSub::ApplyColor() {
 
 void GlobalColorSub::ApplyOutline() {
     if (!IsIdol()) return;
-    const GlobalColorCtrl& gcol = *GlobalColorCtrl::gcol;
-    const float tangent = std::tan(float(gcol._OutlineFov) / 2 * Maths::ToRadians);
-    for (const Ref<Material>& mat : outlineMats_) {
-        if (!mat) continue;
-        mat->SetFloat(id_Outline, gcol._Outline);
-        mat->SetFloat(id_OutlineZadj, gcol._OutlineZadj);
-        mat->SetFloat(id_TanFov, tangent);
-    }
+    for (const Ref<Material>& mat : outlineMats_)
+        if (mat) GlobalColorCtrl::SetOutline(*mat, GlobalColorCtrl::gcol->_Outline);
 }
 
 void GlobalColorSub::destroy() {
