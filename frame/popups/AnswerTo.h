@@ -16,7 +16,7 @@ inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupBase> popup) {
         *answer = given;
         if (others) others(given);
     };
-    co_await Vyxo::Dialog::VyxoDialogSystem::Instance()->WaitHiddenDialog(popup->DialogID);
+    while (popup && Vyxo::Dialog::VyxoDialogSystem::Instance()->IsShowDialog(popup->DialogID)) co_await EndOfFrame();  // it is also gone after a change of scenes
     co_return *answer;
 }
 inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupContentBase> content) { return AnswerTo(content ? Ref<PopupBase>(content->Window) : nullptr); }

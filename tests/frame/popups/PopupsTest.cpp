@@ -6,6 +6,7 @@
 #include "engine/toolkit/ScrollView.h"
 #include "engine/toolkit/Text.h"
 #include "engine/toolkit/Touches.h"
+#include "frame/popups/AnswerTo.h"
 #include "frame/popups/CommonSelectDisplay.h"
 #include "frame/popups/PopupContentBase.h"
 #include "frame/popups/SimpleToggleGroupContent.h"
@@ -66,6 +67,16 @@ TEST_F(Popups, StayOpenWhenAskedTo) {
     VyxoDialogSystem::Instance()->HiddenAllDialog();
     Settle();
     EXPECT_EQ(Traced(), "a4 b-1");
+}
+
+TEST_F(Popups, AnswerEverybodyWhoAsked) {
+    const auto popup = Ask("a");
+    for (const char* name : {"b", "c"})
+        Manager().StartRoutine([](Ref<CommonPopupWindow> popup, const char* name) -> Routine { Tell(name)(co_await AnswerTo(popup)); }(popup, name));
+    Frames(60);
+    popup->Hidden(PopupAnswer::Ok);
+    Settle();
+    EXPECT_EQ(Traced(), "a1 b1 c1");
 }
 
 TEST_F(Popups, TheBackKeyDoesWhatATouchCould) {
