@@ -52,7 +52,7 @@ void AddLeaf(HairMaker& hair, const Color& color, float sign) {
 
 void PutBand(HairMaker& hair, const Color& color, float width) {
     Solid band;
-    constexpr int steps = 22;
+    constexpr int steps = 20;
     band.AddRows(steps + 1, 6, true, Ornaments, [&](int i, int k) {
         const float angle = -104 + 208.0f * i / steps;  // from ear to ear over the top
         const float lean = 0.22f - 0.34f * std::pow(angle / 104, 4.0f);  // its ends go behind the ears, below the hair

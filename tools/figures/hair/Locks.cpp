@@ -53,10 +53,11 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     const auto at = [&](int i) { return path(i / float(steps)); };
     const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.085f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
-    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? std::clamp(path.Length() / 0.25f, 0.85f, 1.0f) : 0.8f);
+    const float farther = lock.axis.empty() ? 6 : 1;  // how much more may be missed far from the head
+    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? std::clamp(path.Length() / 0.25f, 0.85f, 1.0f) : 0.7f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
-        float most = allowed * (1 + 6 * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));  // outlines are seen most near the head
+        float most = allowed * (1 + farther * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));
         for (int i = from + 1; i < to; ++i) {
             const float t = float(i - from) / (to - from);
             const float missed = Maths::Distance(at(i), Maths::Lerp(at(from), at(to), t)) + std::abs(halfWidth(i) - Maths::Lerp(halfWidth(from), halfWidth(to), t));
