@@ -192,7 +192,7 @@ private:
         EachLine(path, [&](const TextLine& line) {
             const std::string& what = line.words[0];
             CheckLength(line, {{"part", 2}, {"include", 2}, {"size", 2}, {"side", 4}, {"dome", 2}, {"sun", 2}, {"lamp", 5}, {"beam", 6}, {"panel", 6},
-                               {"camera", 4}, {"still", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
+                               {"camera", 4}, {"still", 5}, {"tile", 5}, {"backdrop", 7}, {"mirror", 2}, {"animator", 2}});
             if (shapes_.ReadPart(line)) return;
             if (what == "include") Read((std::filesystem::path(path).parent_path() / line.Word(1, "the file")).lexically_normal());
             else if (what == "paint") ReadPaint(line);
@@ -206,7 +206,7 @@ private:
             else if (what == "beam") ReadBeam(line);
             else if (what == "panel") ReadPanel(line);
             else if (what == "camera") room.camera = ReadCamera(line, 1);
-            else if (what == "still") room.stills.push_back({NewName(line, room.stills), ReadCamera(line, 2)});
+            else if (what == "still" || what == "tile") room.stills.push_back({NewName(line, room.stills), ReadCamera(line, 2), what == "tile"});
             else if (what == "backdrop") ReadBackdrop(line);
             else if (what == "mirror") room.mirror = float(line.Number(1, "its z"));
             else if (what == "animator") room.animator = line.Word(1, "the controller");

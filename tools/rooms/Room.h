@@ -93,6 +93,7 @@ struct Camera {
 struct Still {  // a picture for menus
     std::string name;
     Camera camera;
+    bool isTile = false;  // only for a button: small, and in focus
 };
 struct Backdrop {  // a picture behind a story's idols
     std::string name;

@@ -50,8 +50,13 @@ DrawnMesh DrawWithPatterns(const BakedMesh& baked, const Room& room, const Light
 void WriteStills(const Room& room, const Lighting& lighting, const std::vector<View>& views, const std::vector<DrawnMesh>& meshes,
                  const std::string& output) {
     for (size_t i = 0; i < views.size(); ++i) {
-        const Picture still = Take(views[i], meshes).Blurred(Softness);
         const std::string file = output + "/UI/Places/" + room.stills[i].name + "_";
+        const Picture picture = Take(views[i], meshes);
+        if (room.stills[i].isTile) {
+            WriteFile(file + lighting.name + "_tile.jpg", picture.Jpeg(Quality));
+            continue;
+        }
+        const Picture still = picture.Blurred(Softness);
         WriteFile(file + lighting.name + ".jpg", still.Jpeg(Quality));
         WriteFile(file + lighting.name + "_tile.jpg", Tile(still).Jpeg(Quality));
         if (lighting.name == "day") WriteFile(file + "pale.jpg", Paled(still).Jpeg(Quality));
