@@ -13,7 +13,8 @@ float BrightnessOf(const Beam& beam, Vector3 eye, Vector3 place) {
     const float along = Maths::Clamp01((a * e - b * d) / std::max(a * c - b * b, 1e-4f));  // where the axis is nearest to the line of sight
     const float depth = std::max(0.0f, (b * along - d) / a);                               // and this line to the axis; 1 is the place
     const float aside = Maths::Distance(eye + sight * depth, beam.from + axis * along);
-    const float radius = Maths::Lerp(beam.radius * 0.12f, beam.radius, along), inside = 1 - Maths::Clamp01(aside / radius);
+    const bool isGlow = c == 0;  // all around one place
+    const float radius = isGlow ? beam.radius : Maths::Lerp(beam.radius * 0.12f, beam.radius, along), inside = 1 - Maths::Clamp01(aside / radius);
     const float seen = Maths::Clamp01((1 - depth) * Maths::Length(sight) / radius + 0.5f);  // a wall may cut through the beam
     return beam.strength * Smooth(inside) * (1 - along) * seen;
 }

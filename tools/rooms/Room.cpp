@@ -165,7 +165,7 @@ private:
     void ReadBeam(const TextLine& line) {
         const Vector3 from = ParseVector(line, line.Word(2, "where it begins")), to = ParseVector(line, line.Word(3, "where it ends"));
         const float radius = float(line.Number(4, "its radius at the end")), strength = float(line.Number(5, "its strength"));
-        if (radius < 0.01f || Maths::Distance(from, to) < 0.01f) line.Fail("a beam's length and radius are 0.01 at least");
+        if (radius < 0.01f) line.Fail("a beam's radius is 0.01 at least");
         room.beams.push_back({ParseColor(line, line.Word(1, "its colour")), from, to, radius, strength});
     }
 

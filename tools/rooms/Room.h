@@ -43,7 +43,7 @@ struct Bulb {
 struct Beam {  // light that one sees in the air
     Color color;
     Vector3 from, to;
-    float radius = 1, strength = 0.5f;  // radius: at its end
+    float radius = 1, strength = 0.5f;  // radius: at its end; if it ends where it begins, that of a glow
 };
 
 struct Lighting {  // how strong each source of light is, such as in the evening
