@@ -110,7 +110,11 @@ void FollowArms(std::vector<PoseValues>& frames) {
             dials[ChestTilt] -= SignOf(side) * 0.075f * (std::clamp(hand.y, -30.0f, 45.0f) + 30);
             dials[ChestTurn] -= SignOf(side) * 0.3f * (std::clamp(hand.z, -10.0f, 35.0f) - 12);
             dials[ChestLean] -= 0.04f * std::max(hand.y, 0.0f);
-            const auto keepOutward = [&](float share, float least) { dials[side + HandOut] += share * std::max(least - dials[side + HandOut], 0.0f); };
+            const float turn = std::abs(dials[TravelTurn]) < 30 ? dials[TravelTurn] * Maths::ToRadians : 0;
+            const float comesInward = std::max(-SignOf(side) * hand.z * std::sin(turn), 0.0f);  // before her face, as she has turned aside
+            const auto keepOutward = [&](float share, float least) {
+                dials[side + HandOut] += share * std::max(least + comesInward - dials[side + HandOut], 0.0f);
+            };
             keepOutward(Smooth(1.3f - std::abs(hand.y - 16) / 15) * SmoothStep(3, 12, hand.z), 17);
             const float fast = SmoothStep(40, 110, std::hypot(speed.x, speed.y));
             keepOutward(Smooth(1.6f - std::abs(hand.y - 14) / 17) * SmoothStep(-4, 6, hand.z) * fast, 26);
