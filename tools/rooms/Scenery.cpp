@@ -17,6 +17,7 @@ static Room ReadWhole(const std::string& path) {
 static const Lighting& LightingOf(const Room& room, const std::string& path, const std::string& name) {
     const auto lighting = std::ranges::find(room.lightings, name, &Lighting::name);
     if (lighting == room.lightings.end()) throw std::runtime_error(path + ": it needs a light \"" + name + "\"");
+    if (lighting->view.starts_with("View_")) lighting->line.Fail("this place needs a view of content/places/far, such as bay_day");
     return *lighting;
 }
 

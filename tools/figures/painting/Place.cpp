@@ -3,14 +3,15 @@
 #include <cmath>
 
 #include "engine/data/Files.h"
+#include "tools/figures/painting/Lens.h"
 #include "tools/figures/painting/Painting.h"
 #include "tools/figures/painting/Tone.h"
-#include "tools/figures/painting/Lens.h"
 
 namespace tools::figures {
 
 namespace {
 
+// What stands behind idols on cards is blurred more than what stands behind those of stories.
 constexpr rooms::Fineness OfCards{1, 5, 2, 12, 2, 6, 0.4f, 1.1f, 0.5f, true, true};
 
 std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
