@@ -8,7 +8,7 @@ music commu_comic
 
 - 17:00:00. Greta closes the curtain of the changing cubicle. On your knees lies a stopwatch, and the laptop for the blog. She's dictating.
   Greta face serious
-  Greta walk OUT_LEFT @90
+  Greta walk OUT_RIGHT @90
 Greta: "Minute one. The underskirt. It's got six layers, and they all want to go first."
 - 17:03. Something falls over. "That was planned."
 Greta: "Minute five. Forty-two hooks. I've given them numbers. Seventeen's missing."
@@ -26,7 +26,7 @@ label right
 Greta: "Minute ten. Only the roses are missing. There are twenty-four of them. One for each hour."
 - 17:12:40. The curtain opens.
   Greta wears 2
-  Greta walk IN_LEFT
+  Greta walk IN_RIGHT
   Greta face shy
   Greta pose dress
 music commu_heart
