@@ -233,7 +233,7 @@ void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& f
     constexpr float edgeWidth = 18, edgeStrength = 0.55f;  // of the light on the edges that are turned to it: in pixels; how much it shines
     constexpr float shadeWidth = 1.7f;                     // of the shade on the other edges, as a factor
     // How much of the surroundings' hue she has: everywhere, in her lower half, and on the edges that are turned away from the light.
-    constexpr float hueShare = 0.08f, hueBelow = 0.22f, hueInShade = 0.40f;
+    constexpr float hueShare = 0.08f, hueBelow = 0.22f, hueInShade = 0.40f, leastHue = 0.45f;  // leastHue: else she would be blue on ice
     constexpr float wrap = 0.6f;                           // how much what is bright behind her shines around her edges
     const auto at = [&](int x, int y) { return x < left || x >= left + figure.width ? Color32{} : figure.At(x - left, y); };
     const auto cover = [&](int x, int y) { return Tone(at(x, y).a / 255.0f); };
@@ -258,7 +258,7 @@ void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& f
             const Tone around = behindHer[x], back = ToneOf(pixel);
             Tone all = Mix(back, Screen(back, around), near * halo);
             if (own.a) {
-                const Tone hue = around / std::max({around.x, around.y, around.z, 0.01f});
+                const Tone hue = __builtin_elementwise_max(around / std::max({around.x, around.y, around.z, 0.01f}), Tone(leastHue));
                 const float shaded = SmoothStep(0.1f, 0.9f, openAt(fromLight, float(x) - toLight.x * shadeWidth));
                 const float outside = SmoothStep(0.35f, 0.75f, Maths::Distance({float(x), float(y)}, face.middle) / face.size);  // of her face
                 Tone tone = ToneOf(own) * Mix(Tone(1), hue, (hueShare + hueBelow * low) * outside) * Mix(Tone(1), hue * 0.85f, hueInShade * shaded * outside);

@@ -45,11 +45,11 @@ float FloorShadow::At(Vector3 place) const {
 }
 
 void FloorShadow::Soften() {
-    constexpr float metresPerRound = 0.12f;
-    for (int round = 0; round < 12; ++round) {
+    constexpr float metresPerRound = 0.10f;
+    for (int round = 0; round < 16; ++round) {
         const std::vector<float> before = darkness;
         for (size_t i = Cells + 1; i + Cells + 1 < before.size(); ++i) {
-            if (round > 1 && Maths::Length(PlaceOf(int(i % Cells), int(i / Cells))) < float(round) * metresPerRound) continue;
+            if (round > 0 && Maths::Length(PlaceOf(int(i % Cells), int(i / Cells))) < float(round) * metresPerRound) continue;
             float sum = 0;
             for (const size_t row : {i - Cells, i, i + Cells}) sum += before[row - 1] + before[row] + before[row + 1];
             darkness[i] = sum / 9;

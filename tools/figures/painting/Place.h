@@ -14,7 +14,7 @@ bool HasPlace(const std::string& drawings, const std::string& setting);
 
 // The shadow that she casts on the floor.
 struct FloorShadow {
-    static constexpr int Cells = 96;        // along each side of the square around her
+    static constexpr int Cells = 160;       // along each side of the square around her
     static constexpr float Reach = 2.4f;    // from her to its sides, in metres
     std::vector<float> darkness = std::vector<float>(size_t(Cells) * Cells);  // 0 to 1, row by row, from the nearest ones on the left
 
