@@ -29,7 +29,7 @@ void EachNear(const Chart& chart, int u, int v, const auto& visit) {
 
 // Texels that are covered by objects get the light of the texels around them. What is far from all that is seen needs no light.
 void FillCovered(Chart& chart, const Fineness& fineness) {
-    const int rounds = fineness.isRough ? 4 : fineness.isForPictures ? 40 : chart.width + chart.height;
+    const int rounds = fineness.isForPictures ? 40 : chart.width + chart.height;
     const auto eachNear = [&](size_t texel, const auto& visit) {
         EachNear(chart, int(texel) % chart.width, int(texel) / chart.width, [&](size_t near, int, int) { visit(near); });
     };
