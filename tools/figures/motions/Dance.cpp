@@ -27,7 +27,7 @@ struct SongDance {  // content/figures/dances/README.md describes these options
     std::map<std::string, std::vector<Gesture>> sections;
     std::vector<const Motion*> steps;
     const Motion* appeal = nullptr;
-    PoseValues ready;  // the pose between gestures
+    Stepping stepping;
     float groove = 2, pace = 1, flow = 1.4f;
 };
 
@@ -63,7 +63,8 @@ Gesture ReadGesture(const TextLine& line, std::string word, const MotionBook& mo
 std::string DanceOf(const synth::Score::Section& section) { return section.name.substr(0, section.name.find('+')); }
 
 SongDance ReadDance(const MotionBook& moves, const synth::Score& score, const std::string& file) {
-    SongDance dance{.ready = moves.GetPose("ready")};
+    const auto stepOf = [&](const char* pose) { return FindNamed(moves.poses, "pose", pose).own; };
+    SongDance dance{.stepping = {moves.GetPose("ready"), stepOf("step_l"), stepOf("step_r"), stepOf("step_dip")}};
     EachLine(file, [&](const TextLine& line) {
         const std::string& name = line.words[0];
         if (name == "groove") dance.groove = float(line.Number(1, "how deep they sink with the beat"));
@@ -154,7 +155,7 @@ private:
 class Performance {
 public:
     Performance(const SongDance& song, const synth::Score& score, int dancer)
-        : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.ready, float(score.End()) + Applause, song.flow),
+        : song_(song), beat_(float(60 / score.tempo) * song.pace), dancer_(dancer), gestures_(song.stepping.ready, float(score.End()) + Applause, song.flow),
           steps_(gestures_), last_(float(score.End()) - beat_) {
         gestures_.motion.breathe = 0.4f;
         gestures_.motion.sway = 0.3f;
@@ -164,7 +165,7 @@ public:
         std::vector<PoseValues> frames = Played(gestures_.motion, MannerOfDancer(dancer_));
         const std::vector<PoseValues> below = PlayedPlain(steps_.motion);
         for (size_t i = 0; i < frames.size(); ++i)
-            for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - song_.ready[dial];
+            for (size_t dial = 0; dial < Count; ++dial) frames[i][dial] += below[i][dial] - song_.stepping.ready[dial];
         TurnAside(frames);
         return frames;
     }
@@ -182,7 +183,7 @@ private:
         const Motion& plain = *gesture.moves[size_t(ring)];
         const float next = begin + Length(plain), until = std::min(next, end);
         const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture
-        const Motion move = WithSteps(plain, song_.ready, 4 * song_.groove, isHeld ? MoveBeat : plain.length + MoveBeat);
+        const Motion move = WithSteps(plain, song_.stepping, isHeld ? MoveBeat : plain.length + MoveBeat);
         const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
         gestures_.Add(move, isMirrored, {begin, end, beat_, gesture.across * float(column) + gesture.outward * float(ring)});
         const Motion *const usual = song_.steps[stepped_++ % song_.steps.size()], *const own = gesture.steps[size_t(ring)];
@@ -244,7 +245,7 @@ AppealTimes AppealOf(const charts::Chart& chart) {
 
 // The appeal is stretched so that its length becomes the time until the pose. Keys later than that are played while she holds it.
 std::vector<PoseValues> AppealFrames(const SongDance& song, const AppealTimes& appeal) {
-    Layer solo(song.ready, appeal.end + 1, song.flow * 1.5f);
+    Layer solo(song.stepping.ready, appeal.end + 1, song.flow * 1.5f);
     solo.Add(*song.appeal, false, {0, solo.motion.length, appeal.pose / song.appeal->length * MoveBeat});
     return Played(solo.motion, MannerOfDancer(0));
 }

@@ -13,9 +13,13 @@ constexpr float MoveBeat = 0.5f;  // seconds; moves are written for 120 beats a 
 
 // ---- Footwork.cpp: a shape that a move gives her feet lasts for one beat. Then they go on, until the move places them again
 
+struct Stepping {
+    PoseValues ready;        // how she stands before a move
+    DialValues left, right;  // how she stands after a step onto this foot
+    DialValues between;      // halfway to the next step
+};
 bool PlacesFeet(const Motion& move);
-// ready: how she stands before; lift: how high feet go, in centimetres; end: the time at which the next move places them
-Motion WithSteps(Motion move, const PoseValues& ready, float lift, float end);
+Motion WithSteps(Motion move, const Stepping& stepping, float end);  // end: the time at which the next move places her feet
 
 // ---- Formations.cpp: the concert moves dancers to other places, and their feet step there ----
 

@@ -22,42 +22,42 @@ struct Flair {
 constexpr Flair Flairs[Dancers] = {{1.04f, 1.1f, 0, 0, 0, 0}, {0.95f, 0.8f, 7, -5, -7, 1}, {1.03f, 1.25f, -6, 4, 5, 0},
                                     {0.92f, 1, -8, 6, 8, 2}, {1.06f, 1.15f, 6, -7, -5, 1}};
 
+// The values of the frames near this one.
+std::span<const float> Around(const std::vector<float>& values, int i, int distance) {
+    const int from = std::max(i - distance, 0), to = std::min(i + distance, int(values.size()) - 1);
+    return std::span(values).subspan(size_t(from), size_t(to - from + 1));
+}
+float MeanAround(const std::vector<float>& values, int i, int distance) {
+    const auto near = Around(values, i, distance);
+    return std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size());
+}
+
 // Between two poses with long arms, an arm is long, too: its hand swings in an arc instead of taking the short way past the shoulder.
 // seconds: see Rhythm::armTime
 void SwingArm(std::vector<PoseValues>& frames, int side, float seconds) {
     const Vector3 shoulder(14, 0, -2);
     const int last = int(frames.size()) - 1, reach = int(seconds * FramesPerSecond / 2);
     const auto handAt = [&](int i) { return VectorAt(frames[size_t(std::clamp(i, 0, last))], side + HandOut); };
-    const auto around = [&](const std::vector<float>& values, int i, int distance) {  // the values of the frames near this one
-        const int from = std::max(i - distance, 0);
-        return std::span(values).subspan(size_t(from), size_t(std::min(i + distance, last) - from + 1));
-    };
     std::vector<float> lengths, longest, missing;
     for (int i = 0; i <= last; ++i) lengths.push_back(Maths::Distance(handAt(i), shoulder));
-    for (int i = 0; i <= last; ++i) longest.push_back(std::ranges::max(around(lengths, i, reach)));
+    for (int i = 0; i <= last; ++i) longest.push_back(std::ranges::max(Around(lengths, i, reach)));
     for (int i = 0; i <= last; ++i) {
         const float length = lengths[size_t(i)], speed = Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond;  // centimetres a second
         const float share = SmoothStep(25, 90, speed) * SmoothStep(600, 250, speed) * SmoothStep(4, 16, handAt(i).x) * SmoothStep(10, 30, length);
-        missing.push_back((std::ranges::min(around(longest, i, reach)) - length) * share);
+        missing.push_back((std::ranges::min(Around(longest, i, reach)) - length) * share);
     }
     for (int i = 0; i <= last; ++i) {
-        const auto near = around(missing, i, 2);
-        const float mean = std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size());
-        AddVector(frames[size_t(i)], side + HandOut, (handAt(i) - shoulder) * (mean / std::max(lengths[size_t(i)], 6.0f)));
+        AddVector(frames[size_t(i)], side + HandOut, (handAt(i) - shoulder) * (MeanAround(missing, i, 2) / std::max(lengths[size_t(i)], 6.0f)));
     }
 }
 
 // How still a hand is in each frame, from 0 to 1.
 std::vector<float> StillnessOf(const std::vector<PoseValues>& frames, int side) {
-    constexpr int reach = 4;
     const int last = int(frames.size()) - 1;
     const auto handAt = [&](int i) { return VectorAt(frames[size_t(std::clamp(i, 0, last))], side + HandOut); };
     std::vector<float> still, smooth;
     for (int i = 0; i <= last; ++i) still.push_back(SmoothStep(110, 25, Maths::Distance(handAt(i + 2), handAt(i - 2)) / 4 * FramesPerSecond));
-    for (int i = 0; i <= last; ++i) {
-        const auto near = std::span(still).subspan(size_t(std::max(i - reach, 0)), size_t(std::min(i + reach, last) - std::max(i - reach, 0) + 1));
-        smooth.push_back(std::accumulate(near.begin(), near.end(), 0.0f) / float(near.size()));
-    }
+    for (int i = 0; i <= last; ++i) smooth.push_back(MeanAround(still, i, 4));
     return smooth;
 }
 
@@ -111,7 +111,8 @@ void FollowArms(std::vector<PoseValues>& frames) {
             dials[ChestTurn] -= SignOf(side) * 0.3f * (std::clamp(hand.z, -10.0f, 35.0f) - 12);
             dials[ChestLean] -= 0.04f * std::max(hand.y, 0.0f);
             const float turn = std::abs(dials[TravelTurn]) < 30 ? dials[TravelTurn] * Maths::ToRadians : 0;
-            const float comesInward = std::max(-SignOf(side) * hand.z * std::sin(turn), 0.0f);  // before her face, as she has turned aside
+            // As she has turned aside, it comes before her face; and the more so for a camera on her other side.
+            const float comesInward = std::max(-SignOf(side) * hand.z * std::sin(1.7f * turn), 0.0f);
             const auto keepOutward = [&](float share, float least) {
                 dials[side + HandOut] += share * std::max(least + comesInward - dials[side + HandOut], 0.0f);
             };

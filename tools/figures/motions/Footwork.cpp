@@ -14,7 +14,7 @@ bool IsPlaceOfFoot(int dial) { return dial >= Left && (dial - Left) % PerSide >=
 // Adds steps to a move, from one time at which it places a foot until the next.
 class StepAdder {
 public:
-    StepAdder(Motion& move, const PoseValues& ready, float lift) : move_(move), lift_(lift), now_(ready) {}
+    StepAdder(Motion& move, const Stepping& stepping) : move_(move), stepping_(stepping), now_(stepping.ready) {}
 
     void AddSteps(float from, float to) {
         for (; next_ < original_.size() && original_[next_].time <= from; ++next_) now_[original_[next_].dial] = original_[next_].value;
@@ -42,13 +42,8 @@ private:
     float Bears(int side) const { return SignOf(side) * now_[HipX] - now_[side + Heel] - 3 * now_[side + FootUp]; }  // the foot with more of it carries her
 
     void StepOnto(int side, float time) {
-        const int free = side == Left ? Right : Left;
-        const float outward = SignOf(side);
-        for (const auto& [dial, value] : {std::pair(int(FootOut), 13.0f), {FootAhead, 0.0f}, {FootUp, 0.0f}, {Heel, 0.0f}, {Toe, 12.0f}, {Knee, 6.0f}})
-            Add(time, side + dial, value);
-        for (const auto& [dial, value] : {std::pair(int(FootOut), 3.0f), {FootUp, lift_}, {FootAhead, -lift_}, {Heel, 36 + 3 * lift_}, {Knee, -12.0f}}) Add(time, free + dial, value);
-        for (const auto& [dial, value] : {std::pair(int(HipX), 4 * outward), {HipTilt, 8 * outward}, {HipTurn, -6 * outward}, {HipY, 0.0f}}) Add(time, dial, value);
-        Add(time - MoveBeat / 2, HipY, -3 - 0.6f * lift_);
+        for (const auto& [dial, value] : side == Left ? stepping_.left : stepping_.right) Add(time, dial, value);
+        for (const auto& [dial, value] : stepping_.between) Add(time - MoveBeat / 2, dial, value);
     }
     // Where the move itself tells something at about this time, it is right.
     void Add(float time, int dial, float value) {
@@ -60,7 +55,7 @@ private:
 
     Motion& move_;
     const std::vector<MotionKey> original_ = move_.keys;
-    float lift_;
+    const Stepping& stepping_;
     PoseValues now_;   // what the move has told so far
     size_t next_ = 0;  // the first of its keys that isn't in now_
     std::set<int> added_;
@@ -72,11 +67,11 @@ bool PlacesFeet(const Motion& move) {
     return std::ranges::any_of(move.keys, [](const MotionKey& key) { return IsPlaceOfFoot(key.dial); });
 }
 
-Motion WithSteps(Motion move, const PoseValues& ready, float lift, float end) {
+Motion WithSteps(Motion move, const Stepping& stepping, float end) {
     std::set<float> times{MoveBeat, end};
     for (const MotionKey& key : move.keys)
         if (IsPlaceOfFoot(key.dial) && key.time < end) times.insert(key.time);
-    StepAdder adder(move, ready, lift);
+    StepAdder adder(move, stepping);
     for (auto time = times.begin(); std::next(time) != times.end(); ++time) adder.AddSteps(*time, *std::next(time));
     std::ranges::stable_sort(move.keys, {}, &MotionKey::time);
     return move;
