@@ -171,6 +171,7 @@ void Story::CheckUnseen(const Span& span) const {
 
 void Story::MoveCamera(Action& action) {
     const bool isNearer = action.word == "push";
+    isNear_ = false;
     if (!staging_.Push(isNearer)) Fail("the camera is already close: add \"shot all\" before this");
     AddToCut({"actor_camera_domove", "", {"0", "0", isNearer ? "-0.22" : "0.22", "easeInOutSine", "relative", "camera_with_lookat"}, 0, FramesOf(spoken_.size(), 60)});
 }
@@ -341,7 +342,22 @@ void Story::AccompanyLine() {
     std::ranges::stable_partition(idols, [&](const std::string& idol) { return idol == speaker_; });
     for (const std::string& idol : idols) {
         const std::string face = std::exchange(actors_[idol].face, {});
-        if (!isStage_ && (idol == speaker_ || std::ranges::count(StrikingFaces, face))) Accompany(idol, face);
+        if (isStage_) continue;
+        if (idol == speaker_ || std::ranges::count(StrikingFaces, face)) Accompany(idol, face);
+        if (idol == speaker_) ShowTenderLine(face);
+    }
+}
+
+// Now and then, an idol who is alone with the player is seen from near, while she says something that moves her.
+void Story::ShowTenderLine(const std::string& face) {
+    static constexpr std::string_view tender[] = {"moved", "shy", "crying", "sad", "relieved", "smile"};
+    constexpr int rarely = 5;  // cuts
+    constexpr size_t longEnough = 50;  // bytes
+    const bool isTender = std::ranges::count(tender, face) && spoken_.size() >= longEnough;
+    if (isTender && staging_.Cast().size() == 1 && staging_.ShowsAll() && cuts_ >= std::max(nearCut_, sceneCut_) + rarely) {
+        AddToCut(staging_.Show({speaker_}));
+        nearCut_ = cuts_;
+        isNear_ = true;
     }
 }
 

@@ -121,6 +121,7 @@ void Story::BringSheet(const std::string& sheet, std::string_view begin) {
 }
 
 void Story::Shoot(const Words& names) {
+    isNear_ = false;
     if (names.empty() || names[0] == "all") return Arrange(staging_.ShowAll());
     const auto idols = IdolsOf(names);
     for (const std::string& idol : idols)

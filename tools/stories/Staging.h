@@ -34,6 +34,7 @@ public:
     StageRows Refresh();  // sets cast, background and camera again, for a label that the story can reach in several ways
     // Moves the camera closer to one idol, or to two side by side.
     StageRows Show(const std::vector<std::string>& idols);
+    bool ShowsAll() const { return shown_.empty(); }  // false while the camera is nearer
     // Lowers an idol in her place, as if she sat, until she rises or gets a new place. If isSeen, she moves slowly.
     StageRows Seat(const std::string& idol, bool isSeen);
     StageRows Rise(const std::string& idol);

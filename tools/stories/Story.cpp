@@ -186,6 +186,7 @@ void Story::Say(const std::string& speaker, const std::string& text) {
     } else if (!speaker.empty()) {
         Fail("\"" + speaker + "\" is not an idol; list other speakers in a line \"others\"");
     }
+    if (std::exchange(isNear_, false)) Arrange(staging_.ShowAll());
     Arrange(staging_.LookAt(speaker_));
     BeginCut("n");
     Relax();

@@ -125,6 +125,7 @@ private:
     void TakeFace(Action& action);
     void AccompanyLine();
     void Accompany(const std::string& who, const std::string& face);
+    void ShowTenderLine(const std::string& face);
     bool IsPoseOfAnother(const std::string& who, std::string_view pose) const;
     void Hold(Action& action);
     void PutOn(const Action& action);
@@ -147,6 +148,8 @@ private:
     int cuts_ = 0;
     int stageFrom_ = 0;           // the frame at which actions of the present cut begin by default
     int sceneCut_ = 0, castCut_ = 0;  // the cuts in which the latest place, and the latest cast, appear
+    int nearCut_ = 0;             // the latest cut that ShowTenderLine has shown from near
+    bool isNear_ = false;         // the camera is still there
     bool isStage_ = false;        // an action that isn't indented joins the present cut; if false, it begins a new one
     bool hasSet_ = false;         // the 3D entrance is one of the story's places
     bool isPanned_ = false;       // `pan` has put the pictures of two places side by side
