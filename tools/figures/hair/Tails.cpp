@@ -60,6 +60,7 @@ float TailRadius(const HairStyle& style) { return 0.0215f * style.tailWidth; }
 struct TailForm {
     float swingFrom, shine;  // the shares of its path at which it begins to sway, and at which a band of light lies on it
     Curve mass, locks;       // how wide it is along its path, and how wide each of its locks is
+    float stiff = 0.0011f;
 
     float RadiusAt(float t, const HairStyle& style) const { return (mass(t) + 0.30f) * TailRadius(style); }  // with the locks' thickness
 };
@@ -70,7 +71,7 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     const float length = style.tailLength, radius = TailRadius(style);
     const Vector3 side = Away(style, tie), across = Maths::Normalize(Maths::Cross(side, {0, 1, 0}));
     const int count = length > 0.3f ? 5 : length > 0.2f ? 4 : 3;
-    const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, 0.0011f, 0.018f + 0.006f * style.tailWidth);
+    const std::vector<int> chain = hair.Chain(bones, path, form.swingFrom, count, form.stiff, 0.018f + 0.006f * style.tailWidth);
     const Path curve(path);
     constexpr struct {
         float end, width;  // end: the share of the path at which it ends
@@ -78,8 +79,8 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     constexpr int all = std::size(locks);
     for (int i = 0; i < all; ++i) {
         const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed), apart = 0.010f + 0.09f * (1 - end);
-        Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.6f,
-                  .tone = i % 2 ? 1.03f : 0.97f, .shape = 0.6f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
+        Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.3f,
+                  .tone = i % 2 ? 1.02f : 0.98f, .shape = 0.12f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
             const float t = k / 14.0f, turned = 2 * Maths::Pi * i / all + 0.4f + 1.9f * t * (tie.x < 0 ? -1 : 1);
             const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
@@ -105,7 +106,8 @@ void AddTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
 void AddLowTail(HairMaker& hair, Vector3 tie, const std::string& bones) {
     constexpr float tied = 0.24f;
     static const TailForm form{0.13f, 0.36f, {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.50f}, {1, 0.2f}},
-                               {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}}};
+                               {{0, 0.50f}, {tied, 0.30f}, {0.45f, 1}, {0.65f, 0.90f}, {0.84f, 0.55f}, {1, 0}},
+                               0.0030f};  // it would bend sharply below the chest
     const std::vector<Vector3> path = OverShoulder(hair.shape, tie, hair.style.tailLength);
     const std::vector<int> chain = HangTail(hair, tie, bones, path, form);
     if (hair.style.ribbon.a <= 0) return TieTail(hair, tie, Path(path), form.swingFrom, form.RadiusAt(form.swingFrom, hair.style));
