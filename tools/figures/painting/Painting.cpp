@@ -212,6 +212,29 @@ void Deepen(Picture& art, Vector3 light, const Color& glow, float scale) {
     }
 }
 
+static float Lightness(Tone tone) { return tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f; }
+
+void AddHalos(Picture& art) {
+    constexpr float most = 1.1f;
+    constexpr Tone warm{1, 0.80f, 0.50f, 1};
+    float sum = 0;
+    for (const Color32& pixel : art.pixels) sum += Lightness(ToneOf(pixel));
+    const float strength = most * SmoothStep(0.55f, 0.35f, sum / float(art.pixels.size()));  // in bright places, halos aren't seen
+    if (strength == 0) return;
+    Soft lights(art.width, art.height, 5, [&](int x, int y) {
+        const Tone tone = ToneOf(art.At(x, y));
+        return tone * SmoothStep(0.70f, 0.95f, Lightness(tone)) * SmoothStep(0.05f, 0.25f, tone.x - tone.z);  // lamps are yellow, clouds aren't
+    });
+    for (int y = 0; y < art.height; ++y) {
+        const Tone* const light = lights.Row(y);
+        for (int x = 0; x < art.width; ++x) {
+            Tone tone = Screen(ToneOf(art.At(x, y)), light[x] * warm * strength);
+            tone.w = 1;
+            art.At(x, y) = ToPixel(tone);
+        }
+    }
+}
+
 void ShadeBelow(Picture& art, const Picture& figure, int left) {
     constexpr int right = 16, below = 26;  // how far the shadow falls, in pixels
     constexpr Tone shadow{0.50f, 0.38f, 0.56f, 1};
@@ -272,8 +295,6 @@ void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& f
         }
     }
 }
-
-static float Lightness(Tone tone) { return tone.x * 0.35f + tone.y * 0.5f + tone.z * 0.15f; }
 
 // The shares of shade, of the beam and of warm light at each place.
 static Soft LightsIn(const Picture& art, const Beam& beam) {

@@ -16,6 +16,8 @@ void Deepen(Picture& art, Vector3 light, const Color& glow, float scale);
 // left: where her picture begins. face: its place in `art`; it keeps its colours. The light, as above, shines on the edges that are turned to it.
 void AddFigure(Picture& art, const Picture& figure, int left, const FacePlace& face, Vector3 light, const Color& glow);
 
+void AddHalos(Picture& art);  // around lamps
+
 void ShadeBelow(Picture& art, const Picture& figure, int left);  // her shadow on what she lies on
 
 // A warm light within the picture; in pixels.

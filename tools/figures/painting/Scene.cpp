@@ -68,6 +68,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
         shot.hidden = CoveredBy(figures, shot);
         PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, shot);
         art = std::move(photo.behind);
+        AddHalos(art);
         front = std::move(photo.before);
     }
     if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
