@@ -16,7 +16,8 @@ inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupBase> popup) {
         *answer = given;
         if (others) others(given);
     };
-    while (popup && Vyxo::Dialog::VyxoDialogSystem::Instance()->IsShowDialog(popup->DialogID)) co_await EndOfFrame();  // it is also gone after a change of scenes
+    // A change of scenes destroys both the popup and the dialog system.
+    while (popup && Vyxo::Dialog::VyxoDialogSystem::Instance()->IsShowDialog(popup->DialogID)) co_await EndOfFrame();
     co_return *answer;
 }
 inline RoutineOf<PopupAnswer> AnswerTo(Ref<PopupContentBase> content) { return AnswerTo(content ? Ref<PopupBase>(content->Window) : nullptr); }

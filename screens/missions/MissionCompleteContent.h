@@ -1,8 +1,7 @@
 // The popup for missions that the player has just completed, and their rewards.
 //
 //   co_await MissionCompleteContent::AllLoadRewardIcon(missions);
-//   const auto popup = MissionCompleteContent::ShowPopup(missions);
-//   co_await Until([popup] { return !popup; });
+//   co_await AnswerTo(MissionCompleteContent::ShowPopup(missions));
 #pragma once
 #include <span>
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "engine/core/Event.h"
 #include "engine/core/SceneObject.h"
 #include "engine/data/Bundle.h"
@@ -125,6 +127,21 @@ TEST_F(PackerTest, PicturesKeepTheirPieces) {
     for (const char* file : {"Stars.svg", "Stars.json"}) Files::Delete(Files::Join(content, "Bundles/art.engine3d/" + std::string(file)));
     EXPECT_EQ(Pack(), "");
     EXPECT_FALSE(Files::Exists(picture)) << "its source is gone";
+}
+
+TEST_F(PackerTest, ACopyOfTheFolderLeavesTheOriginalAlone) {
+    Write("Stars.svg", drawing);
+    ASSERT_EQ(Pack(), "");
+    const std::string picture = Files::Join(output, "converted/Stars.png"), copy = folder + "-copy";
+    Files::Delete(copy);
+    std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive);
+    EXPECT_TRUE(tools::pack::Packer({Files::Join(copy, "content")}, Files::Join(copy, "output")).Run());
+    EXPECT_TRUE(Files::Exists(picture));
+
+    Files::Delete(picture);  // a lost one is made again
+    Write("Note.txt", "a note");
+    EXPECT_EQ(Pack(), "");
+    EXPECT_TRUE(Files::Exists(picture));
 }
 
 TEST_F(PackerTest, BundlesTakeWhatTheyLeadTo) {

@@ -192,19 +192,26 @@ Packer::Source Packer::ConvertOne(const Place& place, std::vector<std::string>& 
     return source;
 }
 
+// Whether a source, what was read beside it and what was made of it are as they were.
+static bool IsAsBefore(const Packer::Source& source, uint64_t stamp) {
+    const auto holds = [](const Packer::Beside& beside) { return Packer::StampOf(beside.file) == beside.stamp; };
+    const auto isThere = [](const Packer::Item& item) { return Files::Exists(item.file); };
+    return source.stamp == stamp && std::ranges::all_of(source.beside, holds) && std::ranges::all_of(source.items, isThere);
+}
+
 void Packer::Convert() {
     std::vector<Source> sources(places_.size());
     std::vector<std::vector<std::string>> faults(places_.size());
     std::vector<size_t> changed;
     for (size_t i = 0; i < places_.size(); ++i) {
         Source* old = old_.converters == converters_ ? old_.sources.Find(places_[i].file) : nullptr;
-        const auto holds = [](const Beside& beside) { return StampOf(beside.file) == beside.stamp; };
-        if (old && old->stamp == places_[i].stamp && std::all_of(old->beside.begin(), old->beside.end(), holds)) sources[i] = std::move(*old);
+        if (old && IsAsBefore(*old, places_[i].stamp)) sources[i] = std::move(*old);
         else changed.push_back(i);
     }
+    const std::string converted = Files::Join(output_, "converted/");  // if this folder is a copy, the old state names files of the original
     for (const auto& [file, source] : old_.sources)  // only those that have changed or are gone still have items
         for (const Item& item : source.items)
-            if (item.file != file) Files::Delete(item.file);
+            if (item.file.starts_with(converted)) Files::Delete(item.file);
     InParallel(changed.size(), std::min<size_t>(std::thread::hardware_concurrency(), changed.size() / 4 + 1),
                       [&](size_t i) { sources[changed[i]] = ConvertOne(places_[changed[i]], faults[changed[i]]); });
 
