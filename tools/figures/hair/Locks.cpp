@@ -54,7 +54,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.062f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
     const float farther = lock.axis.empty() ? 6 : 1;  // how much more may be missed far from the head
-    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? std::clamp(path.Length() / 0.25f, 0.85f, 1.0f) : 0.7f);
+    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? 1 : 0.7f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
         float most = allowed * (1 + farther * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));
