@@ -111,6 +111,19 @@ TEST(Stories, MovementsFollowOneAnother) {
         EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
 }
 
+TEST(Stories, FacesBringGesturesThatDiffer) {
+    const Story story("x", R"(scene park Mirea Tovane
+Mirea: Somebody has been here before us.
+  face surprised
+  Tovane face surprised
+Tovane: No.
+  face smile
+)", idols);
+    const std::string rows = Rows(story.scenario.datas.CutRecord, 6);
+    for (const char* row : {"actor_pose 1 0 1 001mir p15 0\n", "actor_pose 1 14 15 002tov p09 0\n"}) EXPECT_NE(rows.find(row), rows.npos) << row << "is not in\n" << rows;
+    EXPECT_EQ(rows.find("actor_yes_no"), rows.npos) << "She still holds her pose.";
+}
+
 TEST(Stories, HandsComeUpWithWhatTheyHold) {
     const Story story("x", R"(scene park Mirea
 Mirea: Tea?

@@ -15,7 +15,10 @@ static void WriteRoom(const std::string& text, const std::string& output) {
         if (!piece.isApart) meshes.push_back(MakeLitMesh(piece.name, piece.form, piece.place, light));
     const Sight sight(meshes);
     std::vector<View> views;
-    for (const Still& still : room.stills) views.push_back(still.isTile ? sight.Look(still.camera, 640, 360, 2) : sight.Look(still.camera, 1280, 720, 2));
+    for (const Still& still : room.stills) {
+        const int width = still.isTile ? 640 : 1280;
+        views.push_back(sight.Look(still.camera, width, width * 9 / 16, 2));
+    }
     const bool isHome = !room.points.empty();  // otherwise nobody goes there, and only its stills are needed
     for (const Lighting& lighting : room.lightings) {
         std::vector<DrawnMesh> drawn;

@@ -39,7 +39,9 @@ constexpr FaceGestures Gestures[] = {
     {"sad", {"sad", "think", "shy"}}, {"crying", {"sad", "glad", "shy"}}, {"sulking", {"sulk", "sad", "think"}},
     {"bored", {"relax", "think", "serious"}}, {"disappointed", {"sad", "think", "relax"}}, {"wink", {"relax", "enjoy", "glad"}}};
 constexpr std::string_view StrikingFaces[] = {"laugh", "shy", "moved", "surprised", "shocked", "dismayed", "anxious", "sad", "crying", "thinking"};
-constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"}, Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not "};
+// Beginnings of lines at which a speaker nods or shakes her head
+constexpr std::string_view Agreeing[] = {"Yes", "All right", "Exactly", "Of course", "I know"};
+constexpr std::string_view Refusing[] = {"No.", "No,", "No!", "Nope", "Never", "Not "};
 
 // The code of a pose with this name or code; empty if there is none.
 std::string_view PoseNamed(std::string_view word) {
@@ -374,7 +376,8 @@ void Story::Accompany(const std::string& who, const std::string& face) {
     constexpr size_t TooShort = 16;  // she would raise her hands, and the line is over
     const auto* gestures = std::ranges::find(Gestures, face, &FaceGestures::face);
     if (spoken_.size() < TooShort || gestures == std::end(Gestures)) return;
-    const auto* pose = std::ranges::find_if(gestures->poses, [&](std::string_view name) { return PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); });
+    const auto isFree = [&](std::string_view name) { return PoseNamed(name) != actor.pose && !IsPoseOfAnother(who, PoseNamed(name)); };
+    const auto* pose = std::ranges::find_if(gestures->poses, isFree);
     if (pose == gestures->poses.end()) return;
     action.words = {std::string(*pose)};
     Do(action);
