@@ -308,7 +308,20 @@ void Story::TakePose(Action& action) {
     Wait(action, (wasHeld ? OutOfPose : 0) + (isAction ? PoseAction : IntoPose));
     actor.posed = cuts_;
     actor.pose = pose;
+    actor.isFree = false;
     actor.mayPose = true;
+    LeavePoseTo(who, pose);
+}
+
+// A neighbour who is in the same pose by Accompany returns to the idle pose, so that two don't look alike.
+void Story::LeavePoseTo(const std::string& who, const std::string& pose) {
+    for (const std::string& idol : staging_.Cast()) {
+        Actor& other = actors_[idol];
+        if (idol == who || !other.isFree || !other.posed || other.pose != pose) continue;
+        AddToCut({"actor_pose", idol, {"p01", "0"}});
+        other.busy = OutOfPose;
+        other.posed.reset();
+    }
 }
 
 // ---- faces, things and clothes ----
@@ -381,6 +394,7 @@ void Story::Accompany(const std::string& who, const std::string& face) {
     if (pose == gestures->poses.end()) return;
     action.words = {std::string(*pose)};
     Do(action);
+    actors_[who].isFree = true;
 }
 
 bool Story::IsPoseOfAnother(const std::string& who, std::string_view pose) const {

@@ -54,6 +54,7 @@ private:
         std::string face;            // the name of the face that the text gives her in the present line, until Accompany
         std::optional<int> posed;    // if Relax will return her to the idle pose: the cut from which it counts
         std::string pose;            // the code of her latest pose
+        bool isFree = false;         // she has it by Accompany, not by the text
         bool mayPose = false;        // she may be in a pose at the next label, depending on how the story gets there
         std::string holds, wears;    // the things in her hands and on her face
         std::vector<std::pair<std::string, std::string>> costumes;  // kind and number
@@ -121,6 +122,7 @@ private:
     void StandUp(Action& action);
     void ReadPose(const std::string& who, Words& words) const;
     void TakePose(Action& action);
+    void LeavePoseTo(const std::string& who, const std::string& pose);
     void ResetAfterCut(const StageRow& ending);
     void TakeFace(Action& action);
     void AccompanyLine();
