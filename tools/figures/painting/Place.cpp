@@ -17,7 +17,9 @@ constexpr rooms::Fineness OfCards{1, 5, 2, 12, 2, 6, 0.4f, 1.1f, 0.5f, true, tru
 std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
 
 rooms::Scenery& SceneryOf(const std::string& file) {
+    constexpr size_t most = 8;  // each takes some 10 MB
     static std::map<std::string, rooms::Scenery> known;
+    if (known.size() >= most && !known.contains(file)) known.clear();
     return known.try_emplace(file, file, "card", OfCards).first->second;
 }
 

@@ -37,6 +37,7 @@ struct PosedShot {
     View LeaningView() const;
     void Keep(const Margins& margins, Raster& raster, int height);
     Picture Take(Raster& raster, int width, int height);
+    Vector3 Ground() const;
     View RaisedView(const Raster& raster, int height) const;
 };
 
@@ -102,12 +103,19 @@ Picture PosedShot::Take(Raster& raster, int width, int height) {
     return raster.Finish();
 }
 
+// Where she stands: between her feet, or on one of them.
+Vector3 PosedShot::Ground() const {
+    constexpr float lifted = 0.1f;  // metres
+    const Vector3 left = Maths::Inverse(lean) * figure.PlaceOf(Bones::ToesL), right = Maths::Inverse(lean) * figure.PlaceOf(Bones::ToesR);
+    return left.y > right.y + lifted ? right : right.y > left.y + lifted ? left : (left + right) / 2;
+}
+
 // Cameras that look down on her would show little but the floor. So the place's camera is lower: its picture has a horizon. It is turned around
 // her feet, which stay where they are on the picture.
 View PosedShot::RaisedView(const Raster& raster, int height) const {
     constexpr float mostTilt = 9;  // degrees
-    const Vector3 toes = (figure.PlaceOf(Bones::ToesL) + figure.PlaceOf(Bones::ToesR)) / 2, feet = Maths::Inverse(lean) * toes;
-    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PlaceOf(toes).y / float(height)));  // of the angle; more if one sees her feet
+    const Vector3 feet = Ground();
+    const float share = Maths::Lerp(0.55f, 0.3f, SmoothStep(1.0f, 1.4f, raster.PlaceOf(lean * feet).y / float(height)));  // of the angle; more if one sees her feet
     const Vector3 from = view.eye - view.target;
     const float up = std::asin(from.y / Maths::Length(from)) * Maths::ToDegrees;
     const Quaternion turn = Maths::AngleAxis(up * (1 - share), Maths::Normalize(Maths::Cross({0, 1, 0}, from)));
