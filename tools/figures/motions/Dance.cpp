@@ -183,24 +183,25 @@ private:
         const Motion& plain = *gesture.moves[size_t(ring)];
         const float next = begin + Length(plain), until = std::min(next, end);
         const bool isHeld = next > last_ - beat_ * 0.5f;  // the song's last picture
-        const Motion move = WithSteps(plain, song_.stepping, isHeld ? MoveBeat : plain.length + MoveBeat);
+        const Motion move = isHeld ? plain : WithSteps(plain, song_.stepping);
         const bool isMirrored = gesture.isMirrored != (gesture.isMirroredLeft && column < 2);
         gestures_.Add(move, isMirrored, {begin, end, beat_, gesture.across * float(column) + gesture.outward * float(ring)});
         const Motion *const usual = song_.steps[stepped_++ % song_.steps.size()], *const own = gesture.steps[size_t(ring)];
         const Motion& step = own ? *own : *usual;
         if (PlacesFeet(plain)) steps_.Add({}, false, {begin, end, beat_});
         else for (float from = begin; from < until - beat_ * 0.5f; from += Length(step)) steps_.Add(step, isMirrored, {from, until, beat_});
-        Face(plain, begin, isHeld ? 0 : isMirrored ? -1 : 1);
+        Face(plain, begin, until, isHeld ? 0 : isMirrored ? -1 : 1);
         return next;
     }
 
     // In long gestures, dancers face one side of the hall, and then the other. Short ones are shapes, which the hall should see from the front.
-    void Face(const Motion& move, float begin, float side) {
+    void Face(const Motion& move, float begin, float end, float side) {
         constexpr float aside = 20;  // degrees
         const float counts = move.length / MoveBeat;
         const bool isFree = counts > 3 && std::ranges::none_of(move.keys, [](const MotionKey& key) { return key.dial == TravelTurn; });
         facing_.push_back({begin + beat_, isFree ? side * aside * SideOfHigherHand(move, 0, 4.5f) : 0});
-        if (isFree && counts > 6) facing_.push_back({begin + 5 * beat_, side * aside * SideOfHigherHand(move, 4.5f, 9)});
+        const float half = begin + 5 * beat_;
+        if (isFree && counts > 6 && half < end) facing_.push_back({half, side * aside * SideOfHigherHand(move, 4.5f, 9)});
     }
     // 1: the right hand is the higher one between these counts. If she turned the other way, it would come before her face.
     static float SideOfHigherHand(const Motion& move, float from, float to) {

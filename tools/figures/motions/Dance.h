@@ -19,7 +19,7 @@ struct Stepping {
     DialValues between;      // halfway to the next step
 };
 bool PlacesFeet(const Motion& move);
-Motion WithSteps(Motion move, const Stepping& stepping, float end);  // end: the time at which the next move places her feet
+Motion WithSteps(Motion move, const Stepping& stepping);
 
 // ---- Formations.cpp: the concert moves dancers to other places, and their feet step there ----
 

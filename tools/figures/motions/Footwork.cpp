@@ -67,7 +67,8 @@ bool PlacesFeet(const Motion& move) {
     return std::ranges::any_of(move.keys, [](const MotionKey& key) { return IsPlaceOfFoot(key.dial); });
 }
 
-Motion WithSteps(Motion move, const Stepping& stepping, float end) {
+Motion WithSteps(Motion move, const Stepping& stepping) {
+    const float end = move.length + MoveBeat;  // the next move begins
     std::set<float> times{MoveBeat, end};
     for (const MotionKey& key : move.keys)
         if (IsPlaceOfFoot(key.dial) && key.time < end) times.insert(key.time);
