@@ -80,6 +80,7 @@ PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, co
     const float border = lens.focus - 0.4f;  // what is nearer stands before her
     rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
     rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);
+    if (far.picture.pixels.empty()) throw std::runtime_error(FileOf(drawings, setting) + ": nothing is behind her; she looks toward -z");
     Shade(far, shadow);
     const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),
