@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "tools/figures/body/Body.h"
+#include "tools/figures/painting/Rounding.h"
 #include "tools/shared/Curve.h"
 
 namespace tools::figures {
@@ -261,6 +262,7 @@ void PosedFigure::Draw(Raster& raster, float turn) const {
             if (!isBody) surface.look.stuff = Stuff::Thing;
         }
         if (isBody) placed.sunk = sunk_;
+        MakeRound(placed, part.solid.Places());
         raster.Draw(std::move(placed));
     }
     // Hair comes last: Raster lets eyes and brows that were drawn before it show through.
