@@ -199,6 +199,20 @@ void KeepOutside(Net& net, int column, const Leg& leg) {
     }
 }
 
+// Over the hips the cloth hardly moves: else it would fold up over the belt, and its layers would cross there. onHips: where it is at rest
+void KeepOnHips(Net& net, const Net& onHips) {
+    constexpr float fixed = 0.3f, freeFrom = 0.03f, freeAt = 0.12f;  // how far it moves for each metre below the belt; where that begins and ends to grow
+    for (int column = 0; column < Columns; ++column)
+        for (int row = 1; row < Rows; ++row) {
+            const Vector3 rest = onHips[Index(column, row)];
+            const float below = Maths::Distance(rest, onHips[Index(column, 0)]), free = SmoothStep(freeFrom, freeAt, below);
+            if (free >= 1) break;
+            Vector3& at = net[Index(column, row)];
+            const float moved = Maths::Distance(at, rest), most = below * (fixed + 1.5f * free);
+            if (moved > most) at = Maths::Lerp(rest, at, most / moved);
+        }
+}
+
 // Lets the cloth fall from where the swaying bones carry it.
 Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones& bones) {
     constexpr int steps = 160, passes = 3;
@@ -207,8 +221,9 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
     const std::vector<Pull> pulls = PullsOf(panels, rest, bones);
     std::vector<std::vector<Leg>> legs;
     for (int column = 0; column < Columns; ++column) legs.push_back(LegsBelow(column, bones));
-    Net net;
+    Net net, onHips;
     for (const Pull& pull : pulls) net.push_back(pull.aim);
+    for (const Vector3 at : rest) onHips.push_back(Maths::Point(bones.MoveOf(Bones::Hips), at));
     Net before = net;
     for (int step = 0; step < steps; ++step) {
         float fastest = 0;
@@ -224,6 +239,7 @@ Net Hung(const std::vector<SwayChain>& panels, const Net& rest, const PosedBones
             HoldTogether(net, rest);
             for (int column = 0; column < Columns; ++column)
                 for (const Leg& leg : legs[column]) KeepOutside(net, column, leg);
+            KeepOnHips(net, onHips);
         }
         if (step > 20 && fastest < slowest * slowest) break;
     }
