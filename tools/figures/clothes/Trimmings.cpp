@@ -135,7 +135,7 @@ void AddPatch(Outfit& outfit, const Details& piece) {
 }
 
 Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& dye) {
-    const auto& [line, directions] = seam;
+    const auto& [line, directions, held] = seam;
     const int count = int(line.size());
     Vector3 middle;
     for (const Vertex& v : line) middle += v.at / float(count);
@@ -145,6 +145,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         const float wave = std::sin(2 * Maths::Pi * waves * i / count);
         Vertex v = line[i];
         v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
+        if (row) v.weights.Add(held, 1);
         if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
         return v;
@@ -167,7 +168,9 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     for (const Vertex& v : ring) radius = std::max(radius, Maths::Distance(v.at, middle));
     const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)].turn;
     constexpr int corners = 45;
-    Seam seam;
+    // Near the shoulder, the hem turns less than the arm. Otherwise it would cut through her face when she raises her arms.
+    const float share = SmoothStep(0.45f, 0.25f, where);
+    Seam seam{.held = {{Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side)), 0.8f * share}}};
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
