@@ -118,7 +118,7 @@ struct PosedFigure::End {
         if (kind == Sways::Ribbon) {  // ribbons lie on the cloth, which is wider than the body
             const Vector3 outward = UnitVector(Maths::Direction(rest, {0, 1, 0}));
             at -= outward * std::min(0.0f, Maths::Dot(at - root, outward));
-        } else KeepOutside(balls, isSkirt ? 0.012f : 0.016f);
+        } else KeepOutside(root, balls, isSkirt ? 0.012f : 0.016f);
         if (kind == Sways::Hair) {  // it bends softly, and low tails don't cross the throat
             constexpr float most = 34;
             const Quaternion bend = Maths::Arc(aim, at - root);
@@ -126,12 +126,14 @@ struct PosedFigure::End {
         }
         at = root + UnitVector(at - root) * length;
     }
-    void KeepOutside(const std::vector<BodyBall>& balls, float thickness) {
-        for (const BodyBall& ball : balls) {
-            const Vector3 from = at - ball.at;
-            const float distance = Maths::Length(from), least = ball.radius + thickness;
-            if (distance < least && distance > 1e-5f) at = ball.at + from * (least / distance);
-        }
+    // Its middle, too: a lock beside her face would cut through the chin.
+    void KeepOutside(Vector3 root, const std::vector<BodyBall>& balls, float thickness) {
+        for (const float share : {0.5f, 1.0f})
+            for (const BodyBall& ball : balls) {
+                const Vector3 from = Maths::Lerp(root, at, share) - ball.at;
+                const float distance = Maths::Length(from), least = ball.radius + thickness;
+                if (distance < least && distance > 1e-5f) at += from * ((least / distance - 1) / share);
+            }
     }
     Matrix Turned(const Matrix& rest) const {  // the bone, turned toward its end
         const Vector3 root = Maths::Point(rest, {}), aim = UnitVector(Maths::Direction(rest, direction));
