@@ -16,7 +16,7 @@ set(dressed figures/form figures/body figures/hair figures/clothes figures/idols
 tool_sources(card_sources ${dressed} shapes rooms figures/things figures/pictures/CardTexts figures/pictures/Cards)
 tool_sources(poster_sources ${dressed} shapes rooms figures/things figures/pictures/Posters)
 # They are also made again when a setting gets its first place or drawing, so they depend on a list of these. Which of them they read, they tell.
-file(GLOB settings CONFIGURE_DEPENDS ${figure_texts}/cards/[^.]*.room ${figure_texts}/cards/[^.]*.svg)
+file(GLOB settings CONFIGURE_DEPENDS ${figure_texts}/settings/[^.]*.room ${figure_texts}/settings/[^.]*.svg)
 list(JOIN settings "\n" setting_list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/settings.txt CONTENT "${setting_list}\n" @ONLY)
 list(APPEND card_sources ${CMAKE_BINARY_DIR}/settings.txt)

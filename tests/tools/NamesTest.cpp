@@ -37,7 +37,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_x.cue");
     Write("content/UI/A.blueprint.json", "{\"Label\": {\"TextKey\": \"common_popup_title(5)\", \"text\": \"common_popup_none\"}}");
     Write("frame/A.cpp", "// \"common_popup_none\"\nShow(\"common_popup_title\", \"common_popup_made\", \"panel_one_01\", \"other_name_here\", \"ld_item_name_\");");
-    Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 hello\nposter new/new_0 1280x720");
+    Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 003ann ss001 hello\nposter new/new_0 1280x720");
     Write("content/Bundles/sale.engine3d/sale_1.svg", "<svg>\n<text>Ann sings</text></svg>");
     Write("content/Bundles/new.engine3d/new_1.svg", "<svg>\n<text>Annual sale</text></svg>");
     // The fixture lacks the texts and pictures of its idol, so there are some faults from the start.
@@ -51,7 +51,7 @@ TEST_F(NamesTest, RefusesEachKindOfWrongNameWithItsPlace) {
     Write("content/stories/tea.story", "wears Ann ex 2\n- Hm.");
     Write("content/sound/speech.txt", "sheet system_loginbonus {label}\n  hello hello_001@003ann");
     Write("content/localdata/md/downloads.txt", "# ahead\nPreDownload += song3_y.cue");
-    Write("content/figures/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
+    Write("content/figures/posters/posters.txt", "poster sale/sale_0 1280x720 set=hall\nidol 004bea ss001 hello");
     Write("content/rooms/acts.txt", "act rest sit sitdown\n  face 3\nact sit stand read\n  walk slowly bxo\n  tip cpu at 1\n  sound se_room/pgae");
     Write("content/UI/A.blueprint.json", "{\"Label\":\n{\"TextKey\": \"common_popup_titel\"}}");
     Write("frame/A.cpp", "\nShow(\"common_popup_titel\");\nShow(TextOf(\"titel_popup\"), {TextOf(\"titel_list\")});\nUse(\"panel_one_01_bnt\");\n"
@@ -106,7 +106,7 @@ costume
 event_list event_type Fair Tour
   stories/event_{mst_event_id:4}.story
   picture event_{mst_event_id:4}/coin
-  figures/posters.txt poster event_{mst_event_id:4}/
+  figures/posters/posters.txt poster event_{mst_event_id:4}/
 event_list event_type Show Fair
   stages/{stage}.stage
 evnet_list
@@ -119,7 +119,7 @@ evnet_list
     Write("content/texts/md/a.txt", "ld_idol_liking_1 = Tea\nld_card_name_12 = Dawn\nld_costume_name_101 = Silk\nld_costume_name_201 = Wool");
     Write("content/sound/voices.txt", "voice  001ann  pitch 4\nvoice 002beatrice");
     Write("content/figures/cards.txt", "card 001ann R+ set=hall");
-    Write("content/figures/posters.txt", "poster event_0001/coin 20x20");
+    Write("content/figures/posters/posters.txt", "poster event_0001/coin 20x20");
     Write("content/Bundles/event_0003.engine3d/coin.svg", "<svg/>");
     Write("content/stories/event_0001.story", "");
     Write("content/Bundles/souls.engine3d/souls.json", R"({"means": ["who", "size"], "rows": [{"values": ["001ann", "2"]},
@@ -128,8 +128,8 @@ evnet_list
     for (const std::string& fault : FindNeeds(Files::Join(folder, "content"))) all += Strings::Replace(fault, folder + "/content/", "") + "\n";
     EXPECT_EQ(all, R"(Bundles/souls.engine3d/souls.json:2: the row needs 2 values
 figures/cards.txt:1: add card 002bea SR+, like card 001ann R+
-figures/posters.txt:1: add poster event_0002/, like poster event_0001/
-figures/posters.txt:1: create the picture event_0002/coin, like event_0001/coin
+figures/posters/posters.txt:1: add poster event_0002/, like poster event_0001/
+figures/posters/posters.txt:1: create the picture event_0002/coin, like event_0001/coin
 server/events.json:1: add "stage"
 server/idols.json:2: add "name", like server/idols.json:1
 server/mails.json:1: add mail_list.mst_idol_id 2, like mail_list.mst_idol_id 1

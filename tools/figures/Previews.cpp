@@ -169,7 +169,7 @@ void LookAtMotions(const Words& words) {
 void LookAtPoses(const Words& words) {
     const PictureTexts texts(words[0]);
     MotionBook book = ReadMotions(texts.folder + "/motions");
-    book.Read(texts.drawings + "/poses.txt");
+    book.Read(texts.cards + "/poses.txt");
     PosedFigure shown = Dressed(texts, texts.IdolOf(words[1]), "ex002");
     Words names;
     for (const auto& [name, ignored] : book.poses)

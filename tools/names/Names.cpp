@@ -196,7 +196,7 @@ private:
     void CheckPosters() {
         std::map<std::string, std::string> idols;  // by poster: the codes of its idols
         std::string poster;
-        EachEntry("figures/posters.txt", [&](const NamedEntry& entry) {
+        EachEntry("figures/posters/posters.txt", [&](const NamedEntry& entry) {
             if (entry.member == "poster") poster = entry.value;
             if (entry.member == "idol") idols[poster] += entry.value + " ";
         });

@@ -135,7 +135,7 @@ private:
     std::string PlaceOf(const std::string& path, const std::string& words) {
         if (path == "picture") {
             const std::string drawn = PlaceOf("Bundles/" + Strings::Replace(words, "/", ".engine3d/") + ".svg", "");
-            return drawn.empty() ? PlaceOf("figures/posters.txt", "poster " + words) : drawn;
+            return drawn.empty() ? PlaceOf("figures/posters/posters.txt", "poster " + words) : drawn;
         }
         const std::string file = Files::Join(content_, path);
         if (words.empty()) return Files::Exists(file) ? file : "";

@@ -24,7 +24,7 @@ static constexpr NameSource sources[] = {
     {"rooms/*.room", "still", "still"},
     {"figures/motions/home.txt", "motion", "motion"},
     {"figures/cards/photos.txt", "banner", "made picture"},
-    {"figures/posters.txt", "poster", "made picture"},
+    {"figures/posters/posters.txt", "poster", "made picture"},
 };
 const std::span<const NameSource> NameSources = sources;
 

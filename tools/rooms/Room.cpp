@@ -41,7 +41,7 @@ std::string NewName(const TextLine& line, const std::vector<T>& others) {
 // The folder `content`, in which a room's text lies.
 std::string ContentAbove(const std::filesystem::path& text) {
     for (auto folder = std::filesystem::absolute(text).parent_path(); folder != folder.parent_path(); folder = folder.parent_path())
-        if (std::filesystem::exists(folder / "places")) return std::filesystem::proximate(folder);
+        if (std::filesystem::exists(folder / "places/far")) return std::filesystem::proximate(folder);
     return text.parent_path();
 }
 

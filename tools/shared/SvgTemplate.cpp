@@ -3,6 +3,7 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
+#include <filesystem>
 #include <iterator>
 #include <sstream>
 #include <stdexcept>
@@ -72,12 +73,18 @@ std::string Scattered(std::string_view tag) {
     return all.str();
 }
 
+// In the drawing's folder, or in one above.
+std::string SharedPieces(std::filesystem::path folder) {
+    while (!std::filesystem::exists(folder / "shared.svg") && folder.has_relative_path()) folder = folder.parent_path();
+    return ReadText(folder / "shared.svg");
+}
+
 std::string Filled(const std::string& folder, const std::string& name, const SvgTemplate::Words& words) try {
     auto text = ReadFile(folder + "/" + name + ".svg");
     if (!text) throw std::runtime_error("there is no such drawing");
     constexpr std::string_view id = " id=\"";
     if (text->find("<shared/>") != text->npos) {
-        const std::string shared = ReadText(folder + "/shared.svg");
+        const std::string shared = SharedPieces(folder);
         for (size_t at = 0; (at = shared.find(id, at)) != shared.npos; ++at)
             if (const std::string named = shared.substr(at, shared.find('"', at + id.size()) + 1 - at); text->find(named) != text->npos)
                 throw std::runtime_error(named.substr(1) + " is already used in shared.svg");

@@ -1,6 +1,6 @@
 // Draws pictures from SVG files, in which it replaces words such as "$light" and these elements:
 //
-//   <shared/>                                   the pieces of shared.svg
+//   <shared/>                                   the pieces of shared.svg, in its folder or one above
 //   <scatter of="petal" count="20" in="x y width height" size="0.5 1.5" alpha="0.5 1" turn="180" colors="#FFF $light"/>
 //
 // <scatter> puts copies of "petal" at random places, or with row="20" 20 units apart. "alpha" needs "colors". Layers are groups with an id.

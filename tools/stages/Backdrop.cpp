@@ -26,7 +26,7 @@ void Write(const std::string& name, const Picture& picture, const std::string& f
 
 void WriteBackdrops(const std::string& path, const std::string& folder) {
     const std::string name = std::filesystem::path(path).stem(), texts = std::filesystem::path(path).parent_path().parent_path();
-    const SvgTemplate drawing(texts + "/figures/cards", "../../stages/" + name, {});
+    const SvgTemplate drawing(texts + "/figures", "../stages/" + name, {});
     const Picture wide = drawing.Draw("back", (DrawnWidth - LongSide) / 2, 0, LongSide, LongSide, ShortSide), place = wide.Blurred(Softness);
     Write("stage2d_" + name + "_w", wide, folder);
     const std::string inMenus = folder + "/../UI/Places/" + name;

@@ -7,7 +7,7 @@ namespace tools::stages {
 // Writes scenes, meshes and pictures into the bundles that the program loads: NAME is the set, NAME_ts01 its lamps and effects.
 void WriteStage(const Stage& stage, const std::string& folder);
 
-// What a stage looks like without 3D. From NAME.svg, which can use content/figures/cards/shared.svg, this writes "stage2d_NAME_w" (landscape)
+// What a stage looks like without 3D. From NAME.svg, which can use content/figures/shared.svg, this writes "stage2d_NAME_w" (landscape)
 // and "stage2d_NAME_l" (portrait) for lives, UI/Places/NAME, NAME_tile and NAME_pale for menus.
 void WriteBackdrops(const std::string& path, const std::string& folder);
 

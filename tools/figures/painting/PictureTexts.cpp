@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/Files.h"
 #include "tools/shared/Lines.h"
 
 namespace tools::figures {
@@ -39,12 +40,13 @@ static FaceTexts ReadFaces(const std::string& file) {
 }
 
 PictureTexts::PictureTexts(const std::string& folder)
-    : folder(folder), drawings(folder + "/cards"), idols(ReadIdols(folder + "/idols.json")), costumes(ReadCostumes(folder + "/costumes.json")),
+    : folder(folder), cards(folder + "/cards"), posters(folder + "/posters"), settings(folder + "/settings"),
+      idols(ReadIdols(folder + "/idols.json")), costumes(ReadCostumes(folder + "/costumes.json")),
       things(std::async(std::launch::deferred, [folder] { return ThingTexts(folder + "/things"); })),
-      settings(std::async(std::launch::deferred, ReadSettings, drawings + "/settings.txt")),
-      faces(std::async(std::launch::deferred, ReadFaces, drawings + "/faces.txt")) {
+      lights(std::async(std::launch::deferred, ReadSettings, settings + "/settings.txt")),
+      faces(std::async(std::launch::deferred, ReadFaces, cards + "/faces.txt")) {
     poses.Read(folder + "/motions/poses.txt");
-    poses.Read(drawings + "/poses.txt");
+    poses.Read(cards + "/poses.txt");
 }
 
 const Idol& PictureTexts::IdolOf(std::string_view code) const {
@@ -53,10 +55,10 @@ const Idol& PictureTexts::IdolOf(std::string_view code) const {
     return *idol;
 }
 
-Setting PictureTexts::SettingOf(const std::string& drawing) const {
-    if (const auto found = settings.get().find(drawing); found != settings.get().end()) return found->second;
-    if (drawing.starts_with("poster_") || drawing.starts_with("banner_")) return {};
-    throw std::runtime_error("cards/settings.txt has no \"" + drawing + "\"");
+Setting PictureTexts::SettingOf(const std::string& name) const {
+    if (const auto found = lights.get().find(name); found != lights.get().end()) return found->second;
+    if (Files::Exists(posters + "/" + name + ".svg")) return {};
+    throw std::runtime_error("settings/settings.txt has no \"" + name + "\"");
 }
 
 void PictureTexts::Check(std::string_view key, const std::string& name) const {

@@ -11,7 +11,7 @@
 
 namespace tools::figures {
 
-// How a drawing in content/figures/cards is lit. Directions are to the picture's right, up and to the viewer; wind blows away from the viewer.
+// How idols are lit in a setting. Directions are to the picture's right, up and to the viewer; wind blows away from the viewer.
 struct Setting {
     Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
     Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};
@@ -24,19 +24,19 @@ using FaceTexts = std::map<std::string, FaceWeights, std::less<>>;  // by their 
 struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
-    Setting SettingOf(const std::string& drawing) const;  // drawings for posters and banners alone have the usual one
+    Setting SettingOf(const std::string& name) const;  // drawings for posters and banners alone have the usual one
     const FaceWeights& FaceOf(const std::string& name) const;
     // Raises an error if what a word such as "pose=wave!" names doesn't exist.
     void Check(std::string_view key, const std::string& name) const;
     JsonValue OnServer(const std::string& name) const { return ReadJson(folder + "/../server/" + name + ".json"); }
 
-    std::string folder, drawings;  // drawings: the folder with the settings
+    std::string folder, cards, posters, settings;  // content/figures, and the folders in it that have these names
     std::vector<Idol> idols;
     JsonValue costumes;
     MotionBook poses;
     // These are read when they are first used: pictures that don't need them needn't be made again when they change.
     std::shared_future<ThingTexts> things;
-    std::shared_future<std::map<std::string, Setting>> settings;
+    std::shared_future<std::map<std::string, Setting>> lights;
     std::shared_future<FaceTexts> faces;
 };
 

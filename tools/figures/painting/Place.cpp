@@ -14,7 +14,7 @@ namespace {
 // What stands behind idols on cards is blurred more than what stands behind those of stories.
 constexpr rooms::Fineness OfCards{1, 5, 2, 12, 2, 6, 0.4f, 1.1f, 0.5f, true, true};
 
-std::string FileOf(const std::string& drawings, const std::string& setting) { return drawings + "/" + setting + ".room"; }
+std::string FileOf(const std::string& settings, const std::string& setting) { return settings + "/" + setting + ".room"; }
 
 rooms::Scenery& SceneryOf(const std::string& file) {
     constexpr size_t most = 8;  // each takes some 10 MB
@@ -30,7 +30,7 @@ rooms::Camera CameraFor(const View& view) {
     return {TurnedAround(view.eye), TurnedAround(view.target), field * Maths::ToDegrees, view.tilt};
 }
 
-bool HasPlace(const std::string& drawings, const std::string& setting) { return Files::Exists(FileOf(drawings, setting)); }
+bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
 
 Vector3 FloorShadow::PlaceOf(int column, int row) {
     const auto metres = [](int cell) { return ((float(cell) + 0.5f) / Cells * 2 - 1) * Reach; };
@@ -74,13 +74,13 @@ static void Shade(rooms::Photo& photo, const FloorShadow& shadow) {
             photo.picture.pixels[i] = ToPixel(ToneOf(photo.picture.pixels[i]) * Mix(Tone(1), shade, shadow.At(photo.places[i])));
 }
 
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const PlaceShot& shot) {
+PlacePicture PhotoOf(const std::string& settings, const std::string& setting, const PlaceShot& shot) {
     const auto& [camera, width, height, square, shadow, hidden] = shot;
     const Lens lens = LensOf(camera);
     const float border = lens.focus - 0.4f;  // what is nearer stands before her
-    rooms::Scenery& scenery = SceneryOf(FileOf(drawings, setting));
+    rooms::Scenery& scenery = SceneryOf(FileOf(settings, setting));
     rooms::Photo far = scenery.Take(camera, width / square, height / square, {.from = border}, hidden);
-    if (far.picture.pixels.empty()) throw std::runtime_error(FileOf(drawings, setting) + ": nothing is behind her; she looks toward -z");
+    if (far.picture.pixels.empty()) throw std::runtime_error(FileOf(settings, setting) + ": nothing is behind her; she looks toward -z");
     Shade(far, shadow);
     const rooms::Photo near = scenery.Take(camera, width / 4, height / 4, {.to = border});
     return {Enlarged(lens.Focused(far), width, height),

@@ -1,4 +1,4 @@
-// The places where idols stand in pictures: content/figures/cards/NAME.room. They stand at 0,0,0 and look toward -z.
+// The places where idols stand in pictures: content/figures/settings/NAME.room. They stand at 0,0,0 and look toward -z.
 #pragma once
 #include "tools/figures/painting/Raster.h"
 #include "tools/rooms/Room.h"
@@ -10,7 +10,7 @@ constexpr rooms::Camera UsualCamera{{0.3f, 1.35f, -2.4f}, {0, 1.2f, 0}, 40};  //
 rooms::Camera CameraFor(const View& view);  // the place's camera that sees it as this view sees her
 inline Vector3 TurnedAround(Vector3 at) { return {-at.x, at.y, -at.z}; }  // from the figure's space to the place's, or back
 
-bool HasPlace(const std::string& drawings, const std::string& setting);
+bool HasPlace(const std::string& settings, const std::string& setting);
 
 // The shadow that she casts on the floor.
 struct FloorShadow {
@@ -37,6 +37,6 @@ int SquareFor(const rooms::Camera& camera);
 struct PlacePicture {
     Picture behind, before;  // before: what stands between the camera and her, on a transparent ground
 };
-PlacePicture PhotoOf(const std::string& drawings, const std::string& setting, const PlaceShot& shot);
+PlacePicture PhotoOf(const std::string& settings, const std::string& setting, const PlaceShot& shot);
 
 }  // namespace tools::figures

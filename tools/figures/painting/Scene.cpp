@@ -59,20 +59,21 @@ SvgTemplate::Words Tinted(Color own, Color type) {
 Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const std::vector<Portrait>& figures) {
     const Setting& setting = backdrop.setting;
     const float scale = float(backdrop.width) / backdrop.shownWidth;
-    const bool isPlace = HasPlace(texts.drawings, backdrop.drawing);
+    const bool isPlace = HasPlace(texts.settings, backdrop.drawing);
     Picture art, front;
     if (isPlace) {
         PlaceShot shot{figures.empty() ? UsualCamera : figures[0].camera, backdrop.width, backdrop.height, 0};
         shot.square = SquareFor(shot.camera) + backdrop.isSmall;
         if (!figures.empty()) shot.shadow = figures[0].shadow;
         shot.hidden = CoveredBy(figures, shot);
-        PlacePicture photo = PhotoOf(texts.drawings, backdrop.drawing, shot);
+        PlacePicture photo = PhotoOf(texts.settings, backdrop.drawing, shot);
         art = std::move(photo.behind);
         AddHalos(art);
         front = std::move(photo.before);
     }
-    if (!isPlace || Files::Exists(texts.drawings + "/" + backdrop.drawing + ".svg")) {
-        const SvgTemplate drawing(texts.drawings, backdrop.drawing, backdrop.colors);
+    const std::string& drawings = isPlace ? texts.settings : texts.posters;
+    if (!isPlace || Files::Exists(drawings + "/" + backdrop.drawing + ".svg")) {
+        const SvgTemplate drawing(drawings, backdrop.drawing, backdrop.colors);
         if (!isPlace) {
             art = LayerOf(drawing, "back", backdrop, 4);
             Deepen(art, setting.light, setting.rim, scale);
@@ -83,7 +84,7 @@ Picture PaintScene(const PictureTexts& texts, const Backdrop& backdrop, const st
             front.Cover(drawn);
         } else front = drawn;
     }
-    if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.drawings, "near", backdrop.colors), setting.near, backdrop, 8));
+    if (!setting.near.empty()) front.Cover(LayerOf(SvgTemplate(texts.settings + "/shared", "near", backdrop.colors), setting.near, backdrop, 8));
     Beam beam{setting.light, setting.rim, {}, {}};
     if (isPlace) beam.color.a *= 0.4f;  // a place has its own light
     for (const Portrait& her : figures) {

@@ -1,4 +1,4 @@
-// Makes a picture of a setting with figures in it. The settings are drawings in content/figures/cards.
+// Makes a picture of a setting with figures in it. The settings are in content/figures/settings.
 #pragma once
 #include <string>
 #include <vector>

@@ -43,7 +43,7 @@ CardTexts::CardTexts(const std::string& folder) : pictures(folder) {
             cards.push_back({idol.id + "00" + std::to_string(++place) + std::to_string(rarity), int(&idol - pictures.idols.data()), type, rarity});
         }
     }
-    const std::string file = pictures.drawings + "/cards.txt";
+    const std::string file = pictures.cards + "/cards.txt";
     Read(file);
     std::map<std::string, std::string> taken;  // by pose: no two SR or SSR pictures may have the same
     for (const Card& card : cards)

@@ -59,7 +59,7 @@ const Picture& FrameOf(const CardTexts& texts, const Card& card) {
     static std::map<std::pair<int, int>, Picture> known;
     const auto [frame, isNew] = known.try_emplace({card.rarity, card.type});
     if (isNew)
-        frame->second = SvgTemplate(texts.pictures.drawings, "frames", texts.ColorsOf(card))
+        frame->second = SvgTemplate(texts.pictures.cards, "frames", texts.ColorsOf(card))
                             .Draw(std::string(Card::Rarities[card.rarity]), 0, 0, CardWidth, CardWidth, CardHeight);
     return frame->second;
 }
@@ -109,7 +109,7 @@ void WriteTeasers(const CardTexts& texts, const Card& card, const std::string& f
     WriteFile(InBundle(folder, card.id + "_silhouette") + ".png", shape.SmallPng());
 
     const std::string cut = InBundle(folder, card.id + "_cut", card.id);
-    const Picture setting = PhotoOf(texts.pictures.drawings, whole.set, {UsualCamera, width, height, 1}).behind;
+    const Picture setting = PhotoOf(texts.pictures.settings, whole.set, {UsualCamera, width, height, 1}).behind;
     WriteFile(cut + "_setting.jpg", setting.Jpeg(88));  // behind her model when she is drawn
     const Picture back = Enlarged(setting.Cropped(width / 4, height / 4, width / 2, height / 2), width, height);
     int number = 0;

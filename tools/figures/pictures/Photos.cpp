@@ -79,9 +79,9 @@ std::vector<NamedLine> ReadPhotos(const CardTexts& texts, const std::string& fil
 }
 
 // A page of help has a picture of its topic and one of the idols. path: without ending
-void WriteSlide(const std::string& drawings, const std::string& topic, const Picture& art, const std::string& path) {
+void WriteSlide(const std::string& texts, const std::string& topic, const Picture& art, const std::string& path) {
     constexpr int width = 640, height = 448, artWidth = 1086, artHeight = 760;
-    WriteFile(path + "_00.png", Rounded(SvgTemplate(drawings, "help", {}).Draw(topic, 0, 0, width, width, height)).SmallPng());
+    WriteFile(path + "_00.png", Rounded(SvgTemplate(texts, "help", {}).Draw(topic, 0, 0, width, width, height)).SmallPng());
     WriteFile(path + "_01.png", Rounded(art.Cropped((art.width - artWidth) / 2, 0, artWidth, artHeight).Scaled(width, height)).SmallPng());
 }
 
@@ -106,10 +106,10 @@ void WritePhotos(const CardTexts& texts, const std::string& list, const std::str
             put(InBundle(bundles, "blog_header_" + name), std::clamp(int(face.middle.y) - strip / 2, 0, art.height - strip), strip, 960, 240);
         } else if (kind == "notice") put(InBundle(bundles, name), 0, art.height, 704, 440);  // for the navigator's news in the home
         else if (kind == "story") put(InBundle(bundles, group, own), 30, 720, 512, 288);     // for the list of main stories
-        else if (kind == "slide") WriteSlide(texts.pictures.drawings, own, art, InBundle(bundles, "tutorial_info" + group, own));
+        else if (kind == "slide") WriteSlide(texts.pictures.cards, own, art, InBundle(bundles, "tutorial_info" + group, own));
         else put(pictures + "/" + name, 14, 516, 656, 264, 92);
     };
-    for (const NamedLine& line : ReadPhotos(texts, texts.pictures.drawings + "/" + list + ".txt")) line.Run([&] { write(line); });
+    for (const NamedLine& line : ReadPhotos(texts, texts.pictures.cards + "/" + list + ".txt")) line.Run([&] { write(line); });
 }
 
 }  // namespace tools::figures

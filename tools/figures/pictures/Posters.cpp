@@ -23,7 +23,7 @@ std::vector<Poster> ReadPosters(const PictureTexts& texts) {
     const Keys keys{{"poster", {"set", "color", "wide", "top", "pieces", "over", "title", "text", "icon", "ribbon"}},
                     {"idol", {"at", "up", "around", "below", "high", "mirrored", "prop"}}};
     std::vector<Poster> posters;
-    EachLine(texts.folder + "/posters.txt", [&](const TextLine& text) {
+    EachLine(texts.posters + "/posters.txt", [&](const TextLine& text) {
         const NamedLine line(text, keys);
         const auto& words = line.words;
         if (words[0] == "poster" && words.size() == 3) {
@@ -76,7 +76,7 @@ Picture Paint(const PictureTexts& texts, const Poster& poster) {
             std::string& word = words["$" + name] = text;
             std::ranges::replace(word, '_', ' ');
         }
-        art.Cover(SvgTemplate(texts.drawings, over, words).Draw("front", backdrop.left, backdrop.top, width, poster.width, poster.height));
+        art.Cover(SvgTemplate(texts.posters, over, words).Draw("front", backdrop.left, backdrop.top, width, poster.width, poster.height));
     }
     return art;
 }

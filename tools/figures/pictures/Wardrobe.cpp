@@ -45,7 +45,7 @@ void WriteWardrobe(const PictureTexts& texts, Share share, const std::string& fo
     std::set<int64_t> drawn;  // those that a gasha may give
     for (const JsonValue& gasha : gashas["gasha_list"])
         for (const JsonValue& costume : gasha["costume_list"]) drawn.insert(costume.Int());
-    const Picture room = PhotoOf(texts.drawings, "dressing", {UsualCamera, WornWidth, WornHeight, 2}).behind;
+    const Picture room = PhotoOf(texts.settings, "dressing", {UsualCamera, WornWidth, WornHeight, 2}).behind;
     for (size_t which = share.first; which < owners.Size(); which += share.of) {
         const JsonValue& owner = owners[which];
         const Idol& idol = FigureOf(owner, texts.idols);
