@@ -71,7 +71,8 @@ View PosedShot::LeaningView() const {
 
 // Moves the visible area, and enlarges it if that isn't enough. The raster must have begun with this view. height: of the picture, in pixels
 void PosedShot::Keep(const Margins& margins, Raster& raster, int height) {
-    constexpr float farOutside = 0.3f, cheek = 0.13f;
+    constexpr float cheek = 0.13f;
+    const float farOutside = margins.left > 0 ? 0.04f : 0.3f;  // a picture that goes on beside its main part shows hands there, too
     const float metre = view.height / float(height);  // metres in a pixel
     const float begin = float(margins.left) * metre, width = float(margins.width) * metre, cut = float(margins.top) * metre;
     float above = -1, left = -1, right = -1;  // how far something is outside
