@@ -7,19 +7,16 @@ music commu_dusk
 
 - Monday, half past seven. The theatre has no audience, no poster in the window and, as it turns out, not much of a roof.
 
-scene stage_wet Mirea
+scene stage_wet
 Odo: You'll be the new producer. I'm Odo. I keep the keys, the boiler and, in weather like this, the buckets.
-  Mirea face serious
-  Mirea look 0 -40
 P: How many buckets are there?
-  Mirea face thinking
-  Mirea pose think
 Odo: Four. How many leaks there are, we find out together.
-  Mirea face curious
-  Mirea look 20 30
 music commu_day
+
+cast Mirea
 Mirea: Good morning! Oh... are you {P}? I'm Mirea. I practised bowing, but the stage is rather slippery.
   face bright
+  walk IN_LEFT
   pose greet
   gaze camera
 - She bows anyway, slides a good metre to the left, and stops with great dignity in front of a bucket.
