@@ -82,7 +82,8 @@ Color SkinAt(const FaceCut& cut, float x, float angle, float height) {
                 begins = Maths::Lerp(cut.hairShadow[int(across)], cut.hairShadow[int(across) + 1], across - int(across));
     const float above = SmoothStep(begins - 0.003f, begins + 0.003f, height),
                 beside = 0.8f * SmoothStep(0.95f, 1.3f, std::abs(angle)) * SmoothStep(0.02f, 0.05f, height);
-    return Maths::Lerp(skin, skin * Color(0.94f, 0.76f, 0.77f), std::max(above, beside));
+    const Color shade = Maths::Lerp(Color(0.93f, 0.77f, 0.76f), Color(0.85f, 0.77f, 0.74f), cut.tan);  // a pink one would be a stain on dark skin
+    return Maths::Lerp(skin, skin * shade, std::max(above, beside));
 }
 
 void AddSkin(FaceMaker& face) {

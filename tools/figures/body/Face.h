@@ -60,6 +60,7 @@ struct FaceCut {
     Vector2 mole;            // from the middle of the face and above the chin, in millimetres; 0, 0: none
     HairEdge hairShadow{};   // where the fringe's shadow begins
     Color skin, lashColor, browColor;
+    float tan = 0;  // 0: pale skin .. 1: dark
 };
 constexpr float CheekHeight = 0.0520f;  // where cheeks blush, in metres above the chin
 

@@ -5,6 +5,7 @@
 
 #include "engine/core/Numbers.h"
 #include "tools/figures/body/Body.h"
+#include "tools/shared/Curve.h"
 #include "tools/shared/Details.h"
 #include "tools/shared/ReadText.h"
 
@@ -99,6 +100,7 @@ Idol ReadIdol(const Details& text, const NamedValues& soul) {
     idol.temper.restsOpen = face.rest.open > 0;
     face.hairShadow = FringeShadow(idol.hair);
     face.skin = UsualSkin;
+    face.tan = SmoothStep(0.8f, 0.5f, idol.skin.b);
     face.browColor = Maths::Lerp(idol.hair.color * 0.5f, FromHex("#5A3A34"), 0.3f);
     face.browColor.a = face.lashColor.a = 1;
     return idol;

@@ -105,18 +105,19 @@ void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
 }
 
 // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
-// border between light and shade is warm.
+// border between light and shade is warm. On pale skin both are pink, which would look like stains on darker skin.
 Tones Lightened(const Tones& color, Stuff stuff, const Lighting& light, const View& view) {
     const bool isHair = stuff == Stuff::Hair, isFace = stuff == Stuff::Face, isSkin = isFace || stuff == Stuff::Skin;
     const Four most = Most(color);
-    const Four golden =
-        isSkin ? Four(0) : Clamp((__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
-    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f), warm(0.99f, 0.83f, 0.84f);
+    const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most, tan = 0.80f - color.b / most;
+    const Four golden = isSkin ? Clamp(tan * 3.3f) : Clamp(yellow * 1.6f) * Clamp((color.r - color.g) / most * 11 + 0.35f);
+    const Color cool = isSkin ? Color(0.98f, 0.83f, 0.83f) : isHair ? Color(0.86f, 0.76f, 0.92f) : Color(0.86f, 0.79f, 0.93f);
+    const Color warm = isSkin ? Color(0.84f, 0.78f, 0.77f) : Color(0.99f, 0.83f, 0.84f);
     const Color around = Maths::Lerp(Color(1, 1, 1), view.shade, isFace ? 0.3f : isSkin ? 0.5f : 1.0f);
     const auto tone = [&](Four own, float Color::*part, float redness) {
         const Four hue = own / most, dark = own * (cool.*part + (warm.*part - cool.*part) * golden) * (around.*part) * (isSkin ? Four(1) : 0.66f + 0.34f * hue);
         Four plain = dark + (own - dark) * light.lit;
-        plain -= light.border * redness * own;
+        plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;
         plain += light.band * (1 - plain) * hue;
         const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
