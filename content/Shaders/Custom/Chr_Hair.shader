@@ -4,7 +4,7 @@ code
 include "Custom/Figure/Values.part"
 texture _MainTex black
 color _ShadeColor 0.72 0.64 0.80 1
-color _BandColor 1 1 1 1
+color _BandColor 1 1 1 0
 number _ToneEdge 0.50
 # Like the hair itself, lines let eyes and brows show through.
 pass outline

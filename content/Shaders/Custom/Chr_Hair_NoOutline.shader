@@ -4,6 +4,6 @@ code
 include "Custom/Figure/Values.part"
 texture _MainTex black
 color _ShadeColor 0.72 0.64 0.80 1
-color _BandColor 1 1 1 1
+color _BandColor 1 1 1 0
 number _ToneEdge 0.50
 include "Custom/Figure/Hair.part"

@@ -11,11 +11,23 @@ constexpr struct {
                 {"wave", &HairStyle::wave, 0, 4}, {"flick", &HairStyle::flick, -4, 4}, {"tailLength", &HairStyle::tailLength, 0, 1},
                 {"tailWidth", &HairStyle::tailWidth, 0.2f, 4}, {"high", &HairStyle::high, -90, 90}};
 
+const std::vector<Shine> Shines{
+    {"comb", Gloss::Comb, 35, 9.5f, 7},
+    {"silk", Gloss::Silk, 33, 9, 9},
+    {"thread", Gloss::Silk, 40, 5.5f, 10},
+    {"halo", Gloss::Comb, 43, 13, 12},
+    {"feather", Gloss::Feather, 35, 10, 5},
+    {"sparks", Gloss::Feather, 40, 6, 8},
+    {"mist", Gloss::Mist, 36, 11, 8},
+};
+
 HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, const Color& own) {
     HairStyle style;
     style.seed = seed;
     style.color = text.ColorOf("color", FromHex("#8A5A48"));
     style.tip = text.ColorOf("tip", Maths::Lerp(style.color, Color(1, 1, 1), 0.18f));
+    style.shine = &text.RowOf("shine", Shines);
+    style.shineColor = text.ColorOf("shineColor", style.shineColor);
     style.fringe = &text.RowOf("fringe", Fringes);
     style.cut = &text.RowOf("cut", HairCuts);
     style.tails = &text.RowOf("tails", TailKinds);
@@ -44,7 +56,7 @@ static void AddCap(HairMaker& hair) {
         const Vector3 skin = hair.shape.head.Toward(DirectionAt(around, up), 0.009f);
         const Vector3 locks = hair.shape.Parted(DirectionAt(around, up), -0.0005f + 0.0070f * SmoothStep(36, 86, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Head);
-        vertex.place = {0.37f, hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
+        vertex.place = {hair.shape.StrandPlace(0.37f), hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
         vertex.Paint(hair.style.color * 0.96f, 0.5f - 0.4f * SmoothStep(45, 75, up));
         return vertex;
     });

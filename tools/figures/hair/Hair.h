@@ -11,10 +11,13 @@ struct HairCut;
 struct TailKind;
 struct HeadwearKind;
 struct Crown;
+struct Shine;
 
 struct HairStyle {
     int seed = 0;                 // lets idols differ in the details
     Color color, tip;             // color: at the roots; tip: at the ends
+    const Shine* shine = nullptr;
+    Color shineColor{1, 1, 1, 0}; // of the light on it; if it is transparent, light has the hair's own hue
     const Fringe* fringe = nullptr;
     const HairCut* cut = nullptr;
     const TailKind* tails = nullptr;

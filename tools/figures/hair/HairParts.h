@@ -6,6 +6,15 @@
 
 namespace tools::figures {
 
+// ---- Hair.cpp: how light lies on it ----
+
+struct Shine {
+    std::string_view name;
+    Gloss gloss;
+    float up = 34, half = 9, arch = 6;  // in degrees: the height of the band of light, half its width, and how much lower it is at the sides
+};
+extern const std::vector<Shine> Shines;
+
 // ---- Fringes.cpp: the hair around the face ----
 
 // A lock of the fringe as seen from the front, in millimetres: x to her right, height above the chin.

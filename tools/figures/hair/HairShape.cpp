@@ -51,23 +51,29 @@ void HairShape::Over(std::vector<Vector3>& path, Vector3 from, Vector3 to, float
 
 float HairShape::Edge(float from) { return -18 - 50 * SmoothStep(86, 140, from) - (from - 95) * 0.06f; }
 
-// The band is wider on wavy hair, slants where the fringe is combed aside, and bends down at a parting in the middle.
+// The band follows the crown: it is higher before the middle than at the sides. It slants where the fringe is combed aside, and dips at a parting
+// in the middle.
 float HairShape::AboveBand(Vector3 at) const {
     const Vector3 direction = at - SkullMiddle;
     const float level = Maths::Length(Vector2(direction.x, direction.z)), side = level > 0 ? direction.x / level * flip : 0;
-    float middle = 34 + 3 * Random(style.seed);
+    float middle = style.shine->up + 3 * Random(style.seed) - style.shine->arch * side * side;
     if (const std::optional<float> parting = Parting()) {
         if (*parting != 0) middle += 5 * side;
-        else if (direction.z > 0) middle -= 7 * std::max(0.0f, 1 - 3 * std::abs(side));
+        else if (direction.z > 0) middle -= 9 * std::max(0.0f, 1 - 3 * std::abs(side));
     }
-    const float above = (std::atan2(direction.y, level) * Maths::ToDegrees - middle) / (8 + 2.5f * style.wave + 2 * Random(style.seed + 1));
+    const float above = (std::atan2(direction.y, level) * Maths::ToDegrees - middle) / (style.shine->half + Random(style.seed + 1));
     return std::clamp(above, -4.5f, 5.0f) - std::max(0.0f, SkullMiddle.y - at.y - 0.01f) * 60;
 }
 
 float HairShape::Tousled() const {
-    if (style.fringe->ends == Fringe::Blunt) return 0.02f;
+    if (style.fringe->ends == Fringe::Blunt) return 0.05f;
     if (style.fringe->ends == Fringe::Wild || style.cut->isWild) return 0.85f;
-    return 0.22f + 0.25f * std::min(style.wave, 1.0f);
+    return 0.30f + 0.25f * std::min(style.wave, 1.0f);
+}
+
+float HairShape::StrandPlace(float number) const {
+    const float within = std::fmod(number, 2.0f * StrandsOfGloss);  // there and back, so that neighbours match
+    return int(style.shine->gloss) * StrandsOfGloss + (within < StrandsOfGloss ? within : 2 * StrandsOfGloss - within);
 }
 
 }  // namespace tools::figures

@@ -2,6 +2,7 @@
 #pragma once
 #include <optional>
 
+#include "tools/figures/body/FaceMaker.h"
 #include "tools/figures/hair/Hair.h"
 
 namespace tools::figures {
@@ -13,11 +14,12 @@ enum HairMaterial { Strands, Ornaments, Metal };  // of polygons
 
 class HairShape {
 public:
-    HairShape(const HairStyle& style, const FaceCut& cut) : style(style), head(cut), flip(style.isMirrored ? -1.0f : 1.0f) {}
+    HairShape(const HairStyle& style, const FaceCut& cut) : style(style), head(cut), flip(style.isMirrored ? -1.0f : 1.0f), eye(OfEye(cut, 1, {})) {}
 
     const HairStyle style;
     const HeadShape head;
     const float flip;  // -1 if her hair is mirrored, else 1
+    const Vector2 eye;  // the middle of an eye: its distance from the middle of the face, and its height above the chin
 
     // A point of the surface, moved outward by `lift` metres. The surface is rounder than the skull, but close to it at the neck.
     Vector3 Out(Vector3 direction, float lift) const;
@@ -34,8 +36,10 @@ public:
     static float Edge(float from);
     // How far a place lies above the band of light that surrounds the head, in halves of the band's width.
     float AboveBand(Vector3 at) const;
-    // How much the light differs from lock to lock: smooth hair has one clean band, wild hair has many glints.
+    // How much higher or lower the light lies from lock to lock.
     float Tousled() const;
+    // The place of strands that are numbered across a surface, in the picture of all strands (see Strands.h).
+    float StrandPlace(float number) const;
 
 private:
     float Furrow(Vector3 direction) const;  // how deep hair lies in the parting; below 0 where it rises on both sides

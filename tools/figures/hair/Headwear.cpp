@@ -115,18 +115,19 @@ void AddGlasses(HairMaker& hair, const Color& color, float) {
         for (Vertex& vertex : wire.vertices) vertex.color.a = 0.3f;  // a wider outline would hide the wire's colour
         hair.solid.Append(wire);
     };
+    const Vector2 eye = hair.shape.eye * 1000;
     for (float sign : {-1.0f, 1.0f}) {
         std::vector<Vector3> rim;
         for (int i = 0; i <= 16; ++i) {
             const float angle = (15 - i * 22.5f) * Maths::ToRadians, c = std::cos(angle), d = std::sin(angle);
-            rim.push_back(before(sign * (38.5f + 29 * std::copysign(std::pow(std::abs(c), 0.82f), c)),
-                                 82.5f + 27 * std::copysign(std::pow(std::abs(d), 0.82f), d), 0.0125f - 0.0035f * std::max(d, 0.0f)));
+            rim.push_back(before(sign * (eye.x + 0.5f + 29 * std::copysign(std::pow(std::abs(c), 0.82f), c)),
+                                 eye.y + 2.5f + 27 * std::copysign(std::pow(std::abs(d), 0.82f), d), 0.0125f - 0.0035f * std::max(d, 0.0f)));
         }
         cord(rim, 20);
         cord({rim.front(), hair.shape.head.At(sign * 74 * Maths::ToRadians, 0.088f) + Vector3(sign * 0.002f, 0, 0),
               hair.shape.head.At(sign * 98 * Maths::ToRadians, 0.084f) + Vector3(sign * 0.002f, 0, 0)}, 6);
     }
-    cord({before(-10, 87, 0.0125f), before(0, 89.5f, 0.0135f), before(10, 87, 0.0125f)}, 6);
+    cord({before(-10, eye.y + 7, 0.0125f), before(0, eye.y + 9.5f, 0.0135f), before(10, eye.y + 7, 0.0125f)}, 6);
 }
 
 }  // namespace

@@ -140,7 +140,7 @@ void HairMaker::Put(const Lock& lock) {
     }
     // A lock shows one strand of the picture (see Strands.h), a wide one two.
     const bool isWide = lock.width > 0.067f && lock.axis.empty();
-    const int number = ++locks_, first = (shape.Tousled() > 0.5f ? StrandCount / 2 : 0) + (isWide ? number % 3 : number % 4);
+    const int number = ++locks_, first = int(shape.StrandPlace(0)) + number % (isWide ? StrandsOfGloss - 1 : StrandsOfGloss);
     const float half = isWide ? 1 : 0.5f, higher = shape.Tousled() * Random(number * 13);
     for (Vertex& vertex : made.vertices) vertex.place = {first + half * (1 + vertex.place.x), vertex.place.y + higher};
     solid.Append(made);

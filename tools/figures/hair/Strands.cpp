@@ -18,22 +18,44 @@ namespace {
 
 constexpr float Lowest = -6.5f, Highest = 3.5f;  // the heights above the band of light that the picture shows
 
-// from: -1..1 across the strand.
-float GlintAt(int strand, float from, float above) {
-    const int salt = strand * 31;
-    const bool isWild = strand >= StrandCount / 2;
-    const float middle = 0.22f * Random(salt + 2) - 0.2f;
-    // A glint is an arc with streaks below it: short ones on smooth strands, long and pointed ones on wild strands. `inside` is 1 in its
-    // middle, and 0 at its edge.
-    float inside = 1 - from * from / (isWild ? 0.35f : 0.70f) - std::abs(above - middle + 0.5f * from * from) / (0.46f + 0.10f * Random(salt + 1));
-    const int count = isWild ? 4 : 5;
-    for (int i = 0; i < count; ++i) {
-        const float at = (i + 0.5f) / count * 2 - 1 + 0.12f * Random(salt + i), bow = at * at;
-        const float height = (1.15f - 0.85f * bow) * (isWild ? 1.7f + 0.9f * Random(salt + i + 20) : 0.95f + 0.5f * Random(salt + i + 20));
-        const float offset = std::abs(from - at) * count / 1.15f, up = std::abs(above - middle + 0.35f * bow - 0.25f * Random(salt + i + 9)) / height;
-        inside = std::max(inside, 1 - (isWild ? up : up * up) - offset * (0.4f + 0.6f * offset));
+// A streak, pointed at both ends. right, up: from its middle; above, below: how far it reaches
+float Streak(float right, float up, float half, float above, float below) {
+    const float t = up > 0 ? up / above : -up / below;
+    return t >= 1 ? 0 : SmoothStep(0, 0.4f, 1 - t * t - std::abs(right) / half);
+}
+
+// Part of a band that fades downward. up: from its middle
+float Band(float up, float upper, float lower, float fade) { return SmoothStep(0, 0.12f, upper - up) * SmoothStep(0, fade, lower + up); }
+
+// The light on one strand. from: -1..1 across it; up: above the middle of the band of light
+float GlintAt(Gloss gloss, int salt, float from, float up) {
+    up += 0.35f * from * from + 0.22f * Random(salt + 1) * from;  // light bends around each strand
+    const auto streaks = [&](int count, float half, float above, float below) {
+        float light = 0;
+        for (int i = 0; i < count; ++i) {
+            const float at = (i + 0.5f) / count * 2 - 1 + 0.35f / count * Random(salt + i), size = 1 + 0.5f * Random(salt + i + 20);
+            light = std::max(light, Streak(from - at, up, half * (1 + 0.3f * Random(salt + i + 9)), above * size, below * size));
+        }
+        return light;
+    };
+    const float ends = SmoothStep(1, 0.80f, std::abs(from));
+    switch (gloss) {
+        case Gloss::Comb: return std::max(0.95f * ends * Band(up, 0.42f, 0.50f, 0.4f), streaks(5, 0.18f, 0.55f, 1.40f));
+        case Gloss::Silk: return std::max(0.9f * Band(up, 0.40f + 0.12f * ends, 1.10f, 1.5f), 0.5f * ends * Band(up - 0.82f, 0.09f, 0.09f, 0.1f));
+        case Gloss::Feather: return std::max(0.45f * ends * Band(up, 0.30f, 0.40f, 0.5f), streaks(6, 0.13f, 1.10f, 1.30f));
+        case Gloss::Mist: return std::max(0.50f * ends * std::exp(-up * up), 0.9f * streaks(4, 0.09f, 1.50f, 1.70f));
     }
-    return Maths::Clamp01(inside * 2.4f);
+    return 0;
+}
+
+// The band of light, a fainter one below it, and light near the tip.
+float LightAt(int strand, float from, float above) {
+    const Gloss gloss = Gloss(strand / StrandsOfGloss);
+    const int salt = strand * 31;
+    const float up = above - 0.30f * Random(salt + 3);
+    const float second = (gloss == Gloss::Silk ? 0.15f : 0.30f) * GlintAt(gloss, salt + 5, -from, (up + 2.75f) * 1.7f);
+    const float tip = 0.55f * Streak(from - 0.45f * Random(salt + 6), above + 4.7f, 0.13f, 1.1f, 1.2f);
+    return std::max({GlintAt(gloss, salt, from, up), second, tip});
 }
 
 // Each strand has a soft line, which begins at its root, and a fine one, which begins at its tip.
@@ -47,7 +69,7 @@ float LineAt(int strand, float from, float above) {
 }
 
 Picture PaintStrands() {
-    constexpr int width = 512, height = 256;
+    constexpr int width = 1024, height = 256;
     Picture picture(width, height);
     for (int row = 0; row < height; ++row)
         for (int column = 0; column < width; ++column) {
@@ -56,7 +78,7 @@ Picture PaintStrands() {
             const float place = across - strand, from = place * 2 - 1;
             // The side in shade begins below the band of light and widens toward the tip.
             const float shade = Maths::Clamp01((place - 1 + 0.30f * Maths::Clamp01((-1.6f - above) * 0.22f)) * 6);
-            picture.At(column, row) = Maths::ToColor32({GlintAt(strand, from, above), shade, LineAt(strand, from, above), 1});
+            picture.At(column, row) = Maths::ToColor32({LightAt(strand, from, above), shade, LineAt(strand, from, above), 1});
         }
     return picture;
 }

@@ -63,7 +63,7 @@ Model MakeHead(const Idol& idol, const std::string& costume, float coarse) {
     const Hair hair = MakeHair(style, idol.face, head.skeleton);
 
     // The hair comes first: in the program, only what is drawn after it can show through it.
-    head.parts.push_back({"hair", hair.solid, {"figures/mat_hair", "figures/mat_ornament"}});
+    head.parts.push_back({"hair", hair.solid, {"own/mat_hair", "figures/mat_ornament"}});
     if (std::ranges::count(hair.solid.polygons, int(Metal), &Polygon::material)) head.parts.back().materials.emplace_back("figures/mat_cloth_gloss");
     head.parts.push_back(FaceOf(idol).part);
     head.parts.push_back({"eyes", MakeEyes(idol.face), {"own/mat_eye_r", "own/mat_eye_l"}});
@@ -77,6 +77,9 @@ void WriteHead(const Idol& idol, const std::string& costume, const std::string& 
     Model head = MakeHead(idol, costume, 0.0010f);
     Part& face = *std::ranges::find(head.parts, "face", &Part::name);
     for (const FaceMove& move : FaceMoves()) face.blends.push_back({move.name, FaceShift(idol, move.name)});
+    const Color& shine = idol.hair.shineColor;
+    head.files.emplace_back("mat_hair.material.json",
+                            JsonPart{{"shader", "Custom/Chr_Hair"}, {"values", {{"_MainTex", "figures/strands"}, {"_BandColor", JsonList{shine.r, shine.g, shine.b, shine.a}}}}});
     head.files.emplace_back("iris.png", iris);
     for (const char* side : {"r", "l"})
         head.files.emplace_back(std::string("mat_eye_") + side + ".material.json",

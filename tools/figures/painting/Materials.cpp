@@ -15,7 +15,7 @@ static const std::map<std::string_view, Look>& Looks() {
         {"figures/mat_skin_body", {.stuff = Stuff::Skin}},
         {"figures/mat_face_head", {.stuff = Stuff::Face}},
         {"figures/mat_line", {.isUnlit = true, .width = 0, .through = 0.5f}},
-        {"figures/mat_hair", {.stuff = Stuff::Hair}},
+        {"own/mat_hair", {.stuff = Stuff::Hair}},
         {"figures/mat_ornament", {}},
         {"own/mat_eye_r", eye},
         {"own/mat_eye_l", eye},
@@ -46,6 +46,7 @@ Look LookOf(std::string_view material, const Idol& idol) {
     Look look = known->second;
     if (look.stuff == Stuff::Skin || look.stuff == Stuff::Face) look.color = idol.skin * Color(1, 255 / 231.0f, 255 / 223.0f);
     if (material == "figures/mat_own") look.color = idol.color;
+    if (look.stuff == Stuff::Hair) look.shine = idol.hair.shineColor;
     if (look.glints) look.texture = &IrisOf(idol);
     return look;
 }

@@ -106,7 +106,8 @@ void ShadeHair(Tones& color, Lighting& light, const Color& strand, Four ahead) {
 
 // Shade has the surface's own hue, more strongly than light has it. That of yellow and orange is warm, else it would be brown. On skin, the
 // border between light and shade is warm. On pale skin both are pink, which would look like stains on darker skin.
-Tones Lightened(const Tones& color, Stuff stuff, const Lighting& light, const View& view) {
+Tones Lightened(const Tones& color, const Look& look, const Lighting& light, const View& view) {
+    const Stuff stuff = look.stuff;
     const bool isHair = stuff == Stuff::Hair, isFace = stuff == Stuff::Face, isSkin = isFace || stuff == Stuff::Skin;
     const Four most = Most(color);
     const Four yellow = (__builtin_elementwise_min(color.r, color.g * 1.3f) - color.b) / most, tan = 0.80f - color.b / most;
@@ -119,7 +120,7 @@ Tones Lightened(const Tones& color, Stuff stuff, const Lighting& light, const Vi
         Four plain = dark + (own - dark) * light.lit;
         plain -= light.border * (1 - 0.7f * golden) * redness * own;
         plain += own * light.shine * 0.55f + light.shine * 0.1f;
-        plain += light.band * (1 - plain) * hue;
+        plain += light.band * (1 - plain) * (hue + (look.shine.*part - hue) * look.shine.a);
         const Four taken = isHair ? hue * (0.30f + 0.70f * most) : Four(1);  // else dark hair would have a halo
         return Clamp(plain + light.edge * (1 - plain) * taken * (view.rim.*part) * (isFace ? 0.4f : 0.8f));
     };
@@ -208,7 +209,7 @@ Tones Raster::Shade(const Facet& facet, Four x, Four y) const {
         light.shine += look.gloss * (Clamp((toSky - Game::SkyFrom) * Game::GlossEdge) * Game::SkyLight + Clamp((toLight - Game::LightFrom) * Game::GlossEdge));
     }
     if (look.isSpangled) light.shine += SpanglesAt(mix(t.places, &Vector2::x) * 22, mix(t.places, &Vector2::y) * 22, light.lit);
-    return Lightened(color, look.stuff, light, view_);
+    return Lightened(color, look, light, view_);
 }
 
 void Raster::LetThrough(Tones& hair, Owners places, Four x, Four y) const {

@@ -75,8 +75,8 @@ float PlaceBody(vec3 world) {
     shape.z = dot(smoothed.xy, normalize(-_RimLight.xy + vec2(1e-4))) * rim / max(least, rim);
 #ifdef HAIR
     stageRim.a *= 0.5;  // locks have many edges
-    // In tools/figures/hair/Strands.cpp there are eight strands. The band of light moves with the view, but less than the head does.
-    place = vec2(Coordinate.x / 8.0, clamp((Coordinate.y + (n.y - BandHeight) * BandMoves + 6.5) / 10.0, 0.01, 0.99));
+    // In tools/figures/hair/Strands.cpp there are 16 strands. The band of light moves with the view, but less than the head does.
+    place = vec2(Coordinate.x / 16.0, clamp((Coordinate.y + (n.y - BandHeight) * BandMoves + 6.5) / 10.0, 0.01, 0.99));
 #endif
 #ifdef MERGED
     skin = Coordinate3.x;
