@@ -145,7 +145,7 @@ Solid Ruffle(const Seam& seam, float length, float depth, int waves, const Dye& 
         const float wave = std::sin(2 * Maths::Pi * waves * i / count);
         Vertex v = line[i];
         v.at += directions[i] * (length * row) + UnitVector(fromMiddle(v.at, i)) * (depth * wave * row + 0.002f * row);
-        if (row) v.weights.Add(held, 1);
+        if (row && !held.empty()) v.weights.Add(held[i], 1);
         if (dye.HasFolds()) v.place = OnPanel(Panel::Skirt, 0.62f + 0.38f * wave, 0.2f + 0.8f * row);
         v.Paint(dye.color * (1 - 0.10f * std::max(-wave, 0.0f) * row), 0.7f);
         return v;
@@ -168,9 +168,8 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
     for (const Vertex& v : ring) radius = std::max(radius, Maths::Distance(v.at, middle));
     const Quaternion turn = Skeleton::Standard().bones[Bones::Side(Bones::UpperArmL, side)].turn;
     constexpr int corners = 45;
-    // Near the shoulder, the hem turns less than the arm. Otherwise it would cut through her face when she raises her arms.
-    const float share = SmoothStep(0.45f, 0.25f, where);
-    Seam seam{.held = {{Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side)), 0.8f * share}}};
+    const int armpit = Skeleton::Standard().Find("WAKI" + Bones::SuffixOf(side));
+    Seam seam;
     for (int i = 0; i < corners; ++i) {
         const float angle = 2 * Maths::Pi * i / corners;
         const Vector3 away = turn * Vector3(0, std::cos(angle), std::sin(angle));
@@ -179,6 +178,9 @@ static Seam AroundArm(int side, float where, float lift, float down, float outwa
         v.slight = skin.slight;
         v.full = skin.full;
         seam.directions.push_back(Maths::Normalize(turn * Vector3(down, 0, 0) + away * outward));
+        // Near the shoulder, the hem turns less than the arm: it would cut through her face when she raises her arms. Its upper side then lies on them.
+        const float held = Maths::Lerp(0.8f, 0.45f, SmoothStep(0, 0.7f, away.y));
+        seam.held.push_back({{armpit, held * SmoothStep(0.45f, 0.25f, where)}});
     }
     return seam;
 }
