@@ -111,10 +111,14 @@ private:
     // How far the middle of an edge is from the straight line if the surface bends as the normals at both ends say.
     Vector3 BendOfSurface(std::span<const Side> same) const {
         constexpr float most = 0.12f;  // of the height of the lower triangle: sticks, which are long and thin, stay straight
+        constexpr float least = 0.78f;  // the cosine of the angle between both triangles and a normal that says how they bend
         const auto [a, b] = same[0].ends;
-        const Vector3 along = t_.at[b] - t_.at[a], &first = t_.normals[a], &second = t_.normals[b];
-        const Vector3 bend = (second * Maths::Dot(along, second) - first * Maths::Dot(along, first)) * 0.125f;
-        const float height = std::min(Maths::Length(AreaOf(same[0])), Maths::Length(AreaOf(same[1]))) / std::max(Maths::Length(along), 1e-6f);
+        const Vector3 along = t_.at[b] - t_.at[a], &one = AreaOf(same[0]), &other = AreaOf(same[1]), outward = UnitVector((one + other) * 1e4f);
+        Vector3 bend;
+        for (const auto& [end, sign] : {std::pair(a, -0.125f), std::pair(b, 0.125f)})
+            // The normals at the corners of boxes lie between their sides, which are flat.
+            if (const Vector3& normal = t_.normals[end]; Maths::Dot(normal, outward) > least) bend += normal * (sign * Maths::Dot(along, normal));
+        const float height = std::min(Maths::Length(one), Maths::Length(other)) / std::max(Maths::Length(along), 1e-6f);
         return bend * std::min(1.0f, most * height / std::max(Maths::Length(bend), 1e-6f));
     }
 
