@@ -413,7 +413,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
         EXPECT_TRUE(Files::Replace(file, before));
         return fault.starts_with(file) ? fault.substr(file.size()) : fault;
     };
-    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: settings/settings.txt has no \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
+    for (const auto& [told, fault] : {std::pair("set=nigth", ":1: there is no setting \"nigth\""), {"pose=think,offr!", ":1: there is no pose \"offr\""},
                                       {"prop=cupp", ":1: there is no prop \"cupp\""}, {"side=0.1,left", ":1: \"left\" is not a number"}})
         EXPECT_EQ(faultOf("cards/cards.txt", "card 001mir R " + std::string(told)), fault);
     EXPECT_EQ(faultOf("cards/cards.txt", "shot half high=0"), ":1: \"high\" is 0.1 at least");
@@ -421,7 +421,7 @@ TEST(FiguresTest, ASlipInATextOfPicturesOrDancesNamesItsLine) {
     EXPECT_EQ(faultOf("dances/rain.txt", "chorus leter"), ":1: there is no move \"leter\"");
     EXPECT_EQ(faultOf("dances/rain.txt", "flow 1000000000"), ":1: \"flow\" is 100 at most");
     const std::string poster = "poster a 64x36 set=";
-    EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: settings/settings.txt has no \"galla\"");
+    EXPECT_EQ(faultOf("posters/posters.txt", poster + "galla"), ":1: there is no setting \"galla\"");
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mri pr001 think sure"), ":2: there is no idol \"001mri\"");
     EXPECT_EQ(faultOf("posters/posters.txt", poster + "gala\nidol 001mir pr001 think sure prop=rosse"), ":2: there is no prop \"rosse\"");
     // All lines are checked before the first picture is painted.

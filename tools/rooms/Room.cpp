@@ -169,6 +169,11 @@ private:
         room.beams.push_back({ParseColor(line, line.Word(1, "its colour")), from, to, radius, strength});
     }
 
+    void ReadAir(const TextLine& line) {
+        Air& air = room.air.emplace();
+        ReadOptions(line, 1, {{"wind", &air.wind}, {"near", &air.near}, {"ground", &air.isGround}});
+    }
+
     void ReadPanel(const TextLine& line) {
         const auto n = ParseNumbers(line, line.Word(3, "width and height"));
         if (n.size() != 2) line.Fail("a panel needs WIDTH,HEIGHT");
@@ -204,6 +209,7 @@ private:
             else if (what == "sun") room.toSun = Maths::Normalize(ParseVector(line, line.Word(1, "where it stands")));
             else if (what == "lamp") ReadLamp(line);
             else if (what == "beam") ReadBeam(line);
+            else if (what == "air") ReadAir(line);
             else if (what == "panel") ReadPanel(line);
             else if (what == "camera") room.camera = ReadCamera(line, 1);
             else if (what == "still" || what == "tile") room.stills.push_back({NewName(line, room.stills), ReadCamera(line, 2), what == "tile"});
@@ -233,7 +239,7 @@ private:
 Room ReadRoom(const std::string& path, bool isCoarse) {
     Room room = std::move(RoomReader(path, isCoarse).room);
     const bool isForCards = std::ranges::count(room.lightings, "card", &Lighting::name);
-    if (!isForCards && !room.beams.empty()) throw std::runtime_error(path + ": only the places of cards show beams");
+    if (!isForCards && (!room.beams.empty() || room.air)) throw std::runtime_error(path + ": only the places of cards have beams and air");
     if (isForCards || !room.backdrops.empty()) return room;  // its lights have any names, and nobody walks there
     if (!std::ranges::count(room.lightings, "day", &Lighting::name))
         throw std::runtime_error(path + ": a room needs a light \"day\", and a story's place a backdrop");

@@ -1,6 +1,7 @@
 // A room, as its text describes it. content/rooms/README.md tells how the text is written.
 #pragma once
 #include <array>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -44,6 +45,12 @@ struct Beam {  // light that one sees in the air
     Color color;
     Vector3 from, to;
     float radius = 1, strength = 0.5f;  // radius: at its end; if it ends where it begins, that of a glow
+};
+
+struct Air {  // how idols look who stand there in pictures
+    Vector3 wind;           // to the picture's right, up and away from the viewer, in shares of the weight of hair
+    std::string near;       // the blurred things before the viewer: a layer of content/figures/settings/shared/near.svg
+    bool isGround = false;  // they lie on the ground
 };
 
 struct Lighting {  // how strong each source of light is, such as in the evening
@@ -110,6 +117,7 @@ struct Room {
     std::vector<Opening> openings;
     std::vector<Bulb> bulbs;
     std::vector<Beam> beams;         // only cards show them
+    std::optional<Air> air;          // only cards have it
     Vector3 toSun{0, 1, 0};
     float dome = 0;                  // how strongly the open sky shines, from everywhere above; 0 indoors
     std::vector<Lighting> lightings;

@@ -22,19 +22,28 @@ static const Lighting& LightingOf(const Room& room, const std::string& path, con
 }
 
 Scenery::Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness)
-    : room_(ReadWhole(path)), lighting_(LightingOf(room_, path, lighting)), light_(room_, fineness) {}
+    : room(ReadWhole(path)), lighting_(LightingOf(room, path, lighting)), light_(room, fineness) {}
+
+Vector3 Scenery::LightOn(Vector3 at, Vector3 normal) const {
+    Lit lit{};
+    light_.AddDirect(at, normal, lit, {light_.fineness.texelSteps});
+    light_.AddReflected(at, normal, lit, light_.fineness.texelRays);
+    Vector3 sum;
+    for (size_t source = 0; source < Sources; ++source) sum += lit[source] * lighting_.strengths[source];
+    return sum;
+}
 
 Photo Scenery::Take(const Camera& camera, int width, int height, const Depth& depth, const std::vector<bool>& hidden) {
-    const Form framed{Framed(room_.form.faces, camera, float(width) / float(height), depth), room_.form.planes, {}};
-    std::vector<BakedMesh> meshes{MakeMesh(room_.name, framed, Maths::Translation({}), light_)};
+    const Form framed{Framed(room.form.faces, camera, float(width) / float(height), depth), room.form.planes, {}};
+    std::vector<BakedMesh> meshes{MakeMesh(room.name, framed, Maths::Translation({}), light_)};
     const View view = Sight(meshes).Look(camera, width, height, 1, depth, hidden);
     Photo photo{{}, view.Places(), {}};
     for (const View::Hit& hit : view.hits) photo.distances.push_back(hit.mesh < 0 ? 0 : hit.distance);
     if (std::ranges::max(photo.distances) == 0) return photo;  // without a picture
     MarkAsSeen(meshes[0], view);
     BakeLight(meshes[0], light_);
-    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room_, lighting_, "")});
-    AddBeams(room_.beams, camera.at, photo.places, photo.picture);
+    photo.picture = rooms::Take(view, {DrawWithPatterns(meshes[0], room, lighting_, "")});
+    AddBeams(room.beams, camera.at, photo.places, photo.picture);
     return photo;
 }
 

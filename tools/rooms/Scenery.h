@@ -15,11 +15,14 @@ public:
     Scenery(const std::string& path, const std::string& lighting, const Fineness& fineness);
     Scenery(const Scenery&) = delete;
 
+    // The light that reaches a surface there: a linear colour.
+    Vector3 LightOn(Vector3 at, Vector3 normal) const;
     // hidden: pixels that aren't needed, row by row
     Photo Take(const Camera& camera, int width, int height, const Depth& depth = {}, const std::vector<bool>& hidden = {});
 
+    const Room room;
+
 private:
-    const Room room_;
     const Lighting& lighting_;
     const Light light_;
 };

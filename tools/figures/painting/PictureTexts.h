@@ -6,25 +6,19 @@
 #include <vector>
 
 #include "tools/figures/idols/IdolModels.h"
+#include "tools/figures/painting/Place.h"
 #include "tools/figures/poses/MotionBook.h"
 #include "tools/figures/things/Things.h"
 
 namespace tools::figures {
-
-// How idols are lit in a setting. Directions are to the picture's right, up and to the viewer; wind blows away from the viewer.
-struct Setting {
-    Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
-    Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};
-    std::string near = "";  // the blurred things before the viewer: a layer of near.svg
-    bool isGround = false;  // figures lie on it
-};
 
 using FaceTexts = std::map<std::string, FaceWeights, std::less<>>;  // by their names
 
 struct PictureTexts {
     explicit PictureTexts(const std::string& folder);  // content/figures
     const Idol& IdolOf(std::string_view code) const;   // raises an error if there is none
-    Setting SettingOf(const std::string& name) const;  // drawings for posters and banners alone have the usual one
+    // For a camera so many degrees around and above her. Where there is no place, she has the usual one.
+    Setting SettingOf(const std::string& name, float around = 0, float above = 0) const;
     const FaceWeights& FaceOf(const std::string& name) const;
     // Raises an error if what a word such as "pose=wave!" names doesn't exist.
     void Check(std::string_view key, const std::string& name) const;
@@ -36,7 +30,6 @@ struct PictureTexts {
     MotionBook poses;
     // These are read when they are first used: pictures that don't need them needn't be made again when they change.
     std::shared_future<ThingTexts> things;
-    std::shared_future<std::map<std::string, Setting>> lights;
     std::shared_future<FaceTexts> faces;
 };
 

@@ -30,6 +30,43 @@ rooms::Camera CameraFor(const View& view) {
     return {TurnedAround(view.eye), TurnedAround(view.target), field * Maths::ToDegrees, view.tilt};
 }
 
+namespace {
+
+float Brightness(Vector3 light) { return light.x * 0.3f + light.y * 0.55f + light.z * 0.15f; }
+
+// A light's colour in sRGB, as bright as possible.
+Color HueOf(Vector3 light) {
+    const float most = std::max({light.x, light.y, light.z, 0.001f});
+    const auto tone = [&](float part) { return std::pow(part / most, 1 / 2.2f); };
+    return {tone(light.x), tone(light.y), tone(light.z)};
+}
+
+// Where she sees the light, as the camera sees it. Some always comes from before her, so that her face isn't dark.
+Vector3 OnPicture(Vector3 toLight, float around, float above) {
+    const Quaternion toCamera = Maths::AngleAxis(around, {0, 1, 0}) * Maths::AngleAxis(-above, {1, 0, 0});
+    const Vector3 seen = Maths::Inverse(toCamera) * TurnedAround(toLight);
+    return {-seen.x, std::clamp(seen.y, 0.25f, 0.75f), std::max(seen.z, 0.6f)};
+}
+
+}  // namespace
+
+Setting SettingIn(const std::string& settings, const std::string& setting, float around, float above) {
+    constexpr Vector3 shoulders(0, 1.35f, 0);
+    const rooms::Scenery& place = SceneryOf(FileOf(settings, setting));
+    const auto lightFrom = [&](Vector3 side) { return place.LightOn(shoulders, side); };
+    Vector3 toLight;
+    for (const Vector3 side : {Vector3(1, 0, 0), Vector3(0, 1, 0), Vector3(0, 0, 1)})
+        toLight += side * (Brightness(lightFrom(side)) - Brightness(lightFrom(side * -1)));
+    toLight = Maths::Normalize(toLight);
+    const Vector3 light = lightFrom(toLight), shade = lightFrom(Maths::Normalize(Vector3(-toLight.x, 0.2f, -toLight.z)));
+    const rooms::Air air = place.room.air.value_or(rooms::Air());
+    Setting found{.light = OnPicture(toLight, around, above), .wind = air.wind, .rim = HueOf(light), .near = air.near, .isGround = air.isGround};
+    found.rim.a = 1 - Brightness(lightFrom(toLight * -1)) / Brightness(light);
+    // The eye gets used to the light's colour, so that shade looks blue in the evening.
+    found.shade = Maths::Lerp(Color(1, 1, 1), HueOf({shade.x / light.x, shade.y / light.y, shade.z / light.z}), 0.36f);
+    return found;
+}
+
 bool HasPlace(const std::string& settings, const std::string& setting) { return Files::Exists(FileOf(settings, setting)); }
 
 Vector3 FloorShadow::PlaceOf(int column, int row) {

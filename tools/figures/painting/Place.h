@@ -10,6 +10,16 @@ constexpr rooms::Camera UsualCamera{{0.3f, 1.35f, -2.4f}, {0, 1.2f, 0}, 40};  //
 rooms::Camera CameraFor(const View& view);  // the place's camera that sees it as this view sees her
 inline Vector3 TurnedAround(Vector3 at) { return {-at.x, at.y, -at.z}; }  // from the figure's space to the place's, or back
 
+// How a setting changes the idols in it. `light` and `wind` point to the picture's right and up; light to the viewer, wind away from her.
+struct Setting {
+    Vector3 light{-0.4f, 0.6f, 0.7f}, wind;
+    Color rim{1, 1, 1, 0.35f}, shade{0.94f, 0.925f, 1};  // the light on edges, whose alpha is its strength; the colour of shadows
+    std::string near = "";  // the blurred things before the viewer: a layer of shared/near.svg
+    bool isGround = false;  // figures lie on it
+};
+// That of a place, for a camera so many degrees around and above her.
+Setting SettingIn(const std::string& settings, const std::string& setting, float around, float above);
+
 bool HasPlace(const std::string& settings, const std::string& setting);
 
 // The shadow that she casts on the floor.

@@ -56,7 +56,7 @@ PosedShot::PosedShot(const PortraitRequest& wanted, const Model& body, const Pos
     figure.SetFace(wanted.face);
 
     const Vector3 target = Maths::Inverse(lean) * figure.PlaceOf(shot.from) + Vector3(0, shot.at.y, 0) + toCamera * Vector3(shot.at.x, 0, 0);
-    view = {.eye = target + toCamera * Vector3(0, 0, shot.distance), .target = target, .height = shot.height, .light = toCamera * wanted.setting.light,
+    view = {.eye = target + toCamera * Vector3(0, 0, shot.distance), .target = target, .height = shot.height, .light = toCamera * (wanted.setting.light * Vector3(-1, 1, 1)),
             .rim = wanted.setting.rim, .shade = wanted.setting.shade, .tilt = shot.tilt};
 }
 

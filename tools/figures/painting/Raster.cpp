@@ -41,7 +41,7 @@ void Raster::Aim(int width, int height, const View& view) {
     up_ = Maths::Cross(ahead_, right_);
     const float distance = Maths::Distance(view.eye, view.target);
     scale_ = height_ / (view.height / distance);
-    toRim_ = Maths::Normalize(Vector2(-Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0042f);
+    toRim_ = Maths::Normalize(Vector2(Maths::Dot(view_.light, right_), -0.35f)) * (scale_ * 0.0042f);
     reach_ = 4 + int(Look().width * WidthAt(distance) * scale_ / distance);
 }
 

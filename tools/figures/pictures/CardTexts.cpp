@@ -125,7 +125,7 @@ PortraitRequest CardTexts::PortraitOf(const Idol& idol, const CardLook& look, in
         shot.at.x = -shot.at.x;
     }
     shot.at.x += std::stof(look.side);
-    return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set),
+    return {.idol = idol, .costume = look.wear, .pose = pose, .face = pictures.FaceOf(look.face), .shot = shot, .setting = pictures.SettingOf(look.set, shot.around, shot.up),
             .width = width, .height = height, .isMirrored = isMirrored, .prop = look.prop, .seat = look.seat};
 }
 
