@@ -8,7 +8,7 @@ namespace {
 // Adds the hair at the nape that is too short for a tie.
 void AddNape(HairMaker& hair) {
     const auto put = [&](std::vector<Vector3> path, float width, const Curve& widths) {
-        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.97f, .ends = 0.3f});
+        hair.Put({.path = std::move(path), .width = width, .thickness = 0.006f, .widths = widths, .tone = 0.82f, .ends = 0.3f});
     };
     for (int i = -1; i <= 1; ++i) {
         const float around = 180 + 30.0f * i, across = std::sin(around * Maths::ToRadians), offset = std::abs(float(i));
@@ -86,7 +86,7 @@ std::vector<Vector3> Loose(const HairShape& shape, float around, float lift, flo
         const float t = float(i) / steps, tip = t * t * t, y = from.y - drop * (t - 0.16f * out * tip * t), fallen = from.y - y;
         const float wave = style.wave * std::sin(fallen * 26 - 0.6f + phase) * SmoothStep(0, 0.10f, fallen) * (isOver ? 0.5f : 1);  // to her right
         // Short hair is round, and its ends turn in or out.
-        const float belly = (0.012f * in + (isOver ? 0.010f : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
+        const float belly = (0.012f * in + (isOver ? (style.cut->isWild ? 0.010f : 0.003f) : 0)) * std::sin(std::pow(t, late) * Maths::Pi) + 0.10f * (style.volume - 1) * t;
         const float turned = (0.046f * tip - 0.010f * std::sin(t * Maths::Pi)) * out - (0.018f + 0.030f * std::max(0.0f, -flick)) * in * t * t;
         const float slim = style.cut->isStraight ? 0.034f * behind * SmoothStep(0.08f, 0.3f, fallen) : 0;  // so that the straight ends in front of it are seen
         const float jaw = 0.014f * in * std::sin(Maths::Pi * Maths::Clamp01((Chin + 0.07f - y) / 0.16f));  // it is closer to the jaw
@@ -133,7 +133,7 @@ void AddLoose(HairMaker& hair) {
         else if (cut.isEven) lock.widths = {{0, 0.25f}, {0.3f, 0.85f}, {0.7f, 1}, {0.88f, 0.86f}, {0.96f, 0.5f}, {1, 0}};
         else lock.widths = {{0, 0.25f}, {0.3f, 0.9f}, {0.55f, 1}, {0.75f, 0.82f}, {0.9f, 0.40f}, {1, 0}};
         Hang(lock, chains, angle);
-        lock.tone = isUpper ? 1.03f : 0.96f;
+        lock.tone = isUpper ? 1.02f : 0.85f;
         hair.Put(lock);
     }
     if (style.back < 0.03f) AddNape(hair);
@@ -148,7 +148,7 @@ void AddCurls(HairMaker& hair, const BackChains& chains) {
     }
     for (const float sign : {-1.0f, 1.0f}) {
         const std::vector<Vector3> path = OverShoulder(hair.shape, DirectionAt(sign * 92, -8), 0.12f);
-        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 4, 0.0022f), 0.3f);
+        AddRinglet(hair, path, 0.25f, 0.026f, hair.Chain("CURL" + Bones::SuffixOf(sign > 0), path, 0.3f, 6, 0.0012f), 0.3f);
     }
 }
 
@@ -169,7 +169,7 @@ void AddLayers(HairMaker& hair, const BackChains& chains) {
             }
             Lock lock{.width = isWild ? 0.060f : 0.050f, .thickness = 0.011f, .tone = 1.02f, .ends = 0.5f};
             lock.widths = {{0, 0.35f}, {0.25f, 0.9f}, {0.52f, 1}, {0.74f, 0.74f}, {0.9f, 0.34f}, {1, 0}};
-            lock.path = Loose(hair.shape, angle, isLong ? 0.0120f : 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
+            lock.path = Loose(hair.shape, angle, isLong ? 0.0085f : 0.0080f, Chin + low + 0.012f * Random(salt + 40), flick, true);
             if (!isLong) Hang(lock, chains, angle);
             hair.Put(lock);
         }

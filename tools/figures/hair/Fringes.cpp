@@ -22,6 +22,10 @@ const std::vector<Fringe> Fringes{
                     {-26, -73, 78, 42, 0.85f}, {8, 52, 99, 32, 0.8f}, {-8, -52, 99, 32, 0.8f}, {2, 22, 106, 13, 1}}},
     {"wings", 0, {{70, 88, 58, 36, 1.2f}, {-70, -88, 58, 36, 1.2f}, {46, 88, 84, 42, 1.1f}, {-46, -88, 84, 42, 1.1f}, {20, 72, 101, 44, 1},
                   {-20, -72, 101, 44, 1}, {4, 44, 114, 34, 0.9f}, {-4, -44, 114, 34, 0.9f}, {3, -6, 108, 14}}},
+    {"gap", {}, {{72, 79, 54, 34, 1}, {-70, -79, 52, 34, 1}, {56, 67, 80, 38, 1}, {-54, -66, 84, 38, 1}, {36, 49, 101, 42, 1},
+                 {-38, -50, 99, 42, 1}, {16, 31, 104, 38, 1.3f}, {-17, -30, 109, 34, 1.3f}}},
+    {"crossed", {}, {{72, 79, 54, 34, 1}, {-70, -79, 52, 34, 1}, {54, 66, 82, 38, 1}, {-52, -65, 86, 38, 1}, {32, 43, 102, 40, 1.2f},
+                     {-32, -45, 104, 40, 1.2f}, {-7, 15, 95, 40, 1.1f}, {8, -15, 103, 36, 1.1f}}},
     {"blunt", {}, {{-68, -68, 99.4f, 21}, {-51, -51, 103.6f, 24}, {-34, -34, 106.6f, 21}, {-17, -17, 108.4f, 24}, {0, 0, 109, 21},
                    {17, 17, 108.4f, 24}, {34, 34, 106.6f, 21}, {51, 51, 103.6f, 24}, {68, 68, 99.4f, 21}}, Fringe::Blunt},
 };
@@ -52,8 +56,8 @@ HairEdge FringeShadow(const HairStyle& style) {
 static void AddParting(HairMaker& hair) {
     const std::optional<float> parting = hair.shape.Parting();
     if (!parting) return;
-    Lock line{.width = 0.0018f, .thickness = 0.0014f, .widths = {{0, 0.3f}, {0.5f, 1}, {1, 0}}, .line = 0, .tone = 0.90f, .ends = 0, .shine = 9};
-    hair.shape.Over(line.path, DirectionAt(*parting, 80), DirectionAt(*parting, 32), 0.0090f, 0.0110f, 4, 0.0020f);
+    Lock line{.width = 0.0026f, .thickness = 0.0014f, .widths = {{0, 0.2f}, {0.4f, 1}, {1, 0}}, .line = 0, .tone = 0.78f, .ends = 0, .shine = 9};
+    hair.shape.Over(line.path, DirectionAt(*parting, 80), DirectionAt(*parting, 44), 0.0090f, 0.0115f, 3, 0.0010f);
     hair.Put(line);
 }
 
@@ -84,7 +88,7 @@ void AddFringe(HairMaker& hair) {
         const Strand& strand = style.fringe->strands[order];
         const Vector2 tip{strand.x * flip, strand.height + (isBlunt ? 1.1f : 1.5f) * Random(order + style.seed)};
         const float over = isBlunt ? 0.0016f * (order % 2) : 0.0018f * order, rise = 0.0050f + 0.0035f * Random((order + 1) * 7 + style.seed);
-        Lock lock{.width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 1 + 0.02f * Random(order + 1), .ends = 0.45f};
+        Lock lock{.width = strand.width * 0.00115f, .thickness = 0.0045f, .tone = 0.91f + 0.11f * order / style.fringe->strands.size(), .ends = 0.45f};
         lock.path = FringePath(hair.shape, strand, strand.from * flip, tip, over, rise);
         lock.widths = isBlunt ? Curve{{0, 0.35f}, {0.3f, 0.8f}, {0.6f, 1}, {0.95f, 0.98f}, {1, 0.80f}} : StrandWidth;
         if (hair.shape.Parting()) lock.lineFrom = 0.35f;  // otherwise the roots would look like scratches beside the parting
@@ -145,7 +149,7 @@ void AddSides(HairMaker& hair) {
             else lock.widths = {{0, 0.3f}, {0.3f, 0.85f}, {0.5f, 1}, {0.7f, 0.76f}, {0.88f, 0.34f}, {1, 0}};
             lock.chain = chain;
             lock.swingFrom = 0.5f;
-            lock.tone = 1 + 0.02f * Random(++order + (side > 0 ? 5 : 0));
+            lock.tone = (behind > 0.5f ? 0.92f : 1) + 0.02f * Random(++order + (side > 0 ? 5 : 0));
             hair.Put(lock);
         }
     }

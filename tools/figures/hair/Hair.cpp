@@ -48,7 +48,7 @@ HairStyle ReadHairStyle(const Details& text, std::string_view gown, int seed, co
 // A surface under the locks, which hides the skull between them.
 static void AddCap(HairMaker& hair) {
     Solid cap;
-    constexpr int rows = 4, columns = 18;
+    constexpr int rows = 4, columns = 16;
     const std::vector<int> top = cap.AddRows(rows + 1, columns, true, Strands, [&](int row, int column) {
         const float around = 360.0f * column / columns, from = std::abs(around > 180 ? around - 360 : around);
         const float edge = from < 55 ? 37 - from * 0.08f : from < 95 ? 32.5f - (from - 55) * 1.2f : HairShape::Edge(from) + 1;  // the hairline
@@ -57,7 +57,7 @@ static void AddCap(HairMaker& hair) {
         const Vector3 locks = hair.shape.Parted(DirectionAt(around, up), -0.0005f + 0.0070f * SmoothStep(36, 86, up));
         Vertex vertex(Maths::Lerp(skin, locks, SmoothStep(0, 0.3f, float(row) / rows)), Bones::Head);
         vertex.place = {hair.shape.StrandPlace(0.37f), hair.shape.AboveBand(vertex.at)};  // between the lines of a strand
-        vertex.Paint(hair.style.color * 0.96f, 0.5f - 0.4f * SmoothStep(45, 75, up));
+        vertex.Paint(Toned(hair.style.color, 0.88f), 0.5f - 0.4f * SmoothStep(45, 75, up));
         return vertex;
     });
     cap.Cap(top, false, Strands);

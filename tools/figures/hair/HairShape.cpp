@@ -30,8 +30,8 @@ float HairShape::Furrow(Vector3 direction) const {
     if (!parting) return 0;
     const Vector3 ahead = DirectionAt(*parting, 0), across = DirectionAt(*parting + 90, 0);
     const float from = std::abs(Maths::Dot(direction, across));
-    const float depth = 0.0090f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, direction.y);
-    const float rise = 0.0030f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, direction.y);
+    const float depth = 0.0120f * SmoothStep(0.22f, 0, from) * SmoothStep(0.2f, 0.5f, direction.y);
+    const float rise = 0.0048f * SmoothStep(0.08f, 0.32f, from) * SmoothStep(0.72f, 0.36f, from) * SmoothStep(0.45f, 0.75f, direction.y);
     return (depth - rise) * SmoothStep(-0.40f, 0.05f, Maths::Dot(direction, ahead)) * SmoothStep(1, 0.86f, direction.y) * (style.ornament->pressesHair ? 0.3f : 1);
 }
 

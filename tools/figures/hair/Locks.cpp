@@ -25,6 +25,12 @@ std::vector<int> HairMaker::Chain(const std::string& name, const std::vector<Vec
     return chain.bones;
 }
 
+Color Toned(const Color& color, float tone) {
+    const float most = std::max({color.r, color.g, color.b, 0.05f}), deep = std::max(0.0f, 1 - tone) * 1.5f;
+    const auto part = [&](float own) { return tone * own * std::pow(own / most, deep); };
+    return {part(color.r), part(color.g), part(color.b), color.a};
+}
+
 Weights Swinging(const std::vector<int>& chain, float share) {
     if (chain.empty() || share <= 0) return Bones::Head;
     // A bone's rotation moves only the hair between this bone and the tip.
@@ -54,7 +60,7 @@ std::vector<float> RingsOf(const Lock& lock, const Path& path, float coarse) {
     const auto halfWidth = [&](int i) { return lock.widths(i / float(steps)) * lock.width / 2; };
     const float longest = !lock.axis.empty() ? 0.062f : path.Length() < 0.32f ? 0.055f : 0.10f;  // metres between two rings
     const float farther = lock.axis.empty() ? 6 : 1;  // how much more may be missed far from the head
-    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? 1 : 0.7f);
+    const float allowed = coarse * (lock.isRound ? 2.5f : lock.axis.empty() ? 1.05f : 0.7f);
     const std::function<void(int, int)> divide = [&](int from, int to) {
         int farthest = 0;
         float most = allowed * (1 + farther * Maths::Clamp01((path.Length() * from / steps - 0.20f) / 0.15f));
@@ -103,7 +109,7 @@ Vertex CornerOf(const HairStyle& style, const Lock& lock, const Ring& ring, floa
     Vertex vertex(ring.at + ring.side * (across * ring.halfWidth) + ring.outward * (outward * ring.thickness - bend), SwingingAt(lock, t));
     vertex.place = {across, ring.above};
     const float line = (lock.lineFrom > 0.2f ? 0 : 0.10f) + 0.80f * SmoothStep(lock.lineFrom, lock.lineFrom + 0.30f, t);
-    vertex.Paint(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends) * lock.tone, line * ((1 - 0.5f * t * t) * lock.line));
+    vertex.Paint(Toned(Maths::Lerp(style.color, style.tip, SmoothStep(0.3f, 1, t) * lock.ends), lock.tone), line * ((1 - 0.5f * t * t) * lock.line));
     if (lock.isRound) {
         vertex.normal = Maths::Normalize(ring.side * across + ring.outward * outward);
         return vertex;

@@ -19,7 +19,7 @@ struct Lock {
 
     float line = 1;               // scales the width of its outline
     float lineFrom = 0.15f;       // the share of the path at which the outline begins to widen
-    float tone = 1;               // scales its colour
+    float tone = 1;               // scales its colour: see Toned()
     float ends = 1;               // 0..1: how far the colour at its end changes to HairStyle::tip
     float shape = 0.5f;           // 0: light shows the form of all hair; 1: that of this lock
     float shine = -1;             // the share of the path at which a band of light lies; below 0: where it surrounds the head
@@ -28,6 +28,9 @@ struct Lock {
     float others = 0;             // how much the other chain moves it, 0..1
     float swingFrom = 0.35f, swingTo = 1;  // shares of the path at which the chains begin and end
 };
+
+// Hair that lies deeper is darker, and more of its own hue. tone: 1 or more on top
+Color Toned(const Color& color, float tone);
 
 // The weights of a vertex on a chain of swaying bones. share: its place along the chain; below 0, it doesn't sway
 Weights Swinging(const std::vector<int>& chain, float share);

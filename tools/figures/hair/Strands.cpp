@@ -53,7 +53,7 @@ float LightAt(int strand, float from, float above) {
     const Gloss gloss = Gloss(strand / StrandsOfGloss);
     const int salt = strand * 31;
     const float up = above - 0.30f * Random(salt + 3);
-    const float second = (gloss == Gloss::Silk ? 0.15f : 0.30f) * GlintAt(gloss, salt + 5, -from, (up + 2.75f) * 1.7f);
+    const float second = (gloss == Gloss::Silk ? 0.15f : 0.22f) * GlintAt(gloss, salt + 5, -from, (up + 2.75f) * 1.7f);
     const float tip = 0.55f * Streak(from - 0.45f * Random(salt + 6), above + 4.7f, 0.13f, 1.1f, 1.2f);
     return std::max({GlintAt(gloss, salt, from, up), second, tip});
 }

@@ -80,7 +80,7 @@ std::vector<int> HangTail(HairMaker& hair, Vector3 tie, const std::string& bones
     for (int i = 0; i < all; ++i) {
         const float end = locks[i].end + 0.03f * Random(i * 5 + style.seed), apart = 0.010f + 0.09f * (1 - end);
         Lock lock{.width = locks[i].width * radius, .thickness = 0.42f * radius, .widths = form.locks, .bend = 0.3f / radius, .line = 0.3f,
-                  .tone = i % 2 ? 1.02f : 0.98f, .shape = 0.12f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
+                  .tone = i % 2 ? 1.03f : 0.93f, .shape = 0.12f, .shine = form.shine / end, .chain = chain, .swingFrom = form.swingFrom / end};
         for (int k = 0; k <= 14; ++k) {
             const float t = k / 14.0f, turned = 2 * Maths::Pi * i / all + 0.4f + 1.9f * t * (tie.x < 0 ? -1 : 1);
             const Vector3 direction = across * std::cos(turned) + side * std::sin(turned);
@@ -126,7 +126,7 @@ void AddDrill(HairMaker& hair, Vector3 tie, const std::string& bones) {
 // Adds a braid: locks that pass to its middle from both sides in turn. bones: the name of its chain; if it is empty, the braid doesn't sway
 void PutBraid(HairMaker& hair, const std::string& bones, const std::vector<Vector3>& path, float fat) {
     constexpr float swingFrom = 0.38f;  // the part that lies over the shoulder doesn't swing
-    const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 4, 0.0022f);
+    const std::vector<int> chain = bones.empty() ? std::vector<int>() : hair.Chain(bones, path, swingFrom, 6, 0.0012f);
     const Path curve(path);
     const Vector3 middle = (path.front() + path.back()) / 2;
     const Vector3 front = Maths::Normalize(Vector3(middle.x, 0, middle.z - SkullMiddle.z + (std::abs(path.front().x) < 0.01f ? 0 : 0.02f)) * 10);
