@@ -132,11 +132,14 @@ Tones Lightened(const Tones& color, const Look& look, const Lighting& light, con
 // How much light reaches a place: 0 none .. 1 all. On her, only what is near casts shadows: those of far arms and heads would look like stains.
 float Raster::Sunlit(Vector3 at, Stuff stuff) const {
     const Corner place = sun_->Project(at, 0);
-    const int column = int(place.x), row = int(place.y);
     constexpr int reach = 3;
-    if (column < reach || row < reach || column >= sun_->width_ - reach || row >= sun_->height_ - reach) return 1;
+    constexpr float edge = 5;
+    if (place.x < edge || place.y < edge || place.x >= sun_->width_ - edge || place.y >= sun_->height_ - edge) return 1;
     const float own = 1 / place.w, least = stuff == Stuff::Hair ? 0.020f : stuff == Stuff::Face ? 0.002f : 0.008f, nearest = 1 / (own - least);
-    const auto sampleAt = [&](int right, int below) { return size_t(row + below) * sun_->width_ + column + right; };
+    // The samples lie in a slanting square, so that the shadow's border has no steps.
+    const auto sampleAt = [&](int right, int below) {
+        return size_t(place.y + 1.1f * below - 0.3f * right) * sun_->width_ + size_t(place.x + 1.1f * right + 0.3f * below);
+    };
     const auto isOpen = [&](int right, int below) { return sun_->depths_[sampleAt(right, below)] <= nearest; };
     if (isOpen(-reach, -reach) && isOpen(reach, -reach) && isOpen(0, 0) && isOpen(-reach, reach) && isOpen(reach, reach)) return 1;
     float hidden = 0;
@@ -151,7 +154,7 @@ float Raster::Sunlit(Vector3 at, Stuff stuff) const {
                                       : stuff == Stuff::Cloth ? std::pair(0.05f, 0.09f)
                                                               : std::pair(0.07f, 0.20f);
             const float depth = by == Stuff::Hair && stuff == Stuff::Hair ? 0.4f : 1;  // locks only dim each other
-            hidden += SmoothStep(least, least + 0.003f, gap) * SmoothStep(none, full, gap) * depth;
+            hidden += SmoothStep(least, least + 0.008f, gap) * SmoothStep(none, full, gap) * depth;
         }
     return 1 - SmoothStep(0.2f, 0.8f, hidden / 16);
 }
