@@ -16,7 +16,7 @@ static int LineColor(const Look& look, const Color& own, float pale) {
 }
 
 void Raster::Begin(int width, int height, const View& view) {
-    constexpr int sunSize = 560;
+    constexpr int sunSize = 800;
     Aim(width, height, view);
     if (!sun_) sun_ = std::make_unique<Raster>();
     sun_->Clear();
