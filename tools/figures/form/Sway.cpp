@@ -16,7 +16,7 @@ struct BodyPart {
     Shape inGame, inPictures;
 };
 constexpr BodyPart Skull{{{0.008f, 0, 0.1f}, 0.088f}, {{0.008f, 0, 0.1f}, 0.093f}};
-constexpr BodyPart Cheeks{{{-0.02f, 0, 0.032f}, 0}, {{-0.02f, 0, 0.032f}, 0.060f}};  // in the game, they are as wide as her own face
+constexpr Vector3 Cheeks(-0.02f, 0, 0.032f);  // they are as wide as her own face
 constexpr BodyPart Neck{{{0, 0, -0.035f}, 0.052f}, {{0, 0, -0.035f}, 0.055f}};
 constexpr BodyPart Chest{{{0.022f, 0.010f, 0}, 0.079f}, {{0.010f, 0.010f, 0}, 0.088f}};
 constexpr BodyPart Waist{{{0.048f, 0.004f, 0}, 0.074f}, {{0.050f, 0.004f, 0}, 0.078f}};
@@ -65,7 +65,7 @@ std::string BodyColliders(const Skeleton& skeleton, const std::optional<Bump>& b
 std::string HairSway(const Skeleton& skeleton, const Swaying& swaying) {
     const std::string head = skeleton.PathOf(Bones::Head);
     std::string text = "SwayManager:" + head + "\n  gravity:0,-0.0012,0\n  stiffnessForce:0.0028\n  dragForce:0.16\n  followForce:0.78\n";
-    for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks.inGame.at, swaying.cheeks - 0.013f}})
+    for (const auto& [at, radius] : {Skull.inGame, Shape{Cheeks, swaying.cheeks - 0.013f}})
         text += Format("SwayCollider:{0}\n  type:Sphere\n  radius:{1}\n  offset:{2},{3},{4}\n", head, radius, at.x, at.y, at.z);
     text += Format("SwayCollider:{0}\n  type:Capsule\n  axis:Z\n  radius:{1}\n  distance:0.06\n  offset:0,0,{2}\n", head, Neck.inGame.radius, Neck.inGame.at.z);
     // Short hair meets only the head. All other hair also meets the body, and a bow on its back ("#1" of the waist).
@@ -111,10 +111,10 @@ std::string BodySway(const Skeleton& skeleton, const Swaying& swaying) {
     return text;
 }
 
-std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow) {
+std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const std::optional<Bump>& bow) {
     std::vector<BodyBall> balls;
     const auto add = [&](int bone, const Shape& part, float offset = 0) { balls.push_back({bone, part.at + Vector3(0, 0, offset), part.radius}); };
-    for (const BodyPart& part : {Skull, Cheeks, Neck}) add(Bones::Head, part.inPictures);
+    for (const Shape& part : {Skull.inPictures, Shape{Cheeks, cheeks - 0.009f}, Neck.inPictures}) add(Bones::Head, part);
     for (const float offset : {-0.06f, 0.0f, 0.06f})
         for (const Shape& part : {Chest.inPictures, Shoulders}) add(Bones::Chest, part, offset);
     for (const float offset : {-0.04f, 0.04f}) add(Bones::Waist, Waist.inPictures, offset);

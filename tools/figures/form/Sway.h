@@ -39,6 +39,6 @@ struct BodyBall {
     Vector3 at;
     float radius;
 };
-std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, const std::optional<Bump>& bow);
+std::vector<BodyBall> BodyBalls(const Skeleton& skeleton, float cheeks, const std::optional<Bump>& bow);  // cheeks: as in Swaying
 
 }  // namespace tools::figures

@@ -145,7 +145,7 @@ struct PosedFigure::End {
 
 // Lets hair and clothes fall for some seconds.
 void PosedFigure::Hang(float seconds) {
-    std::vector<BodyBall> balls = BodyBalls(joined_, body_.swaying.bow);
+    std::vector<BodyBall> balls = BodyBalls(joined_, head_.swaying.cheeks, body_.swaying.bow);
     for (BodyBall& ball : balls) ball.at = Maths::Point(worlds_[ball.bone], ball.at);
     const size_t first = Skeleton::Standard().bones.size();
     std::vector<End> ends(joined_.bones.size());
